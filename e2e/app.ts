@@ -1,0 +1,87 @@
+import { test as base, expect, type Page } from '@playwright/test';
+
+import { WEB_FOLDER } from '../scripts/exportApp';
+import { startBackend } from '../server/start';
+
+/** What the app offers at `window.app`, as far as tests use it. */
+export interface AppHandle {
+  store: { getState(): any; dispatch(action: object): any };
+  navigate(path: string): void;
+  openLink(address: string): void;
+  device: any;
+  actions: any;
+  services: any;
+}
+
+declare global {
+  interface Window {
+    app: AppHandle;
+  }
+}
+
+export interface LoggedCall {
+  seq: number;
+  method: string;
+  path: string;
+  user: string | null;
+  status: number;
+  body: any;
+}
+
+/** The director's side of the local backend. */
+export class Control {
+  constructor(readonly address: string) {}
+
+  async post(order: string, body: object = {}): Promise<any> {
+    const response = await fetch(`${this.address}/control/${order}`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+    const answer = await response.json();
+    if (!response.ok) throw new Error(`/control/${order}: ${JSON.stringify(answer)}`);
+    return answer;
+  }
+
+  async log(since = 0): Promise<LoggedCall[]> {
+    const response = await fetch(`${this.address}/control/log?since=${since}`);
+    return response.json();
+  }
+}
+
+interface Fixtures {
+  control: Control;
+  /** Opens the app and waits until its handle is there. */
+  open: (path?: string) => Promise<Page>;
+}
+
+/** Each worker has a backend of its own, and each test finds it as seeded. */
+export const test = base.extend<Fixtures, { backend: string }>({
+  backend: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const { address, close } = await startBackend({ port: 0, page: WEB_FOLDER });
+      await use(address);
+      await close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ backend }, use) => use(backend),
+  control: async ({ backend }, use) => {
+    const control = new Control(backend);
+    await control.post('reset');
+    await use(control);
+  },
+  open: async ({ page, control: _control }, use) => {
+    const faults: Error[] = [];
+    page.on('pageerror', (error) => faults.push(error));
+    await use(async (path = '/?waits=0') => {
+      await page.goto(path);
+      await page.waitForFunction(() => !!window.app);
+      return page;
+    });
+    expect(faults).toEqual([]);
+  },
+});
+
+export { expect };

@@ -1,0 +1,70 @@
+import { expect, test } from './app';
+
+const SLICES =
+  'app user tmpUser avatar friends lineup results life votes predictions notice trophies ' +
+  'rezeduzi3 palvoUsers news locale group expertsChat lrChat quiz pulse';
+
+const lo = { userId: 'lo', accessToken: 'token-to-hide', refreshToken: 'second-token-to-hide' };
+
+test('the state outlives a reload, encrypted, without what belongs to the moment', async ({
+  open,
+}) => {
+  const page = await open();
+  await expect(page).toHaveTitle('Kvintora');
+  expect(await page.evaluate(() => Object.keys(window.app.store.getState()).join(' '))).toBe(
+    SLICES,
+  );
+  await page.evaluate((data) => {
+    window.app.store.dispatch({ type: 'updateUser', data });
+    window.app.store.dispatch({ type: 'setPushPath', data: '/faq' });
+  }, lo);
+
+  // The last moments of a page may be lost, no more than that.
+  await page.waitForTimeout(500);
+  await open();
+  const { tmpUser, life } = await page.evaluate(() => window.app.store.getState());
+  expect(tmpUser.user).toEqual(lo);
+  expect(life.pushPath).toBe(false);
+
+  const stored = await page.evaluate(async () => {
+    const records = await window.app.device.storage.read();
+    const texts = Object.values(records).map((value) =>
+      typeof value === 'string' ? value : new TextDecoder().decode(value as Uint8Array),
+    );
+    return texts.join();
+  });
+  expect(stored).toContain('tmpUser');
+  expect(stored).not.toMatch(/token-to-hide|refreshToken/);
+});
+
+test('a plain record of an older version is read, a damaged one is kept aside', async ({
+  open,
+}) => {
+  const page = await open();
+  const store = (record: string) =>
+    page.evaluate((k19) => window.app.device.storage.write({ k19 }), record);
+
+  await store(JSON.stringify({ tmpUser: { user: { email: 'lo@kvintora.example' } }, version: 52 }));
+  await open();
+  const email = () => page.evaluate(() => window.app.store.getState().tmpUser.user.email);
+  expect(await email()).toBe('lo@kvintora.example');
+
+  await store('{"half a rec');
+  await open();
+  expect(await email()).toBeUndefined();
+  const kept = await page.evaluate(() => window.app.device.storage.read('damaged.'));
+  expect(kept['damaged.k19']).toBe('{"half a rec');
+});
+
+test.describe('the address makes the page start as another device', () => {
+  for (const [query, expected] of [
+    ['', { os: 'web', isTablet: false, hasNotch: false }],
+    ['&os=ios&notch', { os: 'ios', isTablet: false, hasNotch: true }],
+    ['&tablet', { os: 'web', isTablet: true, hasNotch: false }],
+  ] as const) {
+    test(`/?waits=0${query}`, async ({ open }) => {
+      const page = await open(`/?waits=0${query}`);
+      expect(await page.evaluate(() => window.app.device.facts)).toMatchObject(expected);
+    });
+  }
+});

@@ -1,0 +1,29 @@
+const expo = require('eslint-config-expo/flat');
+const { defineConfig } = require('eslint/config');
+
+const layer = (target, from, message) => ({ target, from, message });
+
+module.exports = defineConfig([
+  { ignores: ['dist/**', '.expo/**', 'android/**', 'ios/**', 'node_modules/**', '**/*.json'] },
+  expo,
+  {
+    // Playwright names the function that hands a fixture over `use`.
+    files: ['e2e/**'],
+    rules: { 'react-hooks/rules-of-hooks': 'off' },
+  },
+  {
+    rules: {
+      'import/no-named-as-default-member': 'off',
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'import/no-restricted-paths': [
+        'error',
+        {
+          zones: [
+            layer('./src/device', './src/!(device)/**/*', 'The device layer knows nobody.'),
+            layer('./src', './server', 'The app talks to the backend over HTTP only.'),
+          ],
+        },
+      ],
+    },
+  },
+]);

@@ -1,0 +1,18 @@
+/** The app's code runs as on an Android phone; the local backend and the scripts run in plain Node. */
+module.exports = {
+  projects: [
+    {
+      displayName: 'app',
+      preset: 'jest-expo/android',
+      testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
+      // These come as modules or with types, which Node can't run as they are.
+      transformIgnorePatterns: ['/node_modules/(?!(@?react-native|@?expo|@noble))'],
+    },
+    {
+      displayName: 'server',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/{server,scripts}/**/*.test.ts'],
+      transform: { '\\.ts$': ['babel-jest', { presets: ['babel-preset-expo'] }] },
+    },
+  ],
+};

@@ -1,0 +1,21 @@
+import { heart, HEART_HEIGHT, HEART_WIDTH } from './heart';
+import { groups } from './palette';
+
+// Clockwise from the top, as the colours stand on the wheel.
+const WHEEL = [6, 5, 4, 3, 2, 1, 7];
+
+const places = heart.map(({ points }) => {
+  const x = points.reduce((sum, point) => sum + point[0], 0) / 3 - HEART_WIDTH / 2;
+  const y = points.reduce((sum, point) => sum + point[1], 0) / 3 - HEART_HEIGHT * 0.46;
+  const turn = (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
+  return Math.floor(turn * WHEEL.length);
+});
+
+const turned = WHEEL.map((_, steps) =>
+  heart.map(({ shade }, i) => groups[WHEEL[(places[i] + steps) % WHEEL.length]].shades[shade]),
+);
+
+/** The heart of all viewer groups together, moved on by some groups: a colour each triangle. */
+export const brandColoursTurned = (steps: number): string[] => turned[steps % WHEEL.length];
+
+export const brandColours = brandColoursTurned(0);

@@ -1,0 +1,33 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { ASSETS, saveAsset } from './files';
+
+const ICONS = join(__dirname, 'icons');
+const STAMP = 'made/stamp.txt';
+const MADE = ['made/icomoon.ttf', 'made/iconFontSelection.json', STAMP];
+
+/** Changes with whatever the made files are drawn from, so that a pull brings new icons. */
+function stampOfSources(): string {
+  const sources = readdirSync(ICONS).sort();
+  const hash = createHash('sha256').update(readFileSync(join(ASSETS, 'iconCodes.ts')));
+  sources.forEach((name) => hash.update(readFileSync(join(ICONS, name))));
+  return hash.digest('hex');
+}
+
+/**
+ * Makes the files that hold outlines of an installed face. They aren't committed; a start, a build
+ * and a test run need them and call this first.
+ */
+export async function makeDerivedAssets(): Promise<void> {
+  const stamp = stampOfSources();
+  const isMade = MADE.every((name) => existsSync(join(ASSETS, name)));
+  if (isMade && readFileSync(join(ASSETS, STAMP), 'utf8') === stamp) return;
+
+  const { drawIconFont } = await import('./icons/iconFont');
+  const { font, iconFontSelection } = await drawIconFont();
+  saveAsset('made/icomoon.ttf', font);
+  saveAsset('made/iconFontSelection.json', JSON.stringify(iconFontSelection));
+  saveAsset(STAMP, stamp);
+}

@@ -1,0 +1,47 @@
+import { access } from 'node:fs/promises';
+import path from 'node:path';
+
+import { chromium } from '@playwright/test';
+
+import { bin, run } from './run';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+const exists = (file: string) =>
+  access(file).then(
+    () => true,
+    () => false,
+  );
+
+async function onPath(): Promise<string | undefined> {
+  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
+  const files = folders.flatMap((folder) => NAMES.map((name) => path.join(folder, name)));
+  for (const file of files) if (await exists(file)) return file;
+}
+
+async function installed(): Promise<string | undefined> {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const own = chromium.executablePath();
+  return (await onPath()) ?? ((await exists(own)) ? own : undefined);
+}
+
+async function install(): Promise<void> {
+  if (process.getuid?.() === 0 && (await exists('/usr/bin/apt-get'))) {
+    await run('apt-get', ['update'], { quiet: true });
+    const env = { DEBIAN_FRONTEND: 'noninteractive' };
+    await run('apt-get', ['install', '-y', 'chromium'], { quiet: true, env });
+  } else {
+    await run(bin('playwright'), ['install', 'chromium'], { quiet: true });
+  }
+}
+
+/** The browser for the tests; on a machine without one it is fetched. */
+export async function findChromium(): Promise<string> {
+  const found = await installed();
+  if (found) return found;
+  console.log('Fetching a Chromium for the tests …');
+  await install();
+  const fetched = await installed();
+  if (!fetched) throw new Error('Install Chromium, or name one with CHROMIUM=/path/to/chromium.');
+  return fetched;
+}

@@ -1,0 +1,19 @@
+import { startBackend } from '../server/start';
+import { exportApp, WEB_FOLDER } from './exportApp';
+import { tellCode } from '../server/tellCode';
+
+async function start(): Promise<void> {
+  console.log('Building the app for the browser …');
+  await exportApp('web', WEB_FOLDER);
+  const { address } = await startBackend({
+    port: Number(process.env.PORT ?? 4000),
+    page: WEB_FOLDER,
+    onSent: tellCode,
+  });
+  console.log(`Kvintora is on air: ${address}`);
+}
+
+start().catch((error: Error) => {
+  console.error(error.message);
+  process.exit(1);
+});

@@ -1,0 +1,126 @@
+import { testApp } from './testApp';
+import { startBackend } from './start';
+
+let backend: Awaited<ReturnType<typeof startBackend>>;
+let app: ReturnType<typeof testApp>;
+
+beforeAll(async () => {
+  backend = await startBackend({ port: 0 });
+  app = testApp(backend.address);
+});
+afterAll(() => backend.close());
+beforeEach(() => app.control('reset'));
+
+const signIn = (userId: string): Promise<{ accessToken: string; refreshToken: string }> =>
+  app.control('user', { userId });
+
+describe('tokens', () => {
+  it('renews a pair once; the old refresh token dies, the new one lives', async () => {
+    const { refreshToken } = await signIn('lo');
+    const renew = (token: string) =>
+      app.call('POST', '/tavo/token/refresh', { body: { refreshToken: token } });
+
+    const renewed = await renew(refreshToken);
+    expect(renewed.status).toBe(200);
+    expect(await renew(refreshToken)).toEqual({
+      status: 401,
+      body: { type: 'INVALID_GRANT', status: 401 },
+    });
+    expect((await renew(renewed.body.refreshToken)).status).toBe(200);
+  });
+
+  it('refuses expired and made-up tokens, and takes those issued afterwards', async () => {
+    const old = await signIn('lo');
+    await app.control('expire');
+    const fresh = await signIn('lo');
+
+    const login = (token: string) => app.sealed('/login/login', token, { udid: 'abcdefg' });
+    const refused = { status: 401, body: { type: 'INVALID_TOKEN' } };
+    expect(await login(old.accessToken)).toEqual(refused);
+    expect(await login(`${fresh.accessToken}x`)).toEqual(refused);
+    expect((await login(fresh.accessToken)).status).toBe(200);
+  });
+
+  it('keeps the seeded viewers signed in over a reset, and nobody else', async () => {
+    const lo = await signIn('lo');
+    const other = await app.control('user');
+    await app.control('reset');
+    const login = async (token: string) =>
+      (await app.sealed('/login/login', token, { udid: 'abcdefg' })).status;
+    expect(await login(lo.accessToken)).toBe(200);
+    expect(await login(other.accessToken)).toBe(401);
+  });
+});
+
+describe('sealed calls', () => {
+  it('acts for the user of the token, whatever the body names', async () => {
+    const { accessToken } = await signIn('milo');
+    const answer = await app.sealed('/login/login', accessToken, { userId: 'lo', udid: 'abcdefg' });
+    expect(answer.body).toMatchObject({ jury: 2, birthDate: new Date().getFullYear() - 11 });
+    expect(Math.abs(answer.body.ts - Date.now())).toBeLessThan(5000);
+    expect((await app.log()).at(-1)).toMatchObject({
+      method: 'POST',
+      path: '/login/login',
+      user: 'milo',
+      status: 200,
+      body: { userId: 'lo', udid: 'abcdefg' },
+      answer: { jury: 2 },
+    });
+  });
+
+  it('refuses a body that was not sealed for it', async () => {
+    const { accessToken: token } = await signIn('lo');
+    for (const body of [{ udid: 'abcdefg' }, { data: '{"c":"AAAA","e":"AAAA","n":"AAAA"}' }]) {
+      expect(await app.call('POST', '/login/login', { token, body })).toEqual({
+        status: 400,
+        body: { type: 'INVALID_REQUEST' },
+      });
+    }
+  });
+});
+
+describe('votes', () => {
+  const heart = (entry: number, vote: number, round = 1) => ({ entry, vote, type: 'v', round });
+
+  it('keeps the largest total, and judges song, round, device and account', async () => {
+    const { accessToken } = await signIn('lo');
+    await app.sealed('/login/login', accessToken, { udid: 'abcdefg' });
+    const vote = async (votes: unknown[], more = {}) =>
+      (
+        await app.sealed('/vote/set', accessToken, {
+          udid: 'abcdefg',
+          votes,
+          verified: null,
+          ...more,
+        })
+      ).body;
+
+    expect(await vote([heart(301, 3)])).toEqual({ status: 'success' });
+    expect(await vote([heart(301, 2), heart(302, 1)])).toEqual({ status: 'success' });
+    expect(await vote([heart(303, 7)])).toEqual({ type: 'INSUFFICIENT_POT' });
+    expect(await vote([heart(101, 1)])).toEqual({ type: 'VOTING_CLOSED' });
+    expect(await vote([heart(304, 1, 2)])).toEqual({ type: 'VOTING_CLOSED' });
+    expect(await vote([heart(304, 1)], { udid: 'another' })).toEqual({ type: 'UDID_MISMATCH' });
+    expect(await vote([heart(304, 1)], { verified: '0700000000' })).toEqual({
+      type: 'NOT_VERIFIED',
+    });
+
+    const login = await app.sealed('/login/login', accessToken, { udid: 'abcdefg' });
+    expect(login.body.data.votes).toEqual([
+      { e: 301, v: 3, type: 'v', r: 1 },
+      { e: 302, v: 1, type: 'v', r: 1 },
+      { e: 303, v: 5, type: 'v', r: 1 },
+    ]);
+  });
+
+  it('still takes votes that were given just before voting closed', async () => {
+    const { accessToken } = await signIn('lo');
+    const vote = () =>
+      app.sealed('/vote/set', accessToken, { udid: 'abcdefg', votes: [heart(301, 1)] });
+    await app.control('state', { c: { v: 0 } });
+    expect((await vote()).status).toBe(200);
+    const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+    expect((await vote()).body).toEqual({ type: 'VOTING_CLOSED' });
+    later.mockRestore();
+  });
+});

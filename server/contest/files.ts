@@ -1,0 +1,47 @@
+import { isRecord, merge, type JsonRecord } from '../wire/json';
+
+/** Where a file keeps its version, from the top; most have it as their own member. */
+const versionPaths: Record<string, string[]> = {
+  settings: ['settings', 'version'],
+  terms: ['kvinto', 'version'],
+  metadata: ['translation', 'v'],
+};
+const versionPath = (name: string) =>
+  versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
+
+/** The published files by name, each with a version by which the app learns of a change. */
+export class PublishedFiles {
+  private readonly files: Map<string, JsonRecord>;
+
+  constructor(files: Record<string, JsonRecord>) {
+    this.files = new Map(Object.entries(files));
+  }
+
+  names(): string[] {
+    return [...this.files.keys()];
+  }
+
+  read(name: string): JsonRecord | undefined {
+    return this.files.get(name);
+  }
+
+  version(name: string): unknown {
+    return versionPath(name).reduce<unknown>(
+      (holder, member) => (isRecord(holder) ? holder[member] : undefined),
+      this.read(name),
+    );
+  }
+
+  /** Publishes a changed file, under a higher version unless the changes themselves name one. */
+  merge(name: string, changes: JsonRecord) {
+    const before = this.version(name);
+    this.files.set(name, merge(this.read(name), changes));
+    const after = this.version(name);
+    if (typeof after !== 'number' || after !== before) return;
+    const raised = versionPath(name).reduceRight<unknown>(
+      (value, member) => ({ [member]: value }),
+      after + 1,
+    );
+    this.files.set(name, merge(this.read(name), raised as JsonRecord));
+  }
+}

@@ -1,0 +1,157 @@
+import type { JsonRecord } from '../wire/json';
+
+export interface CompetitionSeed {
+  name: string;
+  venue: string;
+  city: string;
+  songs: string;
+  /** Entry ids from the first place to the last. */
+  result?: number[];
+  encore?: boolean;
+  /** Last digits of an entry's phone number in each round, where they aren't its place. */
+  numbers?: Record<number, [string, string]>;
+}
+
+export interface SeasonSeed {
+  id: number;
+  yearsAgo: number;
+  startOrder: boolean;
+  includeCountry: boolean;
+  /** The competition that is on air while the backend runs. */
+  onAir?: number;
+  /** Pictures are drawn anew for each season; their names carry this version. */
+  pictures: number;
+  competitions: CompetitionSeed[];
+}
+
+const HOUR = 60 * 60 * 1000;
+const DAY = 24 * HOUR;
+const WEEK = 7 * DAY;
+
+/** What each place means: 1 goes to the final, 2 to the qualification, 3 is out, -1 says nothing. */
+const outcomes: Record<string, number[]> = {
+  Finalkval: [1, 1, 3, 3, 3, 3, 3, 3, 3, 3],
+  Final: [1, 2, 3, 4, 5, -1, -1, -1, -1, -1, -1, -1],
+};
+const heat = [1, 1, 2, 2, 3, 3, 3];
+
+const byPlace = (codes: number[]) =>
+  Object.fromEntries(codes.map((code, index) => [index + 1, code]));
+
+/** The line-up of a season in its short published form. */
+export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
+  const year = new Date(now).getFullYear() - season.yearsAgo;
+  const firstDay = now - ((season.onAir ?? 1) - 1 + 52 * season.yearsAgo) * WEEK;
+  return {
+    seasonId: season.id,
+    // The dates follow the day of the start, so what a device kept from another day must be old.
+    version: Math.floor(now / DAY),
+    year,
+    season: {
+      seasonId: season.id,
+      programId: 1,
+      short: 'kv',
+      name: `Kvintora ${year}`,
+      cover: `season${season.id}-1`,
+      logo: `logo${season.id}-1`,
+      settings: { startOrder: season.startOrder, includeCountry: season.includeCountry },
+    },
+    competitions: season.competitions.map((competition, index) =>
+      competitionRow(competition, index + 1, firstDay + index * WEEK),
+    ),
+    contestants: season.competitions.flatMap((competition, index) =>
+      songsOf(competition).map((song, place) =>
+        contestantRow(song, 10 * (index + 1) + place + 1, season.pictures),
+      ),
+    ),
+    entries: season.competitions.flatMap((competition, index) => entryRows(competition, index + 1)),
+    profiles: [
+      {
+        id: 900,
+        n: 'Mimmi Storsund',
+        t: 'Programledare',
+        i: 'Leder Kvintora för tredje året och har ännu inte tappat ett manuskort.',
+        vl: '',
+        vi: '',
+        ve: '',
+        is: 1,
+        ir: 1,
+      },
+    ],
+  };
+}
+
+export function resultsFile(season: SeasonSeed): JsonRecord {
+  const results = season.competitions.flatMap((competition, index) =>
+    (competition.result ?? []).map((eid, place) => ({
+      eid,
+      cid: index + 1,
+      dn: 0,
+      fp: place + 1,
+      nr: 2,
+    })),
+  );
+  return { seasonId: season.id, version: 1, results, teasers: [] };
+}
+
+function songsOf({ songs }: CompetitionSeed) {
+  const lines = songs.split('\n').map((line) => line.trim());
+  return lines.filter(Boolean).map((line) => {
+    const [artist = '', song = '', country = '', writers = '', about = ''] = line
+      .split('|')
+      .map((cell) => cell.trim());
+    return { artist, song, country, writers, about };
+  });
+}
+
+function competitionRow(competition: CompetitionSeed, id: number, start: number): JsonRecord {
+  const places = outcomes[competition.name] ?? heat;
+  const at = (hours: number) => new Date(start + hours * HOUR).toISOString();
+  return {
+    id,
+    na: competition.name,
+    ve: competition.venue,
+    ci: competition.city,
+    st: at(0),
+    fo: { ro: 2, av: 1, pv: 1, pr: 1, pa: places.length, po: byPlace(places) },
+    se: { p1: '099-111 22 ', p2: '099-333 44 ', r1d: at(1), r2d: at(1.5), dt: at(1) },
+  };
+}
+
+function contestantRow(
+  song: ReturnType<typeof songsOf>[number],
+  id: number,
+  pictures: number,
+): JsonRecord {
+  return {
+    id,
+    so: song.song,
+    ar: song.artist,
+    co: song.writers && `Text och musik: ${song.writers}`,
+    ly: '',
+    in: song.about,
+    vi: '',
+    ve: '',
+    is: pictures,
+    ir: pictures,
+    il: pictures,
+    ic: pictures,
+    ...(song.country && { extra: { country: song.country } }),
+  };
+}
+
+function entryRows(competition: CompetitionSeed, cid: number): JsonRecord[] {
+  const places = songsOf(competition).map((_, index) => index + 1);
+  const artists = competition.encore ? [...places, 1] : places;
+  return artists.map((artist, index) => {
+    const id = 100 * cid + index + 1;
+    const numbers = competition.numbers?.[id];
+    return {
+      id,
+      coid: 10 * cid + artist,
+      cid,
+      sn: index + 1,
+      ...(numbers && { se: { pr1: numbers[0], pr2: numbers[1] } }),
+    };
+  });
+}

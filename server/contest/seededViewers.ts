@@ -1,0 +1,50 @@
+import { people } from '../seed';
+import { accountTerms, contestTerms } from '../texts/terms';
+import { contestRecord, newViewer, Viewers } from './viewers';
+
+type Person = (typeof people)[number];
+
+/** The people of the seed, made into viewers who are at home in every service. */
+export function seededViewers(): Viewers {
+  const viewers = new Viewers();
+  for (const person of people) viewers.add(viewerOf(person));
+  for (const person of people) {
+    for (const friend of person.friends ?? []) viewers.relate(person.userId, friend, 'FRIENDS');
+  }
+  return viewers;
+}
+
+function viewerOf(person: Person) {
+  const birthYear = new Date().getFullYear() - person.age;
+  const [firstName = '', lastName = ''] = person.name.split(' ');
+  const address = `${person.userId}@kvintora.example`;
+  const contest = {
+    ...contestRecord(birthYear, contestTerms.version),
+    onboarding: 3,
+    ...(person.rank && { rank: person.rank }),
+  };
+  return newViewer({
+    userId: person.userId,
+    accounts: person.accounts.map((type) => ({
+      type,
+      value: type === 'phone' ? (person.phone ?? '') : address,
+      verified: true,
+    })),
+    firstName,
+    lastName,
+    username: person.username,
+    birthYear,
+    color: person.color,
+    termsVersion: accountTerms.version,
+    ...(!person.unknownToContest && {
+      contest,
+      hasFeed: true,
+      isMember: true,
+      announcement: {
+        userId: person.userId,
+        type: 'CARD_TRADE',
+        createdAt: new Date().toISOString(),
+      },
+    }),
+  });
+}

@@ -1,0 +1,147 @@
+import type { JsonRecord } from '../wire/json';
+import { viewerGroup } from './viewerGroup';
+
+export interface Account {
+  type: string;
+  value: string;
+  verified: boolean;
+}
+
+export const guardianStates = [
+  'not-found',
+  'age-needed',
+  'needed',
+  'pending',
+  'approved',
+  'not-needed',
+] as const;
+export type GuardianState = (typeof guardianStates)[number];
+
+export type Friendship = 'FRIENDS' | 'REQUEST_SENT' | 'REQUEST_RECEIVED';
+
+/** One person, as all services together know them. */
+export interface Viewer {
+  userId: string;
+  accounts: Account[];
+  firstName: string;
+  lastName: string;
+  /** Null while the profile service knows nobody of this id. */
+  username: string | null;
+  birthYear: number | null;
+  gender: string | null;
+  postal_code: string | null;
+  color: string;
+  /** Of the account's terms; those of the contest stand in `contest`. */
+  termsVersion: number;
+  guardian: GuardianState;
+  guardianEmail?: string;
+  /** Stands in the link that the guardian gets. */
+  guardianKey?: string;
+  friends: Map<string, Friendship>;
+  /** What a login answers beside the time; null for somebody who never registered for the contest. */
+  contest: JsonRecord | null;
+  /** The device of the last login: votes count from there only. */
+  udid?: string;
+  /** The viewer group can be changed once. */
+  hasChangedGroup: boolean;
+  hasFeed: boolean;
+  /** Known to the groups' service. */
+  isMember: boolean;
+  /** The last thing that the viewer was told personally. */
+  announcement: JsonRecord | null;
+  unfollows: number[];
+}
+
+export class Viewers {
+  private readonly people = new Map<string, Viewer>();
+
+  find(userId: string): Viewer | undefined {
+    return this.people.get(userId);
+  }
+
+  all(): Viewer[] {
+    return [...this.people.values()];
+  }
+
+  add(viewer: Viewer): Viewer {
+    this.people.set(viewer.userId, viewer);
+    for (const friend of viewer.friends.keys()) this.relate(viewer.userId, friend, 'FRIENDS');
+    return viewer;
+  }
+
+  /** Accounts are compared without regard to case: addresses are typed by hand. */
+  byAccount(type: string, value: string): Viewer | undefined {
+    const isIt = (one: Account) =>
+      one.type === type && one.value.toLowerCase() === value.toLowerCase();
+    return this.all().find((viewer) => viewer.accounts.some(isIt));
+  }
+
+  byUsername(username: string): Viewer | undefined {
+    return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
+  }
+
+  /** A friendship has two ends; without a state both are removed. */
+  relate(userId: string, otherId: string, state?: Friendship) {
+    const back = {
+      FRIENDS: 'FRIENDS',
+      REQUEST_SENT: 'REQUEST_RECEIVED',
+      REQUEST_RECEIVED: 'REQUEST_SENT',
+    } as const;
+    const ends = [this.find(userId)?.friends, this.find(otherId)?.friends];
+    if (state) {
+      ends[0]?.set(otherId, state);
+      ends[1]?.set(userId, back[state]);
+    } else {
+      ends[0]?.delete(otherId);
+      ends[1]?.delete(userId);
+    }
+  }
+}
+
+/** Children of this age or younger need a guardian. */
+const OLDEST_CHILD = 13;
+
+export function guardianStateFor(birthYear: number | null): GuardianState {
+  if (birthYear === null) return 'not-found';
+  return new Date().getFullYear() - birthYear <= OLDEST_CHILD ? 'needed' : 'not-needed';
+}
+
+/** The contest's record of somebody who has just registered. */
+export function contestRecord(birthDate: number, termsKvintoVersion: number): JsonRecord {
+  return {
+    birthDate,
+    jury: viewerGroup(birthDate),
+    termsKvintoVersion,
+    onboarding: 0,
+    rank: { rank: 1, score: 0 },
+    voteVisible: '1',
+    predictionVisible: '1',
+    userPostsVisible: '1',
+    pt: 1,
+    data: { votes: [], predictions: {} },
+  };
+}
+
+/** Somebody new, of whom only what is given is known. */
+export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): Viewer {
+  return {
+    accounts: [],
+    firstName: '',
+    lastName: '',
+    username: null,
+    birthYear: null,
+    gender: null,
+    postal_code: null,
+    color: '#AC47E8',
+    termsVersion: 0,
+    guardian: guardianStateFor(known.birthYear ?? null),
+    friends: new Map(),
+    contest: null,
+    hasChangedGroup: false,
+    hasFeed: false,
+    isMember: false,
+    announcement: null,
+    unfollows: [],
+    ...known,
+  };
+}

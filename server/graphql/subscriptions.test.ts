@@ -1,0 +1,135 @@
+import { WebSocket } from 'ws';
+import { testApp } from '../testApp';
+import { startBackend } from '../start';
+
+let backend: Awaited<ReturnType<typeof startBackend>>;
+let app: ReturnType<typeof testApp>;
+const sockets: WebSocket[] = [];
+
+beforeAll(async () => {
+  backend = await startBackend({ port: 0 });
+  app = testApp(backend.address);
+});
+afterAll(() => backend.close());
+beforeEach(() => app.control('reset'));
+afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
+
+/** A client of the real-time protocol that hands over one message after the other. */
+async function connect(token: string) {
+  const header = Buffer.from(JSON.stringify({ host: 'x', authorization: token })).toString(
+    'base64',
+  );
+  const query = `header=${encodeURIComponent(header)}&payload=e30=`;
+  const socket = new WebSocket(
+    `${backend.address.replace('http', 'ws')}/graphql/realtime?${query}`,
+    'graphql-ws',
+  );
+  sockets.push(socket);
+  const received: any[] = [];
+  const waiting: ((message: any) => void)[] = [];
+  socket.on('message', (data) => {
+    const message = JSON.parse(String(data));
+    const next = waiting.shift();
+    if (next) next(message);
+    else received.push(message);
+  });
+  const next = () =>
+    received.length
+      ? Promise.resolve(received.shift())
+      : new Promise<any>((resolve) => waiting.push(resolve));
+  const send = (message: object) => socket.send(JSON.stringify(message));
+  await new Promise((resolve) => socket.on('open', resolve));
+  send({ type: 'connection_init' });
+  return { first: await next(), next, send };
+}
+
+const start = (id: string, userId: string, authorization: string) => ({
+  id,
+  type: 'start',
+  payload: {
+    data: JSON.stringify({
+      query: `subscription onRankUpdated($userId: ID!) {
+        onRankUpdated(userId: $userId) { userId rank { rank score } } }`,
+      variables: { userId },
+    }),
+    extensions: { authorization: { host: 'x', authorization } },
+  },
+});
+const event = (userId: string, rank: number) =>
+  app.control('event', { field: 'onRankUpdated', payload: { userId, rank: { rank, score: 60 } } });
+
+it('gives each subscription the events of its own user, until it is stopped', async () => {
+  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const { first, next, send } = await connect(token);
+  expect(first).toMatchObject({ type: 'connection_ack', payload: { connectionTimeoutMs: 300000 } });
+
+  send(start('a', 'lo', token));
+  expect(await next()).toEqual({ id: 'a', type: 'start_ack' });
+  await event('vera', 7);
+  await event('lo', 5);
+  expect(await next()).toEqual({
+    id: 'a',
+    type: 'data',
+    payload: { data: { onRankUpdated: { userId: 'lo', rank: { rank: 5, score: 60 } } } },
+  });
+
+  send(start('b', 'vera', token));
+  expect(await next()).toMatchObject({
+    id: 'b',
+    payload: { errors: [{ errorType: 'Unauthorized' }] },
+  });
+
+  send({ id: 'a', type: 'stop' });
+  expect(await next()).toEqual({ id: 'a', type: 'complete' });
+  await event('lo', 6);
+  send(start('c', 'lo', token));
+  expect(await next()).toEqual({ id: 'c', type: 'start_ack' });
+});
+
+it('ends running subscriptions when their token expires, and starts none with it', async () => {
+  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const { next, send } = await connect(token);
+  send(start('a', 'lo', token));
+  await next();
+
+  await app.control('expire');
+  const refused = { type: 'error', payload: { errors: [{ errorType: 'UnauthorizedException' }] } };
+  expect(await next()).toMatchObject({ id: 'a', ...refused });
+  send(start('b', 'lo', token));
+  expect(await next()).toMatchObject({ id: 'b', ...refused });
+  expect((await connect(token)).first).toMatchObject({ ...refused, type: 'connection_error' });
+});
+
+it('answers queries for the user of the bare token, and nobody else’s', async () => {
+  const { accessToken } = await app.control('user', { userId: 'lo' });
+  const ask = async (headers: Record<string, string>, query: string) => {
+    const response = await fetch(`${backend.address}/graphql`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', ...headers },
+      body: JSON.stringify({ query }),
+    });
+    return { status: response.status, ...((await response.json()) as any) };
+  };
+  const token = { authorization: accessToken };
+
+  const member = await ask(
+    token,
+    '{ GROUPgetMember { id groups { items { groupId role muted } } } }',
+  );
+  expect(member.data.GROUPgetMember).toMatchObject({ id: 'lo' });
+  expect(member.data.GROUPgetMember.groups.items).toHaveLength(4);
+  const other = await ask(token, '{ RANKgetRank(userId: "vera") { userId } }');
+  expect(other).toMatchObject({
+    status: 200,
+    data: { RANKgetRank: null },
+    errors: [{ errorType: 'Unauthorized' }],
+  });
+  const withKey = await ask({ 'x-api-key': 'k' }, '{ FEEDlistGlobalPosts { items { id } } }');
+  expect(withKey.data.FEEDlistGlobalPosts.items).toEqual([]);
+
+  await app.control('expire');
+  expect(await ask(token, '{ GROUPgetMember { id } }')).toMatchObject({
+    status: 401,
+    errors: [{ errorType: 'UnauthorizedException' }],
+  });
+});

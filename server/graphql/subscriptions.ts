@@ -1,0 +1,74 @@
+import { execute, type DocumentNode } from 'graphql';
+import type { JsonRecord } from '../wire/json';
+import { notYours, unauthorized, writeErrors } from './errors';
+import { schema, subscriptionFields } from './schema';
+
+export interface Subscriber {
+  /** Null with the app's key. */
+  token: string | null;
+  userId: string | null;
+  document: DocumentNode;
+  variables: JsonRecord;
+  onData: (payload: object) => void;
+  onEnd: (payload: object) => void;
+}
+
+interface Running extends Subscriber {
+  field: string;
+  args: JsonRecord;
+}
+
+/** The running subscriptions. Each hears the events of its field that fit its arguments. */
+export class Subscriptions {
+  private readonly running = new Set<Running>();
+
+  constructor(private readonly isGood: (token: string) => boolean) {}
+
+  /** Starts one and gives what ends it again; null when it was refused. */
+  start(subscriber: Subscriber): (() => void) | null {
+    let field = '';
+    let args: JsonRecord = {};
+    const listen = (name: string) => (given: JsonRecord) => {
+      if (given.userId !== undefined && given.userId !== subscriber.userId) throw notYours(name);
+      field = name;
+      args = given;
+      return null;
+    };
+    const { errors } = run(
+      subscriber,
+      Object.fromEntries(subscriptionFields.map((name) => [name, listen(name)])),
+    );
+    if (errors) {
+      subscriber.onEnd({ errors: writeErrors(errors) });
+      return null;
+    }
+    const running = { ...subscriber, field, args };
+    this.running.add(running);
+    return () => this.running.delete(running);
+  }
+
+  publish(field: string, payload: JsonRecord) {
+    this.endRefused();
+    for (const one of this.running) {
+      const fits = Object.entries(one.args).every(
+        ([name, value]) => String(payload[name]) === String(value),
+      );
+      if (one.field === field && fits) one.onData(run(one, { [field]: payload }));
+    }
+  }
+
+  /** Ends those whose token has died since they were started. */
+  endRefused() {
+    for (const one of this.running) {
+      if (one.token === null || this.isGood(one.token)) continue;
+      this.running.delete(one);
+      one.onEnd(unauthorized);
+    }
+  }
+}
+
+function run({ document, variables }: Subscriber, rootValue: JsonRecord) {
+  const result = execute({ schema, document, rootValue, variableValues: variables });
+  // Nothing in a subscription's answer has to be waited for.
+  return result as Exclude<typeof result, Promise<unknown>>;
+}

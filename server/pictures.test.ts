@@ -1,0 +1,39 @@
+import { testApp } from './testApp';
+import { startBackend } from './start';
+import sharp from 'sharp';
+
+let backend: Awaited<ReturnType<typeof startBackend>>;
+beforeAll(async () => {
+  backend = await startBackend({ port: 0 });
+});
+afterAll(() => backend.close());
+
+it.each([
+  ['/images/31_square-1-246.jpg', 'jpeg', 246, 246],
+  ['/images/31_rect-1-750.jpg', 'jpeg', 750, 500],
+  ['/images/31_live-1-750.jpg?c=123', 'jpeg', 750, 500],
+  ['/images/31_card-1-330.jpg', 'jpeg', 330, 462],
+  ['/images/viewers/lo.jpg', 'jpeg', 300, 300],
+  ['/images/icons/Svenska.png', 'png', 120, 75],
+  ['/themes/backgrounds/0_7.jpg', 'jpeg', 1080, 2340],
+  ['/themes/backgrounds/0_7_thumb.jpg', 'jpeg', 270, 585],
+  ['/themes/frames/2.png', 'png', 450, 450],
+])('draws %s as what its name says', async (path, format, width, height) => {
+  const response = await fetch(backend.address + path);
+  expect(response.headers.get('content-type')).toBe(`image/${format}`);
+  const metadata = await sharp(Buffer.from(await response.arrayBuffer())).metadata();
+  expect(metadata).toMatchObject({ format, width, height });
+});
+
+it.each([
+  '/images/31_square-1-750.jpg',
+  '/images/31_square-9-246.jpg',
+  '/images/999_square-1-246.jpg',
+  '/images/31_constructor-1-246.jpg',
+  '/images/viewers/nobody.jpg',
+  '/themes/backgrounds/0_8.jpg',
+  '/themes/frames/0_1.png',
+])('has no picture %s', async (path) => {
+  const answer = await testApp(backend.address).call('GET', path);
+  expect(answer).toEqual({ status: 404, body: { type: 'NOT_FOUND' } });
+});

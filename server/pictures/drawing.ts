@@ -1,0 +1,18 @@
+import sharp from 'sharp';
+
+/** An SVG of its own measures, to be drawn so many pixels wide. */
+export const drawing = (
+  [width, height]: readonly [number, number],
+  pixels: number,
+  content: string,
+) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${Math.round((pixels * height) / width)}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
+
+/** Phones refuse a picture whose data isn't what its name says, so the SVG is drawn here. */
+export function render(svg: string, name: string): Promise<Buffer> {
+  const picture = sharp(Buffer.from(svg));
+  return name.endsWith('.png')
+    ? picture.png({ compressionLevel: 9 }).toBuffer()
+    : // Full colour resolution keeps the triangles' edges clean.
+      picture.flatten().jpeg({ quality: 86, chromaSubsampling: '4:4:4' }).toBuffer();
+}

@@ -1,0 +1,286 @@
+import type { SeasonSeed } from './contest/seasonFiles';
+
+/*
+ * The world that the local backend starts with. Change it as you like and start again; everything
+ * in it is invented. An entry's id is 100 x competition + place in the start order, its artist's id
+ * 10 x competition + place.
+ */
+
+/** `accounts` are the ways to sign in; an address is always the user id at kvintora.example. */
+export const people = [
+  {
+    userId: 'lo',
+    name: 'Lo Sandvik',
+    username: 'LoSandvik',
+    age: 34,
+    color: '#AC47E8',
+    accounts: ['email', 'google', 'phone'],
+    phone: '0701740611',
+    rank: { rank: 4, score: 180 },
+    friends: ['vera', 'otto', 'signe'],
+  },
+  {
+    userId: 'tuva',
+    name: 'Tuva Ekholm',
+    username: 'tuvatjo',
+    age: 27,
+    color: '#2096F2',
+    accounts: ['email'],
+  },
+  {
+    userId: 'milo',
+    name: 'Milo Ekholm',
+    username: 'Milodrake',
+    age: 11,
+    color: '#09E0BA',
+    accounts: ['email', 'phone'],
+    phone: '0701740612',
+  },
+  {
+    userId: 'ines',
+    name: 'Ines Granlund',
+    username: 'InesG',
+    age: 41,
+    color: '#EE2BAD',
+    accounts: ['email', 'google', 'phone'],
+    phone: '0701740613',
+    /** Has an account, but never registered for the contest. */
+    unknownToContest: true,
+  },
+  {
+    userId: 'vera',
+    name: 'Vera Lindell',
+    username: 'VeraVisslar',
+    age: 36,
+    color: '#F14B17',
+    accounts: ['email', 'phone'],
+    phone: '0701740614',
+    rank: { rank: 6, score: 350 },
+  },
+  {
+    userId: 'otto',
+    name: 'Otto Björke',
+    username: 'Ottofon',
+    age: 52,
+    color: '#82BE00',
+    accounts: ['email', 'phone'],
+    phone: '0701740615',
+  },
+  {
+    userId: 'signe',
+    name: 'Signe Dahlstig',
+    username: 'signalsigne',
+    age: 68,
+    color: '#FFA000',
+    accounts: ['email', 'phone'],
+    phone: '0701740616',
+    rank: { rank: 9, score: 640 },
+  },
+];
+
+/** The first member owns the group. `unread` are the messages that Lo hasn't read. */
+export const groups = [
+  {
+    id: 'soffan',
+    name: 'Soffgruppen',
+    mission: 'Bäst i soffan, bäst på att tippa.',
+    icon: 14,
+    color: 4,
+    members: ['lo', 'vera', 'otto'],
+    unread: 4,
+  },
+  {
+    id: 'koren',
+    name: 'Fikarummets kör',
+    mission: 'Vi sjunger med. Högt.',
+    icon: 43,
+    color: 5,
+    members: ['vera', 'lo', 'signe'],
+    unread: 2,
+  },
+  {
+    id: 'gatan',
+    name: 'Vi på Skatvägen',
+    mission: 'Hela gatan på en skärm i garaget.',
+    icon: 77,
+    color: 1,
+    members: ['signe', 'lo'],
+    unread: 9,
+    muted: ['lo'],
+  },
+  {
+    id: 'finalen',
+    name: 'Finalfesten',
+    mission: 'Någon tar med chips, någon tar med åsikter.',
+    icon: 121,
+    color: 7,
+    members: ['otto', 'vera'],
+    invited: ['lo'],
+    unread: 0,
+  },
+];
+
+/** Their texts stand in `texts/`. */
+export const languages = [
+  { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
+  { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
+];
+
+/** Colours of the profile themes, from top to bottom: northern lights, candyfloss, sunset. */
+export const profileThemes = [
+  { theme: '1', colors: ['#3BE8B0', '#2A1A8F'] },
+  { theme: '2', colors: ['#FFC2E6', '#8C6BFF'] },
+  { theme: '3', colors: ['#FFD36B', '#C7247A'] },
+] as const;
+
+/** The contest and its neighbours on air, each with the push messages one can subscribe to. */
+export const programs = [
+  { name: 'Kvintora', short: 'kv', newsPush: 8, postsPush: 16 },
+  { name: 'Efterfesten', short: 'ef', newsPush: 32, postsPush: 64 },
+  { name: 'Bakom scenen', short: 'bs', newsPush: 128, postsPush: 256 },
+  { name: 'Lilla Kvintora', short: 'lk', newsPush: 512, postsPush: 1024 },
+];
+
+/** One line a song: artist | song | country | written by | about the artist. */
+export const seasons: SeasonSeed[] = [
+  {
+    id: 5,
+    yearsAgo: 0,
+    startOrder: true,
+    includeCountry: false,
+    /** On air since the backend was started; the others lie a week apart. */
+    onAir: 3,
+    pictures: 1,
+    competitions: [
+      {
+        name: 'Deltävling 1',
+        venue: 'Lysmaskhallen',
+        city: 'Norrvinge',
+        result: [103, 107, 101, 105, 102, 104, 106],
+        songs: `
+          Tilda Frostnäs | Hallon i november | no | T. Frostnäs, P. Moberget | Skriver sina låtar på skidor och sjunger in dem i en bastu.
+          Kapten Karamell | Bromsa inte nu | fi | R. Karamelli | Före detta sjöbefäl som bytte bryggan mot discogolvet.
+          Nova Lindvind | Regnbron | se | N. Lindvind, E. Storsten | Började som gatumusikant under en bro i hemstaden. Den bron har fått en låt.
+          Bröderna Takåsen | Farfars synth | se | H. Takåsen, J. Takåsen | Tre bröder, en vind och en synt som aldrig riktigt stämmer.
+          Sanna Glimmerfors | Glitter på grusväg | dk | S. Glimmerfors | Kör en egen turnébuss med en spegelkula i taket.
+          Duo Magnetit | Plus och minus | ee | M. Raudsepp-Tamm, K. Järv | Har varit gifta, skilda och gifta igen. Alla tre gångerna blev det en skiva.
+          Isa Kvällsvik | Kvar när ljuset tänds | se | I. Kvällsvik, T. Hagmarsson | Ljustekniker som en kväll ställde sig på andra sidan strålkastaren.`,
+      },
+      {
+        name: 'Deltävling 2',
+        venue: 'Ångpannan',
+        city: 'Sälsund',
+        result: [206, 202, 204, 201, 207, 203, 205],
+        songs: `
+          Melker Stormhatt | Paraply för två | gb | M. Stormhatt | Har skrivit en låt för varje väder. Solsken återstår.
+          Zoe Almvind | Elva sorters neon | es | Z. Almvind, L. Cortanova | Målar skyltar om dagarna och sjunger om dem om nätterna.
+          Trio Tranbär | Myrstigen | se | Trad. idé, arr. Trio Tranbär | Nyckelharpa, tuba och en trummaskin från nittiotalet.
+          Otilia Sjöglans | Djupt vatten, lätta steg | is | O. Sjöglans, B. Hraunsdal | Fridykare som kan hålla en ton i två minuter och elva sekunder.
+          DJ Havregryn | Frukost klockan fyra | de | G. Haferkorn | Spelar bara skivor som passar till gröt.
+          Elmer Nattviol | Cykel utan broms | nl | E. Nattviol, D. van der Wieden | Cyklade till deltävlingen. Det tog nio dagar.
+          Signe & Signalerna | Vi hörs på kanal nio | se | S. Radestig | Radioamatörer som hittade varandra på kortvågen.`,
+      },
+      {
+        name: 'Deltävling 3',
+        venue: 'Kupolen vid kajen',
+        city: 'Kvarnhamn',
+        /** Last digits of its phone numbers in each round; the others use their place. */
+        numbers: { 303: ['55', '56'] },
+        songs: `
+          Liv Stjärnholm | Tusen trianglar | se | L. Stjärnholm, A. Kantberg | Matteläraren som räknar in bandet med primtal.
+          Jonatan Ekoberg | Ropa så svarar jag | no | J. Ekoberg | Växte upp i en dal med dubbelt eko och lärde sig sjunga stämmor själv.
+          Den Hemliga Hatten | Gissa vem | | Okänd | Ingen vet vem som står under hatten. Inte ens dansarna.
+          Vera Vindstilla | Orkan i ett vattenglas | lv | V. Vindstilla, O. Kalnbergs | Sjunger så tyst att publiken lutar sig fram, och sedan tvärtom.
+          Kusinerna Kvist | Sommarstugeblues | se | Släkten Kvist | Fjorton kusiner, varav fem får plats på scenen.
+          Amir Gryningsson | Första bussen hem | fr | A. Gryningsson, C. Dubrume | Skrev refrängen på baksidan av en busstidtabell.
+          Rut Raketgren | Nedräkning | pl | R. Raketgren, W. Kosmalski | Pensionerad raketingenjör som debuterar vid sjuttioett års ålder.`,
+      },
+      {
+        name: 'Deltävling 4',
+        venue: 'Gamla Spårvagnshallen',
+        city: 'Björkköping',
+        songs: `
+          Lo-Fi Lisbet | Kassettband till dig | se | L. Brusman | Spelar in allt på en bandspelare från en loppmarknad.
+          Aron Järvsköld | Hundra mil av grus | fi | A. Järvsköld, V. Kiviranta-Suo | Rallymekaniker med en röst som ett nytt däck på torr asfalt.
+          Selma Syréngård | Balkong mot söder | it | S. Syréngård, F. Solebianco | Håller konserter för hela kvarteret från tredje våningen.
+          Orkester Zigzag | zebra på rymmen | pt | Orkester Zigzag | Nio personer som aldrig går rakt över scenen.
+          Hjördis Dimmerud | Älgar i dimma | se | H. Dimmerud | Naturfotograf som väntade så länge på en älg att det blev en låt.
+          Skeppar Skrov | Ångbåten tutar | dk | B. Skrov, L. Kølvand | Sjunger shantyer i frack och balladerna i oljerock.
+          Edda Havsfrid | Öppet hav, stängd dörr | is | E. Havsfrid | Fyrvaktarens dotter, med en blinkning var femte sekund.`,
+      },
+      { name: 'Deltävling 5', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
+      { name: 'Finalkval', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
+      { name: 'Final', venue: 'Arenan på udden', city: 'Storhamn', songs: '' },
+    ],
+  },
+  {
+    id: 4,
+    yearsAgo: 1,
+    startOrder: true,
+    includeCountry: true,
+    pictures: 2,
+    competitions: [
+      {
+        name: 'Deltävling 1',
+        venue: 'Lysmaskhallen',
+        city: 'Norrvinge',
+        songs: `
+          Greta Guldregn | Tro på trasten | se
+          Trond Fjellrapp | Brev från en topp | no
+          Pärlbandet | Hav av knappar | ee
+          Mimosa Mörk | Lampan i tamburen | fi
+          Ivar Isbrytare | Rak kurs | dk`,
+      },
+      {
+        name: 'Deltävling 2',
+        venue: 'Ångpannan',
+        city: 'Sälsund',
+        songs: `
+          Ruben Rimfrost | Vantar till alla | is
+          Syster Sirap | Sakta men sött | se
+          Los Limoneros | Gul som solen | es
+          Klara Klockspel | Kvart över du | de
+          Tryggve Tuba | Luft nog för två | nl`,
+      },
+      {
+        name: 'Final',
+        venue: 'Arenan på udden',
+        city: 'Storhamn',
+        songs: `
+          Odessa Vingåker-Blom | Månsken över macken | se
+          Petter Polstjärna | Norrut igen | no
+          Duo Dragspel | Drag i tältet | fr
+          Bianca Blixt | Ett, två, åska | it
+          Svante Svall | Vågen vände | lv`,
+      },
+    ],
+  },
+  {
+    id: 3,
+    yearsAgo: 2,
+    startOrder: false,
+    includeCountry: false,
+    pictures: 3,
+    competitions: [
+      {
+        name: 'Finalen',
+        venue: 'Folkets Cirkus',
+        city: 'Granholm',
+        /** The winner sang once more. */
+        encore: true,
+        songs: `
+          Ture Tidvatten | Ebb och flod och du | se
+          Lovisa Lykta | Lys lite till | fi
+          Bagare Bengtzon | Deg i rörelse | dk
+          Pelargonerna | Fönsterbrädan | se
+          Hektor Hovslag | Galopp i moll | no
+          Fru Fjärrkontroll | Byt inte kanal | se
+          Ilse Igelkott | Mjuk på insidan | de
+          Kvartett Kvadrat | Fyra hörn | ee`,
+      },
+    ],
+  },
+];
+
+/** How long each song stands on stage before the next one takes over. */
+export const secondsOnStage = 40;

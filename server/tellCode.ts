@@ -1,0 +1,5 @@
+import type { Message } from './contest/outbox';
+
+/** Nothing is really sent here, so a newcomer reads the codes of a sign-in in the terminal. */
+export const tellCode = ({ to, code, link }: Message): void =>
+  console.log(`To ${to}: ${[code, link].filter(Boolean).join(' ')}`);

@@ -1,0 +1,63 @@
+import nacl from 'tweetnacl';
+
+/*
+ * The app's side of the conversation. Its keys are written out as the app has them, so that a key
+ * changed on one side alone shows.
+ */
+const toBytes = (text: string) => new Uint8Array(Buffer.from(text, 'base64url'));
+const toText = (bytes: Uint8Array) =>
+  Buffer.from(bytes).toString('base64').replaceAll('+', '-').replaceAll('/', '_');
+
+const BACKEND_KEY = toBytes('pOCSkrZRwni5dyxWn1-puxPZBrRqtoyd-dwrRAn4ogk=');
+const ANSWER_KEY = toBytes('AgICAgICAgICAgICAgICAgICAgICAgICAgICAgICAgI=');
+
+function seal(value: unknown): string {
+  const pair = nacl.box.keyPair();
+  const nonce = nacl.randomBytes(24);
+  const message = new Uint8Array(Buffer.from(JSON.stringify(value)));
+  const box = nacl.box(message, nonce, BACKEND_KEY, pair.secretKey);
+  return JSON.stringify({ c: toText(box), e: toText(pair.publicKey), n: toText(nonce) });
+}
+
+function open({ c, e, n }: { c: string; e: string; n: string }) {
+  const message = nacl.box.open(toBytes(c), toBytes(n), toBytes(e), ANSWER_KEY);
+  return message && JSON.parse(Buffer.from(message).toString());
+}
+
+export interface Answer {
+  status: number;
+  body: any;
+}
+
+/** Calls a backend as the app does, and its control surface as a test does. */
+export function testApp(address: string) {
+  const call = async (
+    method: string,
+    path: string,
+    { token, body }: { token?: string; body?: unknown } = {},
+  ): Promise<Answer> => {
+    const response = await fetch(address + path, {
+      method,
+      headers: {
+        'Content-Type': 'application/json',
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    return { status: response.status, body: await response.json() };
+  };
+
+  return {
+    call,
+    sealed: async (path: string, token: string, payload?: unknown): Promise<Answer> => {
+      const answer = await call(payload ? 'POST' : 'GET', path, {
+        token,
+        ...(payload !== undefined && { body: { data: seal(payload) } }),
+      });
+      return answer.status < 400 ? { ...answer, body: open(answer.body) } : answer;
+    },
+    control: async (order: string, body: unknown = {}) =>
+      (await call('POST', `/control/${order}`, { body })).body,
+    log: async () => (await call('GET', '/control/log')).body as any[],
+  };
+}

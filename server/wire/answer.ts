@@ -1,0 +1,20 @@
+import type { Request, Response } from 'express';
+import type { LoggedRequest } from './requestLog';
+import { isSealed, seal } from './sealing';
+
+/** The request's path without its query, whichever router asks. */
+export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
+
+/** Under which address the caller reached this backend; all addresses given out begin with it. */
+export const originOf = (request: Request) => `http://${request.headers.host}`;
+
+export const loggedAs = (response: Response): LoggedRequest | undefined => response.locals.logged;
+
+/** Answers as the service of this path does: a success of a sealed call is sealed too. */
+export function answer(request: Request, response: Response, value: unknown, status = 200) {
+  const path = pathOf(request);
+  const logged = loggedAs(response);
+  if (logged && !path.startsWith('/static/')) logged.answer = structuredClone(value);
+  response.status(status).set('Cache-Control', 'no-store').type('json');
+  response.send(status < 400 && isSealed(path) ? seal(value) : JSON.stringify(value));
+}

@@ -1,0 +1,44 @@
+import type { Request, RequestHandler } from 'express';
+import type { Viewer } from '../contest/viewers';
+import type { World } from '../world';
+import { answer, originOf } from './answer';
+import { isRecord, type JsonRecord } from './json';
+import { invalidToken } from './refusal';
+
+export interface Call {
+  /** The opened body; an empty record when there was none. */
+  body: JsonRecord;
+  params: Record<string, string>;
+  query: Record<string, string>;
+  origin: string;
+}
+
+/** A call that anybody may make; a token that comes with it, even a dead one, doesn't matter. */
+export function openCall(give: (call: Call) => unknown): RequestHandler {
+  return async (request, response) => {
+    answer(request, response, (await give(readCall(request))) ?? {});
+  };
+}
+
+/** A call of a signed-in viewer. Who it is tells the token alone, whatever the body names. */
+export function viewerCall(
+  world: World,
+  give: (viewer: Viewer, call: Call) => unknown,
+): RequestHandler {
+  return async (request, response) => {
+    const userId = world.tokens.holder(request.headers.authorization);
+    const viewer = userId && world.viewers.find(userId);
+    if (!viewer) throw invalidToken();
+    answer(request, response, (await give(viewer, readCall(request))) ?? {});
+  };
+}
+
+function readCall(request: Request): Call {
+  const query = Object.entries(request.query).map(([key, value]) => [key, String(value)]);
+  return {
+    body: isRecord(request.body) ? request.body : {},
+    params: request.params as Record<string, string>,
+    query: Object.fromEntries(query),
+    origin: originOf(request),
+  };
+}

@@ -1,0 +1,50 @@
+export interface PlannedFailure {
+  /** "/login/login", or with its method: "POST /login/login". */
+  path: string;
+  times: number;
+  status?: number;
+  body?: unknown;
+  delayMs: number;
+  drop: boolean;
+}
+
+/** The failures that a test or a director has asked for; those of one path follow one another. */
+export class PlannedFailures {
+  private plans: PlannedFailure[] = [];
+  private waiting = new Set<() => void>();
+
+  add(plan: PlannedFailure) {
+    this.plans.push(plan);
+  }
+
+  /** Takes back what is left for a path; one without a method stands for all methods. */
+  takeBack(path: string) {
+    this.plans = this.plans.filter((plan) => plan.path !== path && !plan.path.endsWith(` ${path}`));
+  }
+
+  next(method: string, path: string): PlannedFailure | undefined {
+    const plan = this.plans.find((one) => one.path === path || one.path === `${method} ${path}`);
+    if (plan && --plan.times === 0) this.plans = this.plans.filter((one) => one !== plan);
+    return plan;
+  }
+
+  /** Resolves after the plan's delay; with false when everything was reset meanwhile. */
+  delay(plan: PlannedFailure): Promise<boolean> {
+    if (!plan.delayMs) return Promise.resolve(true);
+    return new Promise((resolve) => {
+      const end = (isDue: boolean) => {
+        clearTimeout(timer);
+        this.waiting.delete(giveUp);
+        resolve(isDue);
+      };
+      const giveUp = () => end(false);
+      const timer = setTimeout(() => end(true), plan.delayMs);
+      this.waiting.add(giveUp);
+    });
+  }
+
+  clear() {
+    this.plans = [];
+    for (const giveUp of this.waiting) giveUp();
+  }
+}

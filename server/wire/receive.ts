@@ -1,0 +1,56 @@
+import express, { type RequestHandler } from 'express';
+import type { World } from '../world';
+import { answer, loggedAs, pathOf } from './answer';
+import { isRecord } from './json';
+import { invalidRequest } from './refusal';
+import { isSealed, open } from './sealing';
+
+/** What every call to a service goes through before the service itself: log, body, failures. */
+export function receive(world: World): RequestHandler[] {
+  const log: RequestHandler = (request, response, next) => {
+    const logged = world.log.begin({
+      method: request.method,
+      path: request.originalUrl,
+      user: world.tokens.holder(request.headers.authorization),
+    });
+    response.locals.logged = logged;
+    response.on('finish', () => (logged.status = response.statusCode));
+    next();
+  };
+
+  const body: RequestHandler = (request, response, next) => {
+    const text: string = request.body ?? '';
+    const read = readBody(text, isSealed(pathOf(request)));
+    request.body = read.value;
+    const logged = loggedAs(response);
+    if (logged && text) logged.body = read.isForm ? text : read.value;
+    next();
+  };
+
+  const failures: RequestHandler = async (request, response, next) => {
+    const plan = world.failures.next(request.method, pathOf(request));
+    if (!plan) return next();
+    const isDue = await world.failures.delay(plan);
+    // A caller who gave up meanwhile is no longer served.
+    if (response.closed || !isDue || plan.drop) return void request.socket.destroy();
+    if (plan.status === undefined) return next();
+    answer(request, response, plan.body === undefined ? {} : plan.body, plan.status);
+  };
+
+  return [log, express.text({ type: () => true, limit: '1mb' }), body, failures];
+}
+
+/** The app sends JSON under several content types, and forms; sealed calls take envelopes only. */
+function readBody(text: string, sealed: boolean): { value: unknown; isForm?: boolean } {
+  if (!text) return { value: {} };
+  try {
+    const value: unknown = JSON.parse(text);
+    if (!sealed) return { value };
+    if (isRecord(value) && typeof value.data === 'string') return { value: open(value.data) };
+  } catch {
+    if (!sealed && /^[^={}[\]"]+=/.test(text)) {
+      return { value: Object.fromEntries(new URLSearchParams(text)), isForm: true };
+    }
+  }
+  throw invalidRequest();
+}

@@ -1,0 +1,19 @@
+/** Ends a call with a failing status and `{"type": CODE}`, the form of every service's failures. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly type: string,
+    readonly details: object = {},
+  ) {
+    super(type);
+  }
+
+  get body() {
+    return { type: this.type, ...this.details };
+  }
+}
+
+export const invalidRequest = () => new Refusal(400, 'INVALID_REQUEST');
+export const notFound = () => new Refusal(404, 'NOT_FOUND');
+export const invalidToken = () => new Refusal(401, 'INVALID_TOKEN');
+export const notBuilt = (service: string) => new Refusal(501, 'NOT_BUILT', { service });

@@ -1,0 +1,46 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Provider } from 'react-redux';
+
+import { fonts } from '@/assets/fonts';
+import { foreground } from '@/device/foreground';
+import { loadFonts } from '@/device/loadFonts';
+import { Root } from '@/frame/Root';
+import { AppRouter } from './AppRouter';
+import { createGlobalStore } from './globalStore';
+import { createAppStore } from './store';
+
+const { store, persistence } = createAppStore();
+createGlobalStore(store);
+const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
+
+// The system may end an app in the background without a word.
+foreground.subscribe((state) => {
+  if (state !== 'active') void persistence.flush();
+});
+
+/** Draws nothing until the state of the last run is back, and the fonts are. */
+function Ready({ children }: { children: ReactNode }) {
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    void ready.then(() => setReady(true));
+  }, []);
+  return isReady ? children : null;
+}
+
+export function App() {
+  return (
+    <GestureHandlerRootView style={styles.app}>
+      <Provider store={store as never}>
+        <Ready>
+          <AppRouter>
+            <Root />
+          </AppRouter>
+        </Ready>
+      </Provider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

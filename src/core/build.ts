@@ -1,0 +1,26 @@
+import { localBackend } from '@/device/localBackend';
+import { buildSettings as given, environment } from './buildSettings';
+
+/** The build's own settings; without a value from outside they fit the local backend. */
+export const build = {
+  environment,
+  staticBase: given.EXPO_PUBLIC_STATIC_BASE || `${localBackend()}/static`,
+  /** The backend's public key: requests are sealed to it. */
+  backendKey: given.EXPO_PUBLIC_BACKEND_KEY || 'pOCSkrZRwni5dyxWn1-puxPZBrRqtoyd-dwrRAn4ogk=',
+  /** Opens the backend's sealed answers. */
+  answerKey: given.EXPO_PUBLIC_ANSWER_KEY || 'AgICAgICAgICAgICAgICAgICAgICAgICAgICAgICAgI=',
+  tavoSecret: given.EXPO_PUBLIC_TAVO_SECRET || 'a3ZpbnRvcmE6bG9jYWwtZGV2ZWxvcG1lbnQh',
+  googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
+  liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
+  supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
+  /** Shown beside the one language that is known before any list has been read. */
+  swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/i18n/icons/Svenska.png`,
+  crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
+  graphqlAddress: given.EXPO_PUBLIC_GRAPHQL_ADDRESS || `${localBackend()}/graphql`,
+  /** Where live events come from, over a socket. */
+  graphqlRealtime:
+    given.EXPO_PUBLIC_GRAPHQL_REALTIME ||
+    `${localBackend().replace(/^http/, 'ws')}/graphql/realtime`,
+  /** Opens what the service shows to everybody. */
+  graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
+};

@@ -1,0 +1,29 @@
+/**
+ * What a build is given from outside. A released build must name every one of them; the others
+ * work with the local backend without any. The names stand here in full, since the bundler
+ * replaces `process.env.EXPO_PUBLIC_…` as text.
+ */
+export const buildSettings = {
+  EXPO_PUBLIC_STATIC_BASE: process.env.EXPO_PUBLIC_STATIC_BASE,
+  EXPO_PUBLIC_BACKEND_KEY: process.env.EXPO_PUBLIC_BACKEND_KEY,
+  EXPO_PUBLIC_ANSWER_KEY: process.env.EXPO_PUBLIC_ANSWER_KEY,
+  EXPO_PUBLIC_TAVO_SECRET: process.env.EXPO_PUBLIC_TAVO_SECRET,
+  EXPO_PUBLIC_GOOGLE_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_CLIENT_ID,
+  EXPO_PUBLIC_LIVE_BLOG_BASE: process.env.EXPO_PUBLIC_LIVE_BLOG_BASE,
+  EXPO_PUBLIC_SUPPORT_ADDRESS: process.env.EXPO_PUBLIC_SUPPORT_ADDRESS,
+  EXPO_PUBLIC_SWEDISH_FLAG: process.env.EXPO_PUBLIC_SWEDISH_FLAG,
+  EXPO_PUBLIC_CRASH_REPORTS: process.env.EXPO_PUBLIC_CRASH_REPORTS,
+  EXPO_PUBLIC_GRAPHQL_ADDRESS: process.env.EXPO_PUBLIC_GRAPHQL_ADDRESS,
+  EXPO_PUBLIC_GRAPHQL_REALTIME: process.env.EXPO_PUBLIC_GRAPHQL_REALTIME,
+  EXPO_PUBLIC_GRAPHQL_KEY: process.env.EXPO_PUBLIC_GRAPHQL_KEY,
+};
+
+export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';
+
+/** Names what a released build still lacks. */
+export function missingForRelease(): string[] {
+  if (environment !== 'live') return [];
+  return Object.entries(buildSettings)
+    .filter(([, value]) => !value)
+    .map(([name]) => name);
+}

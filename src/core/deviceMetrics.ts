@@ -1,0 +1,46 @@
+import { Dimensions } from 'react-native';
+
+import { facts } from '@/device/facts';
+
+/** The designs are drawn for a screen of this width. */
+const DESIGN_WIDTH = 430;
+
+type Kind = 'window' | 'screen';
+
+export const getDimensions = (kind: Kind = 'window') => Dimensions.get(kind);
+
+export const ios = facts.os === 'ios';
+export const android = facts.os === 'android';
+export const isPhone = !facts.isTablet;
+export const isiPhoneX = facts.hasNotch;
+
+/** Where hearts are too much for the device; only the vote heart asks. */
+export function isOldSystem(os: string, name: string, version: string): boolean {
+  const [major = 0, minor = 0] = version.split('.').map(Number);
+  if (os === 'web') return false;
+  const [lastMajor, lastMinor] = os === 'ios' ? [9, 3] : [5, 1];
+  const isKnown = os !== 'ios' || name === 'iOS' || name === 'iPadOS';
+  return !isKnown || major < lastMajor || (major === lastMajor && minor <= lastMinor);
+}
+export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion);
+
+// Measured once: no later turn of the device and no resized window changes a size. A phone other
+// than an iPhone gives its window without the system's bars; a browser has no screen of its own.
+export const { width, height } = getDimensions(android ? 'screen' : 'window');
+
+export const normalHeight = height >= (isPhone ? 490 : 610);
+
+/** A design size on a screen of some width: never larger than drawn, never below half. */
+export const fitted = (size: number, screenWidth: number): number =>
+  Math.floor(Math.max(0.5, Math.min(1, screenWidth / DESIGN_WIDTH)) * size);
+
+/** A design size, fitted to this screen. */
+export const rel = (size: number): number => fitted(size, width);
+
+/** Kept free at the bottom for the navigation bar. */
+export const navigationHeight = isPhone ? 86 : 126;
+export const navigationMargin = rel(61);
+
+/** For a picture of a to b: the height that goes with the width w, else the width that goes with h. */
+export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>
+  w ? (w / a) * b : (h / b) * a;

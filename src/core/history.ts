@@ -1,0 +1,71 @@
+import {
+  createPath,
+  NavigationType,
+  parsePath,
+  type Location,
+  type Navigator,
+  type To,
+} from 'react-router';
+
+export interface History extends Navigator {
+  /** Every location of this run that can still be gone back to, oldest first. */
+  readonly entries: readonly Location[];
+  readonly index: number;
+  readonly location: Location;
+  readonly action: NavigationType;
+  listen(listener: () => void): () => void;
+}
+
+/** The app has no address bar: the places that a viewer has been to live in memory. */
+export function createHistory(start: To = '/'): History {
+  let count = 0;
+  let index = 0;
+  let action: NavigationType = NavigationType.Pop;
+  const listeners = new Set<() => void>();
+
+  const locationOf = (to: To, state: unknown = null): Location => ({
+    pathname: '/',
+    search: '',
+    hash: '',
+    ...(typeof to === 'string' ? parsePath(to) : to),
+    state,
+    key: String(count++),
+  });
+  const entries: Location[] = [locationOf(start)];
+
+  function moved(by: NavigationType) {
+    action = by;
+    listeners.forEach((listener) => listener());
+  }
+
+  return {
+    entries,
+    get index() {
+      return index;
+    },
+    get location() {
+      return entries[index];
+    },
+    get action() {
+      return action;
+    },
+    createHref: (to) => (typeof to === 'string' ? to : createPath(to)),
+    push(to, state) {
+      index += 1;
+      entries.splice(index, entries.length, locationOf(to, state));
+      moved(NavigationType.Push);
+    },
+    replace(to, state) {
+      entries[index] = locationOf(to, state);
+      moved(NavigationType.Replace);
+    },
+    go(delta) {
+      index = Math.min(Math.max(index + delta, 0), entries.length - 1);
+      moved(NavigationType.Pop);
+    },
+    listen(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}

@@ -1,0 +1,42 @@
+import i18next from 'i18next';
+import { useMemo, useSyncExternalStore } from 'react';
+
+/** Looks a text up; without a translation the given Swedish one serves. */
+export type Texts = (key: string, fallback: string, values?: Record<string, unknown>) => string;
+
+let revision = 0;
+const watchers = new Set<() => void>();
+
+/** Every text on the screen is looked up again: the language or its texts have changed. */
+export function textsChanged(): void {
+  revision += 1;
+  watchers.forEach((tell) => tell());
+}
+
+function watch(tell: () => void) {
+  watchers.add(tell);
+  return () => {
+    watchers.delete(tell);
+  };
+}
+
+const filled = (text: string, values: Record<string, unknown> = {}) =>
+  text.replace(/{{\s*(\w+)\s*}}/g, (place, name) => String(values[name] ?? place));
+
+/** Texts under a key prefix, for code outside the screens. */
+export const textsOf =
+  (prefix = ''): Texts =>
+  (key, fallback, values) => {
+    if (!i18next.isInitialized) return filled(fallback, values);
+    const path = prefix ? `${prefix}.${key}` : key;
+    const text: unknown = i18next.t(path, { ...values, defaultValue: fallback });
+    // A key that names a whole group of texts is no text.
+    return typeof text === 'string' ? text : filled(fallback, values);
+  };
+
+/** Texts under a key prefix, for a screen: it redraws when the language changes. */
+export function useTexts(prefix?: string): Texts {
+  const now = useSyncExternalStore(watch, () => revision);
+  // eslint-disable-next-line react-hooks/exhaustive-deps -- a new revision needs a new function
+  return useMemo(() => textsOf(prefix), [prefix, now]);
+}

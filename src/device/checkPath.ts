@@ -1,0 +1,6 @@
+/** Gives the path back when it stays within the documents folder. */
+export function checkPath(path: string): string {
+  const leaves = path.split('/').some((name) => name === '' || name === '.' || name === '..');
+  if (leaves) throw new Error(`"${path}" is no path in the documents folder.`);
+  return path;
+}

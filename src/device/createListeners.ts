@@ -1,0 +1,18 @@
+export type Unsubscribe = () => void;
+
+/** Those who asked to be told of something. */
+export function createListeners<T>() {
+  const listeners = new Set<{ tell: (report: T) => void }>();
+  return {
+    add(tell: (report: T) => void): Unsubscribe {
+      const listener = { tell };
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    tell(report: T) {
+      [...listeners].forEach((listener) => listener.tell(report));
+    },
+  };
+}

@@ -1,0 +1,13 @@
+/** What the device is; none of it changes while the app runs. */
+export interface Facts {
+  os: 'ios' | 'android' | 'web';
+  /** Android's API level, 0 elsewhere. */
+  apiLevel: number;
+  systemName: string;
+  systemVersion: string;
+  /** The model, not the name that its owner gave it. */
+  deviceName: string;
+  isTablet: boolean;
+  hasNotch: boolean;
+  appVersion: string;
+}

@@ -1,0 +1,44 @@
+import { File, Paths } from 'expo-file-system';
+
+import { checkPath } from './checkPath';
+import type { Files } from './files.types';
+
+let temporaryFiles = 0;
+
+const fileAt = (path: string) => new File(Paths.document, checkPath(path));
+
+async function moveTo(source: File, path: string) {
+  const target = fileAt(path);
+  target.parentDirectory.create({ intermediates: true, idempotent: true });
+  await source.move(target, { overwrite: true });
+}
+
+async function replace(path: string, fill: (file: File) => unknown) {
+  checkPath(path);
+  const temporary = new File(Paths.cache, `${Date.now()}-${++temporaryFiles}.part`);
+  try {
+    await fill(temporary);
+    await moveTo(temporary, path);
+  } catch (error) {
+    if (temporary.exists) temporary.delete();
+    throw error;
+  }
+}
+
+export const files: Files = {
+  exists: async (path) => fileAt(path).exists,
+  read: async (path) => fileAt(path).text(),
+  write: (path, content) => replace(path, (file) => file.write(content)),
+  download: (url, path) => replace(path, (file) => File.downloadFileAsync(url, file)),
+  move: async (from, to) => moveTo(fileAt(from), to),
+
+  async remove(path) {
+    const file = fileAt(path);
+    if (file.exists) file.delete();
+  },
+
+  async address(path) {
+    const file = fileAt(path);
+    return file.exists ? file.uri : null;
+  },
+};

@@ -1,0 +1,68 @@
+import { transact } from './browserDatabase';
+import { checkPath } from './checkPath';
+import type { Files } from './files.types';
+
+const addresses = new Map<string, string>();
+
+function forgetAddress(path: string) {
+  const address = addresses.get(path);
+  if (address) URL.revokeObjectURL(address);
+  addresses.delete(path);
+}
+
+async function find(path: string): Promise<Blob | undefined> {
+  checkPath(path);
+  return transact('files', 'readonly', (store) => store.get(path));
+}
+
+async function need(path: string): Promise<Blob> {
+  const file = await find(path);
+  if (!file) throw new Error(`There is no file "${path}".`);
+  return file;
+}
+
+async function put(path: string, file: Blob) {
+  checkPath(path);
+  await transact('files', 'readwrite', (store) => store.put(file, path));
+  forgetAddress(path);
+}
+
+export const files: Files = {
+  exists: async (path) => Boolean(await find(path)),
+  read: async (path) => (await need(path)).text(),
+  write: async (path, content) => put(path, new Blob([content as BlobPart])),
+
+  async download(url, path) {
+    checkPath(path);
+    const answer = await fetch(url);
+    if (!answer.ok) throw new Error(`The download was refused with status ${answer.status}.`);
+    await put(path, await answer.blob());
+  },
+
+  async move(from, to) {
+    const file = await need(from);
+    checkPath(to);
+    await transact('files', 'readwrite', (store) => {
+      store.delete(from);
+      store.put(file, to);
+    });
+    forgetAddress(from);
+    forgetAddress(to);
+  },
+
+  async remove(path) {
+    checkPath(path);
+    await transact('files', 'readwrite', (store) => store.delete(path));
+    forgetAddress(path);
+  },
+
+  async address(path) {
+    const known = addresses.get(path);
+    if (known) return known;
+    const file = await find(path);
+    if (!file) return null;
+    const address = addresses.get(path) ?? URL.createObjectURL(file);
+    addresses.set(path, address);
+    return address;
+  },
+};

@@ -1,0 +1,1 @@
+export type ForegroundState = 'active' | 'inactive' | 'background';

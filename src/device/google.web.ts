@@ -1,0 +1,15 @@
+import type { Google } from './google.types';
+import { createIdentityDialog } from './identityDialog';
+
+const dialog = createIdentityDialog('google', 'Sign in action cancelled');
+
+/** Test handle `dialog`: sets what the person does in it, and counts its openings. */
+export const google: Google & { dialog: typeof dialog } = {
+  dialog,
+  async signIn() {
+    const { token, email, firstName, lastName } = await dialog.ask();
+    const name = [firstName, lastName].filter(Boolean).join(' ');
+    return { token, idToken: token, email, id: email, name, firstName, lastName };
+  },
+  signOut: async () => {},
+};

@@ -1,0 +1,53 @@
+/** Somebody who signs in with another service; `expiresIn` is how long the token holds, in seconds. */
+export interface Person {
+  email: string;
+  firstName?: string;
+  lastName?: string;
+  expiresIn?: number;
+}
+
+export type DialogAnswer = Person | { failure: string } | 'closed';
+
+const NEWCOMER: Person = {
+  email: 'nova@kvintora.example',
+  firstName: 'Nova',
+  lastName: 'Ekdal',
+};
+
+function encode(part: object): string {
+  const bytes = new TextEncoder().encode(JSON.stringify(part));
+  const text = btoa(String.fromCharCode(...bytes));
+  return text.replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
+}
+
+/** Unsigned: the local backend takes it, and nobody else does. */
+function makeToken(issuer: string, { email, firstName, lastName, expiresIn = 3600 }: Person) {
+  const claims = {
+    iss: issuer,
+    sub: email,
+    email,
+    given_name: firstName,
+    family_name: lastName,
+    exp: Math.floor(Date.now() / 1000) + expiresIn,
+  };
+  return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
+}
+
+/** Stands in for the sign-in dialog of another service, and gives what a test has set. */
+export function createIdentityDialog(issuer: string, cancellation: string) {
+  let answer: DialogAnswer = NEWCOMER;
+  const dialog = {
+    /** How often the dialog was opened. */
+    opened: 0,
+    set(next: DialogAnswer) {
+      answer = next;
+    },
+    async ask() {
+      dialog.opened++;
+      if (answer === 'closed') throw new Error(cancellation);
+      if ('failure' in answer) throw new Error(answer.failure);
+      return { ...answer, token: makeToken(issuer, answer) };
+    },
+  };
+  return dialog;
+}

@@ -1,0 +1,2 @@
+/** "unknown" is a phone that lies flat. */
+export type Orientation = 'portrait' | 'landscape' | 'unknown';

@@ -1,0 +1,78 @@
+import { transact } from './browserDatabase';
+import { loadOnce } from './loadOnce';
+import type { Vault } from './vault.types';
+
+interface Cipher {
+  nonceLength: number;
+  seal(
+    text: Uint8Array<ArrayBuffer>,
+    nonce: Uint8Array<ArrayBuffer>,
+  ): Promise<ArrayBuffer | Uint8Array>;
+  open(
+    sealed: Uint8Array<ArrayBuffer>,
+    nonce: Uint8Array<ArrayBuffer>,
+  ): Promise<ArrayBuffer | Uint8Array>;
+}
+
+/** The stored key; of two tabs that make one at the same time, the first one's stands. */
+async function keepKey<T>(name: string, make: () => Promise<T>): Promise<T> {
+  const find = () => transact<T | undefined>('keys', 'readonly', (store) => store.get(name));
+  const stored = await find();
+  if (stored) return stored;
+  const fresh = await make();
+  await transact('keys', 'readwrite', (store) => store.add(fresh, name)).catch(() => {});
+  const kept = await find();
+  if (!kept) throw new Error('This browser keeps no encryption key.');
+  return kept;
+}
+
+async function browserCipher(): Promise<Cipher> {
+  const key = await keepKey('state', () =>
+    crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']),
+  );
+  return {
+    nonceLength: 12,
+    seal: (text, iv) => crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text),
+    open: (sealed, iv) => crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, sealed),
+  };
+}
+
+async function plainCipher(): Promise<Cipher> {
+  const { secretbox } = (await import('tweetnacl')).default;
+  const key = await keepKey('state-plain', async () =>
+    crypto.getRandomValues(new Uint8Array(secretbox.keyLength)),
+  );
+  return {
+    nonceLength: secretbox.nonceLength,
+    seal: async (text, nonce) => secretbox(text, nonce, key),
+    async open(sealed, nonce) {
+      const opened = secretbox.open(sealed, nonce, key);
+      if (!opened) throw new Error('The stored bytes were changed.');
+      return opened;
+    },
+  };
+}
+
+// Browsers guard keys on secure pages only, and plain http on the local network isn't one: there a
+// key that scripts can read must do. It is a way to try the app, never how it is published.
+const getCipher = loadOnce(() => (crypto.subtle ? browserCipher() : plainCipher()));
+
+export const vault: Vault = {
+  async seal(text) {
+    const cipher = await getCipher();
+    const nonce = crypto.getRandomValues(new Uint8Array(cipher.nonceLength));
+    const sealed = await cipher.seal(new TextEncoder().encode(text), nonce);
+    const bytes = new Uint8Array(nonce.length + sealed.byteLength);
+    bytes.set(nonce);
+    bytes.set(new Uint8Array(sealed), nonce.length);
+    return bytes;
+  },
+
+  async open(bytes) {
+    const cipher = await getCipher();
+    const sealed = bytes as Uint8Array<ArrayBuffer>;
+    const nonce = sealed.subarray(0, cipher.nonceLength);
+    const text = await cipher.open(sealed.subarray(cipher.nonceLength), nonce);
+    return new TextDecoder().decode(text);
+  },
+};

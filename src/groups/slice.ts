@@ -1,0 +1,64 @@
+import { PERSIST, RESET_ALL } from '@/core/actions';
+import { reducerOf } from '@/core/reducerOf';
+
+export interface NewGroup {
+  name: string | null;
+  open: boolean;
+  members: string[];
+  icon: number | null;
+  color: string | number;
+  mission: string;
+}
+
+/** What the groups service allows and offers; its own record replaces this one whole. */
+export interface GroupSettings {
+  maxMembers?: number;
+  maxGroups?: number;
+  icons?: number[];
+  colors?: string[];
+  templates?: unknown[];
+}
+
+export interface GroupState {
+  createGroup: NewGroup;
+  savingGroup: boolean;
+  activeGroup: string | null;
+  /** The user's memberships; null until they have been read once. */
+  groups: unknown[] | null;
+  predictionTables: Record<string, unknown>;
+  unreadMessages: Record<string, number>;
+  onlineUsers: unknown[];
+  settings: GroupSettings;
+}
+
+const ICONS = [
+  2, 4, 14, 23, 27, 30, 40, 43, 77, 79, 93, 95, 98, 102, 121, 138, 160, 164, 165, 173, 177, 183,
+  185, 188, 191, 204, 205, 212, 213, 258,
+];
+
+const initial: GroupState = {
+  createGroup: { name: null, open: true, members: [], icon: null, color: '0', mission: '' },
+  savingGroup: false,
+  activeGroup: null,
+  groups: null,
+  predictionTables: {},
+  unreadMessages: {},
+  onlineUsers: [],
+  settings: {
+    maxMembers: 29,
+    maxGroups: 10,
+    icons: ICONS,
+    colors: ['#78b51d', '#1cdab1', '#238aec', '#a240e1', '#ea2ea3', '#ec4625', '#fd9724'],
+    templates: [],
+  },
+};
+
+export const groupReducer = reducerOf(initial, {
+  [PERSIST]: (state) => ({ ...state, savingGroup: false }),
+  [RESET_ALL]: (state) => ({
+    ...state,
+    createGroup: initial.createGroup,
+    groups: initial.groups,
+    activeGroup: initial.activeGroup,
+  }),
+});
