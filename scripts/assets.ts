@@ -1,8 +1,10 @@
 import { makeDerivedAssets } from './assets/derived';
 import { drawIntro } from './assets/intro/clip';
+import { drawBusyAnimation } from './assets/loader/busy';
 
 const groups: Record<string, () => Promise<void>> = {
   made: makeDerivedAssets,
+  loader: drawBusyAnimation,
   intro: drawIntro,
 };
 

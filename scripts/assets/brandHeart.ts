@@ -4,12 +4,13 @@ import { groups } from './palette';
 // Clockwise from the top, as the colours stand on the wheel.
 const WHEEL = [6, 5, 4, 3, 2, 1, 7];
 
-const places = heart.map(({ points }) => {
+/** How far round the wheel each triangle stands, from 0 to 1. */
+export const brandTurns = heart.map(({ points }) => {
   const x = points.reduce((sum, point) => sum + point[0], 0) / 3 - HEART_WIDTH / 2;
   const y = points.reduce((sum, point) => sum + point[1], 0) / 3 - HEART_HEIGHT * 0.46;
-  const turn = (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
-  return Math.floor(turn * WHEEL.length);
+  return (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
 });
+const places = brandTurns.map((turn) => Math.floor(turn * WHEEL.length));
 
 const turned = WHEEL.map((_, steps) =>
   heart.map(({ shade }, i) => groups[WHEEL[(places[i] + steps) % WHEEL.length]].shades[shade]),
