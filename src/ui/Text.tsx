@@ -1,0 +1,15 @@
+import { createContext, use, type ComponentPropsWithRef } from 'react';
+import { StyleSheet, Text as PlatformText } from 'react-native';
+
+const InsideText = createContext(false);
+
+/** Every text of the app: in its own face, as large as drawn, whatever the system's text size. */
+export function Text({ style, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
+  const isInside = use(InsideText);
+  // A text within a text takes over the face of the outer one.
+  const look = isInside ? style : [styles.face, style];
+  const text = <PlatformText allowFontScaling={false} {...rest} style={look} />;
+  return isInside ? text : <InsideText value>{text}</InsideText>;
+}
+
+const styles = StyleSheet.create({ face: { fontFamily: 'Kanto-Regular' } });

@@ -1,0 +1,33 @@
+import { memo } from 'react';
+import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reanimated';
+import { Polygon, Svg } from 'react-native-svg';
+
+import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
+
+const AnimatedPolygon = Animated.createAnimatedComponent(Polygon);
+
+interface Props {
+  /** Gives each triangle's points at any progress. */
+  shapes: ((progress: number) => string)[];
+  progress: SharedValue<number>;
+  /** One for each triangle, as `paintOf` makes it. */
+  paints: SharedValue<string[]>;
+}
+
+function Triangle({ index, shapes, progress, paints }: Props & { index: number }) {
+  const pointsAt = shapes[index];
+  const shape = useAnimatedProps(() => ({ points: pointsAt(progress.get()) }));
+  const paint = useAnimatedProps(() => ({ fill: paints.get()[index] }));
+  return <AnimatedPolygon animatedProps={[shape, paint]} />;
+}
+
+/** The heart of 24 triangles. Nothing but its shared values moves or colours it. */
+export const HeartDrawing = memo(function HeartDrawing(props: Props) {
+  return (
+    <Svg width="100%" height="100%" viewBox={`0 0 ${HEART_WIDTH} ${HEART_HEIGHT}`}>
+      {heartTriangles.map((_, index) => (
+        <Triangle key={index} index={index} {...props} />
+      ))}
+    </Svg>
+  );
+});

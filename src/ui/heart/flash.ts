@@ -1,0 +1,73 @@
+import { Easing, interpolateColor } from 'react-native-reanimated';
+
+import { heartTriangles } from '@/assets/heartTriangles';
+import { rgbaToHex } from '@/core/colours';
+import { color_meter } from './colorMeter';
+import type { Shades } from './mixedShades';
+
+const LEAD = 200;
+const DURATION = 500;
+const AT_ONCE = 10;
+const PASSES = 30;
+const bounce = Easing.bounce;
+
+/** White at 1, the target at 0, and both once more on the way. */
+const glare = (value: number, target: string) =>
+  rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
+
+function shuffled<Item>(items: Item[]): Item[] {
+  return items
+    .map((item) => ({ item, order: Math.random() }))
+    .sort((one, other) => one.order - other.order)
+    .map(({ item }) => item);
+}
+
+interface Canvas {
+  /** Colours one triangle of the heart. */
+  paint(triangle: number, color: string): void;
+  /** Some triangles have been painted. */
+  show(): void;
+  /** A shade has arrived at its new colour. */
+  settle(shade: number, color: string): void;
+}
+
+/**
+ * The triangles flash white and settle, a few at a time and in no order, in new colours. Gives back
+ * what ends it at once.
+ */
+export function flash(shades: Shades, delay: number, canvas: Canvas): () => void {
+  let unsettled = heartTriangles.map((_, index) => index);
+  let passes = 0;
+  let begin = 0;
+  let frame = 0;
+
+  function pass(now: number) {
+    begin ||= now;
+    passes += 1;
+    // The value runs back from 1 to 0 and bounces there.
+    const value = 1 - bounce(Math.min((now - begin) / DURATION, 1));
+    // Fast screens are through with their passes before the flash is over.
+    const isLast = passes === PASSES;
+    const chosen = isLast ? unsettled : shuffled(unsettled).slice(0, AT_ONCE);
+    for (const index of chosen) {
+      const { shade } = heartTriangles[index];
+      const target = shades[shade];
+      const color = glare(value, target);
+      const isSettled = isLast || color_meter(color, target) < 5;
+      canvas.paint(index, isSettled ? target : color);
+      if (!isSettled) continue;
+      canvas.settle(shade, target);
+      unsettled = unsettled.filter((other) => other !== index);
+    }
+    canvas.show();
+    if (unsettled.length > 0) frame = requestAnimationFrame(pass);
+  }
+
+  const timer = setTimeout(() => {
+    frame = requestAnimationFrame(pass);
+  }, delay + LEAD);
+  return () => {
+    clearTimeout(timer);
+    cancelAnimationFrame(frame);
+  };
+}

@@ -1,0 +1,2 @@
+/** A colour as an animated `fill` wants it. */
+export const paintOf = (color: string): string => color;

@@ -1,0 +1,43 @@
+import { useEffect, useRef } from 'react';
+import { useSharedValue, type SharedValue } from 'react-native-reanimated';
+
+import { heartTriangles } from '@/assets/heartTriangles';
+import { juryColors } from '../colorStyles';
+import { flash } from './flash';
+import { mixedShades, type Shades } from './mixedShades';
+import { paintOf } from './paintOf';
+
+const RESTART = 100;
+
+const each = <Paint>(shades: Shades, make: (color: string) => Paint) =>
+  heartTriangles.map(({ shade }) => make(shades[shade]));
+
+/** The colours of the triangles: they flash whenever the viewer group is another. */
+export function usePaints(jury: number): SharedValue<string[]> {
+  const paints = useSharedValue(each(mixedShades, (color) => color));
+  const shown = useRef([...mixedShades]);
+  const isFirst = useRef(true);
+
+  useEffect(() => {
+    // Whoever scrolls through the groups sees one flash, in the last group's colours.
+    const delay = isFirst.current ? 0 : RESTART;
+    isFirst.current = false;
+    const shades = juryColors(jury).heart;
+    if (!shades) {
+      shown.current = [...mixedShades];
+      return;
+    }
+    const colors = each(shown.current, paintOf);
+    return flash(shades, delay, {
+      paint: (triangle, color) => (colors[triangle] = paintOf(color)),
+      show: () => paints.set([...colors]),
+      settle: (shade, color) => (shown.current[shade] = color),
+    });
+  }, [jury, paints]);
+
+  // A redraw shows what has settled.
+  useEffect(() => {
+    paints.set(each(shown.current, paintOf));
+  });
+  return paints;
+}

@@ -1,0 +1,19 @@
+import { Button, type ButtonProps } from '../Button';
+import { juryColors } from '../colorStyles';
+import { useJury, type GivenJury } from '../useJury';
+
+export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
+  jury?: GivenJury;
+  /** Without a fill, its label in the group's colour. */
+  inverted?: boolean;
+  frame?: boolean;
+}
+
+export function ThemeButton({ jury, inverted, frame, style, ...rest }: ThemeButtonProps) {
+  const { main, light, text } = juryColors(useJury(jury));
+  const look = inverted
+    ? { borderColor: text, color: main }
+    : { borderColor: main, borderWidth: 2, backgroundColor: 'white' };
+  const edge = frame && { borderColor: main, borderWidth: 2 };
+  return <Button {...rest} underlayColor={light} style={[look, edge, style]} />;
+}

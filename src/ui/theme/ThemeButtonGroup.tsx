@@ -1,0 +1,57 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useTexts } from '@/core/texts';
+import type { GivenJury } from '../useJury';
+import { ThemeButton } from './ThemeButton';
+import { useStateUntilRedraw } from './useStateUntilRedraw';
+
+interface Option<Value> {
+  value: Value;
+  /** Finds the translation of the title. */
+  key: string;
+  title: string;
+}
+
+interface Props<Value> {
+  options: Option<Value>[];
+  value?: Value;
+  onSelected?: (value: Value) => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  jury?: GivenJury;
+}
+
+/** A row of buttons of which one is chosen. */
+export function ThemeButtonGroup<Value>(props: Props<Value>) {
+  const { options, value, onSelected, containerStyle, jury } = props;
+  const [selected, select] = useStateUntilRedraw(props, value);
+  const t = useTexts('settings.user_data');
+  return (
+    <View style={[styles.row, containerStyle]}>
+      {options.map((option) => {
+        const isSelected = option.value === selected;
+        const press = () => {
+          select(option.value);
+          onSelected?.(option.value);
+        };
+        return (
+          <ThemeButton
+            key={option.key}
+            type="slim"
+            jury={jury}
+            aria-selected={isSelected}
+            style={isSelected ? styles.selected : styles.unselected}
+            onPress={press}
+          >
+            {t(option.key, option.title)}
+          </ThemeButton>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  selected: { borderWidth: 4 },
+  unselected: { backgroundColor: '#ffffff' },
+});

@@ -1,0 +1,36 @@
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { colorStyles } from '../colorStyles';
+import { RenderIcon } from '../RenderIcon';
+import type { GivenJury } from '../useJury';
+import { ThemeWidgetBackground } from './ThemeWidgetBackground';
+
+interface Props {
+  onClickClose?: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** Has no effect: the ring is always the signed-in viewer's. */
+  jury?: GivenJury;
+}
+
+/** The round button that leads back. */
+export function ThemeCloseButton({ onClickClose, style }: Props) {
+  return (
+    <Pressable
+      role="button"
+      aria-label="Gå tillbaka"
+      hitSlop={{ top: 10, left: 10, right: 30, bottom: 30 }}
+      onPress={onClickClose}
+      style={[shared.close, style]}
+    >
+      <ThemeWidgetBackground paint="border" style={[shared.backBg, styles.ring]}>
+        <RenderIcon name="angle-left" size={20} color="black" style={styles.icon} />
+      </ThemeWidgetBackground>
+    </Pressable>
+  );
+}
+
+const shared = colorStyles();
+const styles = StyleSheet.create({
+  ring: { position: 'absolute', top: 0, left: 0 },
+  icon: { marginLeft: -2 },
+});

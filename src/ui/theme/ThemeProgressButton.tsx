@@ -1,0 +1,76 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { android } from '@/core/deviceMetrics';
+import { BusyHeart } from '../BusyHeart';
+import { labelStyle, paddings, partButtonStyle } from '../buttonStyles';
+import { juryColors } from '../colorStyles';
+import { faded } from '../faded';
+import { Text } from '../Text';
+import { useJury } from '../useJury';
+import type { ThemeButtonProps } from './ThemeButton';
+import { useDelayedPress } from './useDelayedPress';
+
+type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-selected'>;
+
+/** Shows that it is busy from its press until its holder redraws. */
+export function ThemeProgressButton(props: Props) {
+  const { jury, inverted, frame, type = 'regular', style, notText, disabled, children } = props;
+  const { isBusy, press } = useDelayedPress(props);
+  const { main, text } = juryColors(useJury(jury));
+  const [fill, color] = inverted ? [text, main] : [main, text];
+  const look = frame
+    ? { backgroundColor: 'white', borderWidth: 2, borderColor: main, color }
+    : { backgroundColor: fill, color };
+  const { label, margins, box } = partButtonStyle([look, style]);
+  const rest = disabled ? '#dddddd' : (box.backgroundColor ?? 'transparent');
+  const fillWhen = (isPressed: boolean) => (isPressed || isBusy ? faded(rest, 0.6) : rest);
+  const content = [isBusy && styles.hidden];
+  const tint = String(label.color);
+
+  return (
+    <View style={[styles.wrapper, margins, android && { backgroundColor: fillWhen(false) }]}>
+      <Pressable
+        role="button"
+        aria-busy={isBusy}
+        disabled={disabled || isBusy}
+        android_ripple={{ color: '#ffffff' }}
+        onPress={press}
+        style={({ pressed }) => [
+          styles.button,
+          type !== 'longslim' && paddings[type],
+          box,
+          { backgroundColor: fillWhen(pressed) },
+        ]}
+      >
+        {notText ? (
+          <View style={[notText, content]}>{children}</View>
+        ) : (
+          <Text style={[labelStyle(type), label, content]}>{children}</Text>
+        )}
+        {isBusy && (
+          <View style={styles.busy}>
+            <BusyHeart
+              size={2 * (label.fontSize ?? 16)}
+              shades={[1, 0.85, 0.7, 0.55].map((share) => faded(tint, share))}
+            />
+          </View>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wrapper: { alignSelf: 'center', flexGrow: 0, borderRadius: 999, overflow: 'hidden' },
+  button: { alignItems: 'center', alignSelf: 'center', borderRadius: 999 },
+  hidden: { opacity: 0 },
+  busy: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

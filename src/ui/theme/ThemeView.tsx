@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { juryColors } from '../colorStyles';
+import { useJury, type GivenJury } from '../useJury';
+
+interface Props {
+  jury?: GivenJury;
+  /** The group's lighter tint. */
+  light?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export function ThemeView({ jury, light = true, style, children }: Props) {
+  const colors = juryColors(useJury(jury));
+  const surface = { backgroundColor: light ? colors.light : colors.main };
+  return <View style={[surface, style]}>{children}</View>;
+}

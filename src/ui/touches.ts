@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, type RefObject } from 'react';
+import type { GestureResponderEvent, View } from 'react-native';
+
+import { createListeners } from '@/device/createListeners';
+
+const starts = createListeners<unknown>();
+
+/** For the outermost view of the app: hears where a touch begins, and takes none. */
+export const touchWatcher = {
+  onStartShouldSetResponderCapture({ target }: GestureResponderEvent) {
+    starts.tell(target);
+    return false;
+  },
+};
+
+/** While it is active, calls back for each touch that begins outside a view. */
+export function useTouchOutside(
+  view: RefObject<View | null>,
+  isActive: boolean,
+  callback: () => void,
+): void {
+  const hear = useEffectEvent((target: unknown) => {
+    const element = view.current as unknown as Node | null;
+    if (!element?.contains(target as Node)) callback();
+  });
+  useEffect(() => (isActive ? starts.add(hear) : undefined), [isActive]);
+}

@@ -1,0 +1,26 @@
+import { createSelector } from 'reselect';
+
+import type { UserRecord } from '@/backend/userRecord';
+import { integer } from '@/core/integer';
+import type { RootState } from '@/core/rootReducer';
+import type { ProfileTheme } from './profileTheme';
+
+type Person = Pick<UserRecord, 'jury'> | null | undefined;
+
+/**
+ * Makes a selector of the themes that a user can choose from: that of the viewer group, when there
+ * is one, and then all others. A profile style names them by their positions.
+ */
+export const makeGetThemes = () =>
+  createSelector(
+    [
+      ({ pulse }: RootState) => pulse.juryThemes,
+      ({ pulse }: RootState) => pulse.themes?.themes,
+      (_state: RootState, user: Person) => (user ? integer(user.jury || 0) : null),
+    ],
+    (juryThemes, themes = [], jury): ProfileTheme[] => {
+      if (jury === null) return [];
+      const own = juryThemes.find(({ id }) => integer(id) === jury);
+      return own ? [own, ...themes] : [...themes];
+    },
+  );

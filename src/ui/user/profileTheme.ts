@@ -1,0 +1,16 @@
+import type { ProfileColors } from '../colorStyles';
+
+/** A look that a viewer can give the own profile. */
+export interface ProfileTheme {
+  /** Of a viewer group's own theme: the number of the group. */
+  id: number | string;
+  /** "0" for a viewer group's own theme. */
+  theme: string;
+  title?: string;
+  /** The rank that unlocks it. */
+  unlocksAt?: number;
+  /** Paths below the base of the themes, and the colours. */
+  assets?: { bg?: string; fr?: string; bgt?: string; th?: string; col?: ProfileColors };
+  /** Addresses of the pictures that are on the device. */
+  local?: { bg?: string; fr?: string; bgt?: string; th?: string };
+}

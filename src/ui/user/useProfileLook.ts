@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { useStore } from 'react-redux';
+
+import { currentUser } from '@/backend/currentUser';
+import type { UserRecord } from '@/backend/userRecord';
+import type { RootState } from '@/core/rootReducer';
+import { makeGetThemes } from './makeGetThemes';
+import { readProfileStyle } from './readProfileStyle';
+
+export interface ProfileLookProps {
+  /** The signed-in user when there is none. */
+  user?: Partial<UserRecord> | null;
+  /** In place of the user's own. */
+  profileStyle?: UserRecord['profileStyle'] | null;
+}
+
+/** What a profile's pictures follow from, as it is when their holder draws them. */
+export function useProfileLook({ user, profileStyle }: ProfileLookProps) {
+  const [getThemes] = useState(makeGetThemes);
+  const state = useStore<RootState>().getState();
+  const person = user ?? currentUser(state);
+  return {
+    themes: getThemes(state, person),
+    style: readProfileStyle(profileStyle ?? person?.profileStyle),
+    /** Of a picture that isn't on the device. */
+    remote: (path: string) => `${state.app.settings?.themes ?? ''}/${path}`,
+  };
+}
