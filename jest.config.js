@@ -6,7 +6,7 @@ module.exports = {
       preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
       // These come as modules or with types, which Node can't run as they are.
-      transformIgnorePatterns: ['/node_modules/(?!(@?react-native|@?expo|@noble))'],
+      transformIgnorePatterns: ['/node_modules/(?!(@?react-native|@?expo|@noble|react-redux))'],
     },
     {
       displayName: 'server',

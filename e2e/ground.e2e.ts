@@ -41,8 +41,12 @@ test('a plain record of an older version is read, a damaged one is kept aside', 
   open,
 }) => {
   const page = await open();
-  const store = (record: string) =>
-    page.evaluate((k19) => window.app.device.storage.write({ k19 }), record);
+  const store = async (record: string) => {
+    // The running app must have written its last change, or it would write over the record.
+    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await page.waitForTimeout(500);
+    await page.evaluate((k19) => window.app.device.storage.write({ k19 }), record);
+  };
 
   await store(JSON.stringify({ tmpUser: { user: { email: 'lo@kvintora.example' } }, version: 52 }));
   await open();

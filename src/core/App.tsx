@@ -6,13 +6,19 @@ import { Provider } from 'react-redux';
 import { fonts } from '@/assets/fonts';
 import { foreground } from '@/device/foreground';
 import { loadFonts } from '@/device/loadFonts';
+import { Prompt } from '@/frame/Prompt';
 import { Root } from '@/frame/Root';
+import { Loader } from '@/ui/Loader';
 import { AppRouter } from './AppRouter';
 import { createGlobalStore } from './globalStore';
+import { askForPush, listenForPush } from './pushMessages';
 import { createAppStore } from './store';
+import { wireLayers } from './wiring';
 
+wireLayers();
 const { store, persistence } = createAppStore();
 createGlobalStore(store);
+listenForPush(persistence.restored);
 const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
 
 // The system may end an app in the background without a word.
@@ -30,12 +36,15 @@ function Ready({ children }: { children: ReactNode }) {
 }
 
 export function App() {
+  useEffect(() => void askForPush(), []);
   return (
     <GestureHandlerRootView style={styles.app}>
       <Provider store={store as never}>
         <Ready>
           <AppRouter>
             <Root />
+            <Loader />
+            <Prompt />
           </AppRouter>
         </Ready>
       </Provider>

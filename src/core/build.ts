@@ -16,6 +16,7 @@ export const build = {
   /** Shown beside the one language that is known before any list has been read. */
   swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/i18n/icons/Svenska.png`,
   crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
+  trackingBase: given.EXPO_PUBLIC_TRACKING_BASE || `${localBackend()}/tracking`,
   graphqlAddress: given.EXPO_PUBLIC_GRAPHQL_ADDRESS || `${localBackend()}/graphql`,
   /** Where live events come from, over a socket. */
   graphqlRealtime:
@@ -23,4 +24,7 @@ export const build = {
     `${localBackend().replace(/^http/, 'ws')}/graphql/realtime`,
   /** Opens what the service shows to everybody. */
   graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
+  bundleId: given.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
+  /** In the ids of all apps that share their logins on a device. */
+  appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',
 };

@@ -1,4 +1,59 @@
-import type { Thunk } from './actions';
+import { errorCheck } from '@/backend/errorCheck';
+import { orientation } from '@/device/orientation';
+import { getTrophyFiles } from '@/rewards/trophyFiles';
+import { verifyThemes } from '@/rewards/files';
+import { getTerms } from '@/signin/getTerms';
+import type { Dispatch, Thunk } from './actions';
+import { setAppLoading, setAppReady, setProgressStep } from './lifeActions';
+import { initLocale } from './locale';
+import { startWait } from './startWait';
+import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
+import { whenConnected } from './whenConnected';
 
-/** Runs once the state has been restored: from there on requests may leave. */
-export const getStaticData = (): Thunk => async () => undefined;
+/** From the first request to the end of the loading state, so that the loader doesn't flash by. */
+const SHORTEST = 4000;
+
+function showStep(dispatch: Dispatch, step: number, delay: number): void {
+  void startWait(delay).then(() => dispatch(setProgressStep(step)));
+}
+
+/** Settings, texts and terms: nothing can go on without them. */
+async function loadFoundations(dispatch: Dispatch): Promise<void> {
+  await whenConnected(dispatch, () => dispatch(STATIC_getSettings()));
+  getTrophyFiles();
+  await dispatch(initLocale());
+  dispatch(setProgressStep(1));
+  await dispatch(STATIC_checkGeoRestriction());
+  showStep(dispatch, 2, 600);
+  await whenConnected(dispatch, getTerms);
+}
+
+/**
+ * Brings the app from its restored state to the first screen, behind the loader. Without settings
+ * or terms it stops there, with a prompt that says why.
+ */
+export const getStaticData = (): Thunk => async (dispatch) => {
+  const begun = Date.now();
+  setTimeout(() => void orientation.lock('portrait'), 10);
+  dispatch(setProgressStep(0));
+  try {
+    await loadFoundations(dispatch);
+  } catch (failure) {
+    await dispatch(errorCheck(failure));
+    return;
+  }
+  showStep(dispatch, 3, 1000);
+  const themes = await dispatch(STATIC_getState(true));
+  showStep(dispatch, 4, 1200);
+  if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
+  await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
+  showStep(dispatch, 5, 500);
+  await startWait(1000);
+  showStep(dispatch, 6, 800);
+  dispatch(setAppLoading(false));
+};
+
+/** Nobody is stored: the app is ready for somebody to sign in. */
+export const setNotLoggedIn = (): Thunk => async (dispatch) => {
+  dispatch(setAppReady(true));
+};

@@ -1,15 +1,29 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect } from 'react';
 
-/** The first thing that a viewer sees. */
+import { currentUser } from '@/backend/currentUser';
+import { setNotLoggedIn } from '@/core/startup';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { backgroundLogin } from '@/signin/backgroundLogin';
+import { Container } from './Container';
+import { NetherView } from './NetherView';
+import { SignedOut } from './SignedOut';
+
+/** Chooses what the viewer sees once the start-up is over. */
 export function Root() {
-  return (
-    <View style={styles.root}>
-      <Text style={styles.title}>Kvintora</Text>
-    </View>
-  );
-}
+  const dispatch = useDispatch();
+  const isLoading = useAppSelector(({ life }) => life.appLoading);
+  const isReady = useAppSelector(({ life }) => life.appReady && life.langInitialized !== false);
+  const isSignedIn = useAppSelector((state) => !!currentUser(state));
+  const isSetAside = useAppSelector(({ user }) => !!user.lastUserId);
 
-const styles = StyleSheet.create({
-  root: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#0E1340' },
-  title: { fontFamily: 'Kanto-Black', fontSize: 40, color: '#F4F6F8' },
-});
+  useEffect(() => {
+    if (isLoading) return;
+    void dispatch(isSignedIn ? backgroundLogin() : setNotLoggedIn());
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
+  }, [isLoading]);
+
+  if (isLoading || !isReady) return null;
+  if (isSetAside) return <NetherView />;
+  return isSignedIn ? <Container /> : <SignedOut />;
+}

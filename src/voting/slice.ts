@@ -1,6 +1,6 @@
 import { CLEAN_UP } from '@/core/actions';
 import { reducerOf } from '@/core/reducerOf';
-import type { getUserVotesSuccess } from './voteActions';
+import type { getUserVotesSuccess, sendVotesSuccess } from './voteActions';
 
 /** A user's running total for one entry in one round. */
 export interface VoteRecord {
@@ -52,7 +52,27 @@ function takeVotes(state: VotesState, { userId, votes, hero, cid }: UserVotes): 
   return { ...taken, usersHero: { ...state.usersHero, [userId]: pots } };
 }
 
+/** Moves what waits in the queue to what is being sent. */
+function fillPipe(state: VotesState, userId: string): VotesState {
+  const { voteQueue, votePipe } = state;
+  const pipe = [...(votePipe[userId] ?? []), ...(voteQueue[userId] ?? [])];
+  return {
+    ...state,
+    votePipe: { ...votePipe, [userId]: pipe },
+    voteQueue: { ...voteQueue, [userId]: [] },
+  };
+}
+
 export const votesReducer = reducerOf(initial, {
+  fillVotePipe: fillPipe,
+  // Only what the sent pipe held leaves it: votes may have joined while it was on its way.
+  sendVotesSuccess: (state, { userId, votes }: ReturnType<typeof sendVotesSuccess>['data']) => ({
+    ...state,
+    votePipe: {
+      ...state.votePipe,
+      [userId]: (state.votePipe[userId] ?? []).filter((vote) => !votes.includes(vote)),
+    },
+  }),
   getUserVotesSuccess: takeVotes,
   // What waits to be sent stays: a vote must not be lost to a login.
   [CLEAN_UP]: (state) => ({ ...state, users: {} }),

@@ -1,3 +1,5 @@
+import type { VoteRecord } from './slice';
+
 /** A vote as the backend tells of it. */
 export interface ReceivedVote {
   /** The entry. */
@@ -23,3 +25,11 @@ export const getUserVotesSuccess = (
   hero?: ReceivedHeroVotes | [],
   cid?: number,
 ) => ({ type: GET_USER_VOTES_SUCCESS, data: { userId, votes, hero, cid } });
+
+export const fillVotePipe = (userId: string) => ({ type: 'fillVotePipe', data: userId });
+
+/** The service is done with these votes, whether it took them or not. */
+export const sendVotesSuccess = (userId: string, votes: VoteRecord[]) => ({
+  type: 'sendVotesSuccess',
+  data: { userId, votes },
+});

@@ -1,0 +1,42 @@
+const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
+const INVALID = 64;
+
+const values = new Uint8Array(128).fill(INVALID);
+for (let value = 0; value < ALPHABET.length; value++) values[ALPHABET.charCodeAt(value)] = value;
+
+/*
+ * The phones' engine has no fast Base64 of its own, and answers of some hundred kilobytes are
+ * common. Hence plain loops over numbers instead of anything that makes a text for each byte.
+ */
+
+/** Bytes as Base64 with the URL-safe alphabet, padded. */
+export function toBase64(bytes: Uint8Array): string {
+  let text = '';
+  for (let at = 0; at < bytes.length; at += 3) {
+    const group = (bytes[at] << 16) | (bytes[at + 1] << 8) | bytes[at + 2];
+    text += ALPHABET[group >> 18] + ALPHABET[(group >> 12) & 63];
+    text += at + 1 < bytes.length ? ALPHABET[(group >> 6) & 63] : '=';
+    text += at + 2 < bytes.length ? ALPHABET[group & 63] : '=';
+  }
+  return text;
+}
+
+/** The bytes of a padded, URL-safe Base64 text; throws when it is none. */
+export function fromBase64(text: string): Uint8Array {
+  const padding = text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0;
+  const digits = text.length - padding;
+  const bytes = new Uint8Array(Math.floor((digits * 3) / 4));
+  let seen = 0;
+  let bits = 0;
+  for (let at = 0, to = 0; at < digits; at++) {
+    const code = text.charCodeAt(at);
+    const value = code < 128 ? values[code] : INVALID;
+    seen |= value;
+    bits = (bits << 6) | value;
+    // Each digit but the first of four completes a byte.
+    if (at & 3) bytes[to++] = bits >> (6 - 2 * (at & 3));
+  }
+  const unused = bits & ((1 << (2 * padding)) - 1);
+  if (text.length % 4 || seen >= INVALID || unused) throw new Error('This is no Base64 text.');
+  return bytes;
+}

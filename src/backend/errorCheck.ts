@@ -1,0 +1,62 @@
+import type { Thunk } from '@/core/actions';
+import { DEFAULTS } from '@/core/defaults';
+import type { ErrorEntry } from '@/core/errorTable';
+import { hideLoader, showPrompt } from '@/core/lifeActions';
+import { textsOf } from '@/core/texts';
+import { putUserInNether } from './userEvents';
+
+/** Who met the failure: an action module and its operation, as in the code that viewers read out. */
+export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];
+
+const NOTHING: FailureReport = ['', 'blank', 'blank'];
+
+function keyOf(failure: any): unknown {
+  if (failure?.type && typeof failure.type === 'string') return failure.type;
+  if (typeof failure?.message === 'string') return failure.message.replace(/^Error: /, '');
+  return failure;
+}
+
+const short = (name: string) => name.slice(0, 4).toUpperCase();
+
+const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
+  [code, short(area), short(operation.replace(/^get/, ''))].join('-');
+
+/**
+ * The one place where a failure becomes something that the viewer sees. Resolves with false when
+ * there is nothing to show, as for a dead network.
+ */
+export const errorCheck =
+  (report: unknown): Thunk<Promise<ReturnType<typeof showPrompt> | false>> =>
+  async (dispatch) => {
+    const [failure, area, operation, mode = 1] = Array.isArray(report)
+      ? (report as FailureReport)
+      : NOTHING;
+    const key = keyOf(failure);
+    if (!key || typeof key !== 'string') return false;
+    if (key.toLowerCase().includes('network request failed')) return false;
+
+    const table: Record<string, ErrorEntry> = DEFAULTS.error;
+    const name = Object.hasOwn(table, key) ? key : 'DEFAULT';
+    const entry = table[name];
+    // Once translated, a text stays so for the rest of the run.
+    entry.text = textsOf('messages.errors')(name.toLowerCase(), entry.text);
+
+    dispatch(hideLoader());
+    if (entry.dlogout) dispatch(putUserInNether());
+    const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
+    // A file that can't be read is nobody's doing: the viewer stays where they are.
+    const setsAside = slogout && area !== 'staticActions';
+    return dispatch(
+      showPrompt(
+        entry.text,
+        entry.children ?? false,
+        entry.type ?? 'error',
+        entry.cclose ?? true,
+        timed,
+        setsAside,
+        codeOf(entry, area, operation),
+        entry.title ?? false,
+        alertLayout !== 1 || mode !== 1 ? 2 : 1,
+      ),
+    );
+  };

@@ -1,0 +1,96 @@
+import nacl from 'tweetnacl';
+import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
+
+import { createGlobalStore, globalStore } from '@/core/globalStore';
+import { rootReducer, type RootState } from '@/core/rootReducer';
+
+/** For tests: the real store over a network that is played. */
+
+export interface SentRequest {
+  method: string;
+  url: string;
+  headers: Headers;
+  /** Opened, when it was sealed. */
+  body: any;
+}
+
+type Answer = { status?: number; body?: unknown; sealed?: unknown } | Error;
+
+const SERVER_SECRET = new Uint8Array(32).fill(1);
+const APP_PUBLIC = nacl.box.keyPair.fromSecretKey(new Uint8Array(32).fill(2)).publicKey;
+
+const bytesOf = (text: string) => new Uint8Array(Buffer.from(text, 'base64url'));
+const textOf = (bytes: Uint8Array) =>
+  Buffer.from(bytes).toString('base64').replaceAll('+', '-').replaceAll('/', '_');
+
+function opened(text: string): unknown {
+  const { c, e, n } = JSON.parse(text);
+  const message = nacl.box.open(bytesOf(c), bytesOf(n), bytesOf(e), SERVER_SECRET);
+  return JSON.parse(Buffer.from(message!).toString());
+}
+
+export function sealed(value: unknown): string {
+  const pair = nacl.box.keyPair();
+  const nonce = nacl.randomBytes(24);
+  const message = new Uint8Array(Buffer.from(JSON.stringify(value)));
+  const box = nacl.box(message, nonce, APP_PUBLIC, pair.secretKey);
+  return JSON.stringify({ c: textOf(box), e: textOf(pair.publicKey), n: textOf(nonce) });
+}
+
+function bodyOf(text: unknown): unknown {
+  if (typeof text !== 'string') return undefined;
+  if (!text.startsWith('{')) return text;
+  const body = JSON.parse(text);
+  return typeof body.data === 'string' ? opened(body.data) : body;
+}
+
+const SERVICES = [
+  'static',
+  'vote',
+  'login',
+  'account',
+  'friends',
+  'prediction',
+  'tavo',
+  'palvo',
+  'avatarList',
+];
+
+/** Starts with a new store; gives the list of the requests that leave from now on. */
+export function startFakeServices(
+  answer: (request: SentRequest) => Answer | Promise<Answer>,
+  state: Partial<RootState> = {},
+) {
+  const sent: SentRequest[] = [];
+  global.fetch = jest.fn(async (url, options: RequestInit = {}) => {
+    const request = {
+      method: options.method ?? 'GET',
+      url: String(url),
+      headers: new Headers(options.headers),
+      body: bodyOf(options.body),
+    };
+    sent.push(request);
+    const given = await answer(request);
+    if (given instanceof Error) throw given;
+    const { status = 200, body = {} } = given;
+    const text = 'sealed' in given ? sealed(given.sealed) : JSON.stringify(body);
+    return new Response(typeof body === 'string' ? body : text, { status });
+  }) as typeof fetch;
+
+  const thunks: Middleware = (store) => (next) => (action: any) =>
+    typeof action === 'function' ? action(store.dispatch, store.getState) : next(action);
+  createGlobalStore(legacy_createStore(rootReducer, state, applyMiddleware(thunks)) as never);
+  const settings = Object.fromEntries(SERVICES.map((name) => [name, `https://${name}.example`]));
+  globalStore.dispatch({ type: 'getSettingsSuccess', data: { settings } });
+  return sent;
+}
+
+let pairs = 0;
+
+/** Signs somebody in with tokens that no earlier test has used. */
+export function signIn(userId = 'lo', fields: object = {}) {
+  pairs += 1;
+  const pair = { accessToken: `access-${pairs}`, refreshToken: `refresh-${pairs}` };
+  globalStore.dispatch({ type: 'userLoggedIn', data: { userId, ...pair, ...fields } });
+  return pair;
+}

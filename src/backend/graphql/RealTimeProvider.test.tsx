@@ -1,0 +1,132 @@
+import { useQuery } from '@tanstack/react-query';
+import { act, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { globalStore } from '@/core/globalStore';
+import { signIn, startFakeServices } from '../fakeServices';
+import { clearClient, createClient } from './createClient';
+import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';
+
+/** The service's end of each socket that was opened. */
+class FakeSocket {
+  static opened: FakeSocket[] = [];
+  sent: any[] = [];
+  isClosed = false;
+  onopen?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  onclose?: () => void;
+
+  constructor(readonly url: string) {
+    FakeSocket.opened.push(this);
+  }
+  send(text: string) {
+    this.sent.push(JSON.parse(text));
+  }
+  close() {
+    this.isClosed = true;
+  }
+  say(message: object) {
+    this.onmessage?.({ data: JSON.stringify(message) });
+  }
+  accept() {
+    this.onopen?.();
+    this.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 1000 } });
+  }
+}
+
+const started = ({ sent }: FakeSocket) => sent.filter(({ type }) => type === 'start').length;
+const lastSocket = () => FakeSocket.opened.at(-1)!;
+
+const clients = new Set<unknown>();
+
+function Rank() {
+  const client = useGraphqlClient();
+  clients.add(client);
+  const { data } = useQuery<number>({ queryKey: ['rank'], initialData: 1, queryFn: () => 1 });
+  useEffect(() => {
+    const next = (rank: number) => client.answers.setQueryData(['rank'], rank);
+    return client.subscribe<number>('subscription { rank }', {}, { next });
+  }, [client]);
+  return <Text>Rank {data}</Text>;
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  global.WebSocket = FakeSocket as unknown as typeof WebSocket;
+  FakeSocket.opened = [];
+  clients.clear();
+  startFakeServices(() => ({}));
+});
+afterEach(() => {
+  clearClient();
+  jest.useRealTimers();
+});
+
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const setLockdown = (lockdown: number) =>
+  act(() => globalStore.dispatch({ type: 'getSettingsSuccess', data: { settings: { lockdown } } }));
+
+async function show() {
+  const pair = signIn();
+  render(
+    <Provider store={globalStore as never}>
+      <RealTimeProvider>
+        <Rank />
+      </RealTimeProvider>
+      <RealTimeProvider>
+        <Rank />
+      </RealTimeProvider>
+    </Provider>,
+  );
+  await pass(10);
+  return pair;
+}
+
+test('all providers share one client and its one socket', async () => {
+  const { accessToken } = await show();
+  await act(() => lastSocket().accept());
+  expect(started(lastSocket())).toBe(2);
+  await act(() => lastSocket().say({ type: 'data', id: '1', payload: { data: 7 } }));
+  await pass(0);
+  expect(screen.getAllByText('Rank 7')).toHaveLength(2);
+  expect(await createClient(accessToken)).toBe([...clients][0]);
+  expect([clients.size, FakeSocket.opened.length]).toEqual([1, 1]);
+});
+
+test('lockdown takes everything below away, and brings it back with a new client', async () => {
+  await show();
+  await setLockdown(1);
+  expect(screen.queryAllByText(/Rank/)).toEqual([]);
+  expect(lastSocket().isClosed).toBe(true);
+  await setLockdown(0);
+  await pass(10);
+  expect(screen.getAllByText(/Rank/)).toHaveLength(2);
+  expect(clients.size).toBe(2);
+});
+
+test('a renewed token builds one new client for all, a moment later', async () => {
+  const { refreshToken: oldRefreshToken } = await show();
+  const data = { userId: 'lo', oldRefreshToken, accessToken: 'b', refreshToken: 'c' };
+  await act(() => globalStore.dispatch({ type: 'setNewTokens', data }));
+  await pass(9);
+  expect(screen.queryAllByText(/Rank/)).toEqual([]);
+  await pass(1);
+  expect(screen.getAllByText(/Rank/)).toHaveLength(2);
+  expect(clients.size).toBe(2);
+  expect(FakeSocket.opened.map(({ isClosed }) => isClosed)).toEqual([true, false]);
+});
+
+test('a connection that falls silent is replaced, with all that was subscribed to', async () => {
+  await show();
+  await act(() => lastSocket().accept());
+  await pass(900);
+  await act(() => lastSocket().say({ type: 'ka' }));
+  await pass(900);
+  expect(FakeSocket.opened).toHaveLength(1);
+  await pass(300);
+  expect(FakeSocket.opened).toHaveLength(2);
+  await act(() => lastSocket().accept());
+  expect(started(lastSocket())).toBe(2);
+});

@@ -1,0 +1,42 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
+
+import { useAppSelector } from '@/core/useAppSelector';
+import { currentUser } from '../currentUser';
+import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
+
+// Lets everything below end what it runs on the old client first.
+const REBUILD_WAIT = 10;
+
+const ClientContext = createContext<GraphqlClient | null>(null);
+
+/** The client of the signed-in user, for whatever stands below the provider. */
+export function useGraphqlClient(): GraphqlClient {
+  const client = useContext(ClientContext);
+  if (!client) throw new Error('There is no GraphQL client above this.');
+  return client;
+}
+
+/** Shows its children while somebody is signed in and the app isn't locked down. */
+export function RealTimeProvider({ children }: { children: ReactNode }) {
+  const token = useAppSelector((state) =>
+    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
+  );
+  const [client, setClient] = useState(getClient);
+
+  useEffect(() => {
+    if (!token) return clearClient();
+    const timer = setTimeout(async () => setClient(await createClient(token)), REBUILD_WAIT);
+    return () => {
+      clearTimeout(timer);
+      setClient(null);
+    };
+  }, [token]);
+
+  if (!client || client.token !== token) return null;
+  return (
+    <ClientContext value={client}>
+      <QueryClientProvider client={client.answers}>{children}</QueryClientProvider>
+    </ClientContext>
+  );
+}

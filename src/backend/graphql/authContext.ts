@@ -1,0 +1,7 @@
+import type { UserRecord } from '../userRecord';
+import type { Context } from './sendOperation';
+
+/** Makes an operation the user's own. Tokens travel as they are, without a scheme word. */
+export const authContext = ({ accessToken }: Partial<UserRecord>): Context => ({
+  headers: { authorization: accessToken },
+});

@@ -1,0 +1,56 @@
+import { QueryClient } from '@tanstack/react-query';
+
+import { openRealtime, type Listener } from './openRealtime';
+import { sendOperation, type Context, type Variables } from './sendOperation';
+
+/** Under which the answer to a query is kept. */
+export const answerKey = (query: string, variables: Variables = {}) => [query, variables];
+
+function buildClient(token: string) {
+  const realtime = openRealtime(token);
+  // An answer holds until an event changes it or somebody asks again.
+  const queries = { staleTime: Infinity, gcTime: Infinity, retry: false } as const;
+  const answers = new QueryClient({
+    defaultOptions: { queries: { ...queries, networkMode: 'always' } },
+  });
+  return {
+    token,
+    /** What the screens show; an event that changes a list changes the kept answer here. */
+    answers,
+    /** Asks the service, whatever is kept, and keeps the new answer. */
+    async query<Data>(query: string, variables?: Variables, context?: Context): Promise<Data> {
+      const data = await sendOperation<Data>(query, variables, context);
+      answers.setQueryData(answerKey(query, variables), data);
+      return data;
+    },
+    mutate: sendOperation,
+    /** Begins to listen, and gives what ends it. */
+    subscribe: <Data>(query: string, variables: Variables, listener: Listener<Data>) =>
+      realtime.subscribe(query, variables, listener),
+    stop() {
+      realtime.close();
+      answers.clear();
+    },
+  };
+}
+
+export type GraphqlClient = ReturnType<typeof buildClient>;
+
+let current: GraphqlClient | null = null;
+
+/** The client that was built last, until it is cleared. */
+export const getClient = () => current;
+
+export function clearClient(): void {
+  current?.stop();
+  current = null;
+}
+
+/** The client of an access token: the same one as long as the token is. */
+export async function createClient(token: string): Promise<GraphqlClient> {
+  if (current?.token !== token) {
+    clearClient();
+    current = buildClient(token);
+  }
+  return current as GraphqlClient;
+}

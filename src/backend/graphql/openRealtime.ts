@@ -1,0 +1,119 @@
+import { build } from '@/core/build';
+import { errorHandler } from './errorHandler';
+import { GraphqlFailure } from './GraphqlFailure';
+import { retryWait } from './retryWait';
+import type { Variables } from './sendOperation';
+
+export interface Listener<Data = any> {
+  next: (data: Data) => void;
+  /** The subscription has ended; a refused token is being renewed already. */
+  error?: (failure: GraphqlFailure) => void;
+}
+
+interface Subscription extends Listener {
+  data: string;
+}
+
+const LONGEST_WAIT = 30_000;
+const CONNECT_TIME = 15_000;
+
+const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
+
+/** Live events: one socket for all subscriptions of a token, open only while there are any. */
+export function openRealtime(token: string) {
+  const running = new Map<string, Subscription>();
+  const authorization = { host: build.graphqlAddress.split('/')[2], Authorization: token };
+  let socket: WebSocket | undefined;
+  let isAccepted = false;
+  let lastId = 0;
+  let silentAttempts = 0;
+  let longestSilence = CONNECT_TIME;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const tell = (message: object) => socket?.send(JSON.stringify(message));
+
+  const start = (id: string, { data }: Subscription) =>
+    tell({ id, type: 'start', payload: { data, extensions: { authorization } } });
+
+  function disconnect() {
+    clearTimeout(timer);
+    const left = socket;
+    socket = undefined;
+    isAccepted = false;
+    left?.close();
+  }
+
+  function end(id: string) {
+    running.delete(id);
+    if (!running.size) disconnect();
+  }
+
+  function fail(ids: Iterable<string>, payload: { errors?: [] } = {}) {
+    const failure = new GraphqlFailure(payload.errors ?? [], token);
+    for (const id of [...ids]) {
+      const listener = running.get(id);
+      end(id);
+      listener?.error?.(failure);
+    }
+    void errorHandler(failure);
+  }
+
+  /** A network that is gone tells nobody: the service's regular sign of life stays away. */
+  function expectLife() {
+    clearTimeout(timer);
+    timer = setTimeout(reconnect, longestSilence);
+  }
+
+  function reconnect() {
+    disconnect();
+    if (running.size) timer = setTimeout(connect, retryWait(++silentAttempts, LONGEST_WAIT));
+  }
+
+  function receive({ type, id, payload }: { type: string; id: string; payload?: any }) {
+    expectLife();
+    if (type === 'connection_ack') {
+      isAccepted = true;
+      silentAttempts = 0;
+      longestSilence = payload?.connectionTimeoutMs ?? longestSilence;
+      running.forEach((subscription, startId) => start(startId, subscription));
+    }
+    if (type === 'connection_error') fail(running.keys(), payload);
+    if (type === 'data' && payload?.data) running.get(id)?.next(payload.data);
+    if (type === 'error') fail([id], payload);
+  }
+
+  function connect() {
+    const address = `${build.graphqlRealtime}?header=${encoded(authorization)}&payload=${encoded({})}`;
+    const opened = new WebSocket(address, 'graphql-ws');
+    socket = opened;
+    expectLife();
+    // A socket that was given up may still have something to say.
+    const whileInUse =
+      <Event>(react: (event: Event) => void) =>
+      (event: Event) => {
+        if (socket === opened) react(event);
+      };
+    opened.onopen = whileInUse(() => tell({ type: 'connection_init' }));
+    opened.onmessage = whileInUse(({ data }: MessageEvent) => receive(JSON.parse(data)));
+    opened.onclose = whileInUse(reconnect);
+  }
+
+  return {
+    subscribe(query: string, variables: Variables, listener: Listener): () => void {
+      const id = String(++lastId);
+      const subscription = { ...listener, data: JSON.stringify({ query, variables }) };
+      running.set(id, subscription);
+      if (isAccepted) start(id, subscription);
+      else if (running.size === 1) connect();
+      return () => {
+        if (!running.has(id)) return;
+        if (isAccepted) tell({ id, type: 'stop' });
+        end(id);
+      };
+    },
+    close() {
+      running.clear();
+      disconnect();
+    },
+  };
+}

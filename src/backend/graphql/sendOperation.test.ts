@@ -1,0 +1,70 @@
+import { globalStore } from '@/core/globalStore';
+import { startFakeServices, signIn, type SentRequest } from '../fakeServices';
+import { handDown } from '../handedDown';
+import { sendOperation } from './sendOperation';
+
+const refused = { status: 401, body: { errors: [{ errorType: 'UnauthorizedException' }] } };
+const answered = { body: { data: { ok: true } } };
+const renewed = { accessToken: 'new access', refreshToken: 'new refresh' };
+
+const isRenewal = ({ url }: SentRequest) => url.endsWith('/token/refresh');
+const tokenOf = ({ headers }: SentRequest) => headers.get('Authorization');
+
+beforeEach(() => {
+  handDown({ saveUserData: () => {}, logout: () => async () => {} });
+  jest.useFakeTimers();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a refused token is renewed, and the operation sent once more', async () => {
+  const sent = startFakeServices((request) => (isRenewal(request) ? { body: renewed } : refused));
+  const { accessToken } = signIn();
+  const call = sendOperation('{ x }', {}, { headers: { authorization: accessToken } });
+  const outcome = expect(call).rejects.toMatchObject({ isRefusal: true });
+  await jest.runAllTimersAsync();
+  await outcome;
+  expect(sent.map((request) => isRenewal(request) || tokenOf(request))).toEqual([
+    accessToken,
+    true,
+    'new access',
+  ]);
+});
+
+test('a token that was renewed meanwhile is only replaced', async () => {
+  const sent = startFakeServices((request) =>
+    tokenOf(request) === 'of yesterday' ? refused : answered,
+  );
+  const { accessToken } = signIn();
+  const call = sendOperation('{ x }', {}, { headers: { authorization: 'of yesterday' } });
+  await expect(call).resolves.toEqual({ ok: true });
+  expect(sent.map(tokenOf)).toEqual(['of yesterday', accessToken]);
+});
+
+test('only silence is tried again', async () => {
+  const silence = new TypeError('Failed to fetch');
+  const answers = [silence, silence, answered, { status: 502, body: '<html>' }];
+  const sent = startFakeServices(() => answers.shift()!);
+  signIn();
+  const call = sendOperation('{ x }');
+  await jest.runAllTimersAsync();
+  await expect(call).resolves.toEqual({ ok: true });
+  await expect(sendOperation('{ x }')).rejects.toThrow('no data');
+  expect(sent.map(({ headers }) => headers.has('x-api-key'))).toEqual([true, true, true, true]);
+});
+
+test('nothing more is sent, and no answer given, once its user has left', async () => {
+  let answer = (): typeof answered => {
+    throw new TypeError('Failed to fetch');
+  };
+  const sent = startFakeServices(() => answer());
+  signIn();
+  const unanswered = expect(sendOperation('{ x }')).rejects.toThrow('has left');
+  await jest.advanceTimersByTimeAsync(1);
+  answer = () => answered;
+  const late = expect(sendOperation('{ x }')).rejects.toThrow('has left');
+  globalStore.dispatch({ type: 'userLoggedOut' });
+  await jest.runAllTimersAsync();
+  await unanswered;
+  await late;
+  expect(sent).toHaveLength(2);
+});

@@ -1,0 +1,75 @@
+import { build } from '@/core/build';
+import { globalStore } from '@/core/globalStore';
+import { send, textOf } from '../send';
+import { wait } from '../wait';
+import { errorHandler } from './errorHandler';
+import { GraphqlFailure } from './GraphqlFailure';
+import { retryWait } from './retryWait';
+
+export type Variables = Record<string, unknown>;
+
+/** Who asks: the user of the token in the headers or, without headers, nobody in particular. */
+export interface Context {
+  headers?: { authorization?: string };
+}
+
+const MOST_ATTEMPTS = 50;
+const LONGEST_WAIT = 2000;
+
+const signedIn = () => globalStore.getState().user.currentUserId;
+
+function assertStaying(asker: string | null) {
+  if (signedIn() !== asker) throw new Error('Whoever asked has left.');
+}
+
+/** Tries again as long as nothing comes back. A refusal is an answer. */
+async function answerTo(body: string, asker: string | null, token?: string): Promise<string> {
+  const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
+  const headers = { 'Content-Type': 'application/json', [header]: credential };
+  for (let attempt = 1; ; attempt++) {
+    try {
+      return await textOf(await send(build.graphqlAddress, { method: 'POST', headers, body }));
+    } catch (silence) {
+      if (attempt === MOST_ATTEMPTS) throw silence;
+      await wait(retryWait(attempt, LONGEST_WAIT));
+      assertStaying(asker);
+    }
+  }
+}
+
+function dataIn<Data>(text: string, token?: string): Data {
+  let answer;
+  try {
+    answer = JSON.parse(text);
+  } catch {
+    // A gateway's own page; told apart from the rest by having no data.
+  }
+  if (answer?.data && !answer.errors?.length) return answer.data;
+  throw new GraphqlFailure(answer?.errors ?? [{ message: 'The answer holds no data.' }], token);
+}
+
+/**
+ * Sends a query or a mutation and gives its data. It belongs to no client, so that it ends well
+ * though a renewed token replaces the client meanwhile; it ends when its user leaves.
+ */
+export async function sendOperation<Data>(
+  query: string,
+  variables: Variables = {},
+  { headers }: Context = {},
+): Promise<Data> {
+  const asker = signedIn();
+  const body = JSON.stringify({ query, variables });
+  const ask = async (token?: string) => {
+    const answer = await answerTo(body, asker, token);
+    assertStaying(asker);
+    return dataIn<Data>(answer, token);
+  };
+  try {
+    return await ask(headers?.authorization);
+  } catch (failure) {
+    const token = await errorHandler(failure);
+    assertStaying(asker);
+    if (!token) throw failure;
+    return ask(token);
+  }
+}

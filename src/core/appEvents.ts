@@ -1,0 +1,25 @@
+import { createListeners, type Unsubscribe } from '@/device/createListeners';
+
+/** What concerns parts of the app that don't know each other. */
+export interface AppEvents {
+  /** Every video player stops, save the one whose number this is. */
+  NewVideoStarting: { comp: number };
+}
+
+const listeners: {
+  [Name in keyof AppEvents]: ReturnType<typeof createListeners<AppEvents[Name]>>;
+} = {
+  NewVideoStarting: createListeners(),
+};
+
+export const appEvents = {
+  /** Gives what ends the listening. */
+  on: <Name extends keyof AppEvents>(
+    name: Name,
+    listener: (event: AppEvents[Name]) => void,
+  ): Unsubscribe => listeners[name].add(listener),
+
+  send<Name extends keyof AppEvents>(name: Name, event: AppEvents[Name]): void {
+    listeners[name].tell(event);
+  },
+};

@@ -1,0 +1,24 @@
+import { integer } from './integer';
+
+/** Whether two lists hold the same elements, lists inside them included. */
+export const isEqual = (one: readonly unknown[], other?: readonly unknown[]): boolean =>
+  one.length === other?.length &&
+  one.every((element, at) => {
+    const partner = other[at];
+    if (Array.isArray(element) && Array.isArray(partner)) return isEqual(element, partner);
+    return element === partner;
+  });
+
+/** Whether the result positions of a competition are plain places: first, second, third. */
+export const isSequential = (positions: Record<string, unknown> = {}): boolean =>
+  Object.entries(positions)
+    .map(([place, value]) => [integer(place), integer(value)])
+    .every(([place, value]) => value < 1 || place === value);
+
+/** Each call waits for the one before; a failure ends the walk. */
+export async function asyncForEach<Element>(
+  list: readonly Element[],
+  call: (element: Element, at: number, list: readonly Element[]) => Promise<unknown>,
+): Promise<void> {
+  for (const [at, element] of list.entries()) await call(element, at, list);
+}

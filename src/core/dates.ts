@@ -1,0 +1,90 @@
+import { DateTime, Duration, Settings } from 'luxon';
+
+/** A time in milliseconds, or a date as text. */
+export type Time = number | string | Date;
+
+const MONTHS = [
+  'Januari',
+  'Februari',
+  'Mars',
+  'April',
+  'Maj',
+  'Juni',
+  'Juli',
+  'Augusti',
+  'September',
+  'Oktober',
+  'November',
+  'December',
+];
+
+/** Dates are written in this language and told in the contest's own time zone. */
+export function setDateLocale(short = 'sv'): void {
+  Settings.defaultLocale = short === 'ss' ? 'sv' : short;
+  Settings.defaultZone = 'Europe/Stockholm';
+}
+setDateLocale();
+
+function dateTime(time: Time): DateTime {
+  if (typeof time === 'number') return DateTime.fromMillis(time);
+  if (typeof time !== 'string') return DateTime.fromJSDate(time);
+  return DateTime.fromISO(time.replace(' ', 'T'));
+}
+
+/** A date in milliseconds; a text without a zone is a time in the contest's zone. */
+export const timestamp = (time: Time): number => dateTime(time).toMillis();
+
+export const currentYear = (): number => DateTime.now().year;
+
+/** A date in a pattern such as "d MMM HH:mm". */
+export const formatDate = (time: Time, pattern: string): string => dateTime(time).toFormat(pattern);
+
+export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'ccc d MMMM HH:mm');
+
+export interface Remaining {
+  d: number;
+  h: number;
+  m: number;
+}
+
+const untilSeconds = (instant: number) => Duration.fromMillis(instant * 1000 - Date.now());
+
+/** The time from now to an instant in seconds, whole or in parts; negative once it has passed. */
+export function calculateTimeRemaining(instant: number): Duration;
+export function calculateTimeRemaining(instant: number, inParts: true): Remaining;
+export function calculateTimeRemaining(instant: number, inParts = false): Duration | Remaining {
+  const left = untilSeconds(instant);
+  if (!inParts) return left;
+  const minutes = Math.trunc(left.as('minutes'));
+  return { d: Math.floor(left.as('days')), h: Math.trunc(minutes / 60) % 24, m: minutes % 60 };
+}
+
+/** What is left of the 24 hours after a start: as "3 h" or "50 min", or in hours alone. */
+export function approximateTimeLeft(start: Time, hoursOnly: true): number;
+export function approximateTimeLeft(start: Time, hoursOnly?: false): string;
+export function approximateTimeLeft(start: Time, hoursOnly = false): number | string {
+  const end = dateTime(start).plus({ hours: 24 }).toSeconds();
+  const { h, m } = calculateTimeRemaining(end, true);
+  const hours = h > 0 && m > 30 ? h + 1 : h;
+  if (hoursOnly) return Math.max(hours, 0);
+  return hours > 0 ? `${hours} h` : `${Math.max(m, 1)} min`;
+}
+
+/** Changes once a minute. */
+export const roundedTimestamp = (): number => Math.ceil(Date.now() / 60_000);
+
+export const pad = (value: number): string | number => (value < 10 ? `0${value}` : value);
+
+/** The device's own calendar date, as "2026-02-28". */
+export function convertDate(time: Time): string {
+  const date = new Date(time);
+  return [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');
+}
+
+export function getDayMonth(time: Time): string {
+  const date = new Date(time);
+  return `${date.getDate()} ${MONTHS[date.getMonth()]}`;
+}
+
+export const getDayMonthYear = (time: Time): string =>
+  `${getDayMonth(time)} ${new Date(time).getFullYear()}`;

@@ -1,0 +1,17 @@
+/** A whole number between two others, both included. */
+export const rnd = (from: number, to: number): number =>
+  from + Math.floor(Math.random() * (to - from + 1));
+
+export const range = (start: number, end: number, step = 1): number[] =>
+  Array.from(
+    { length: Math.max(0, Math.floor((end - start) / step) + 1) },
+    (_, at) => start + at * step,
+  );
+
+/** The last binary digits of a number, the least significant first. */
+export const h2b = (value: number, width: number): string[] =>
+  Array.from({ length: width }, (_, bit) => String(Math.floor(value / 2 ** bit) % 2));
+
+/** 1234567 as "1 234 567"; nothing for what is no count. */
+export const bigNumber = (value: unknown): string =>
+  Number(value) > -1 ? String(value).replace(/\B(?=(\d{3})+(?!\d))/g, ' ') : '';

@@ -1,0 +1,45 @@
+import { wait } from '@/backend/wait';
+import { network } from '@/device/network';
+import type { Dispatch } from './actions';
+import { connectionState } from './lifeActions';
+
+const PATIENCE = 5000;
+
+const isNetworkFailure = (failure: unknown): boolean => {
+  const cause: any = Array.isArray(failure) ? failure[0] : failure;
+  return /network request failed/i.test(String(cause?.message ?? cause));
+};
+
+const connected = (): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = network.subscribe((isConnected) => {
+      if (!isConnected) return;
+      stop();
+      resolve();
+    });
+    void wait(PATIENCE).then(() => {
+      stop();
+      resolve();
+    });
+  });
+
+/**
+ * Does what can't be done without: while there is no connection the viewer is told so, and it is
+ * tried again and again. Any other failure is the caller's.
+ */
+export async function whenConnected<Result>(
+  dispatch: Dispatch,
+  attempt: () => Promise<Result>,
+): Promise<Result> {
+  for (;;) {
+    try {
+      const result = await attempt();
+      dispatch(connectionState(true));
+      return result;
+    } catch (failure) {
+      if (!isNetworkFailure(failure)) throw failure;
+      dispatch(connectionState(false));
+      await connected();
+    }
+  }
+}

@@ -1,0 +1,12 @@
+const STEP = 50;
+
+/** Lowers a volume from 1 to 0; gives back how to stop that. */
+export function fadeOut(duration: number, setVolume: (volume: number) => void): () => void {
+  const begun = Date.now();
+  const timer = setInterval(() => {
+    const volume = Math.max(0, 1 - (Date.now() - begun) / duration);
+    setVolume(volume);
+    if (volume === 0) clearInterval(timer);
+  }, STEP);
+  return () => clearInterval(timer);
+}

@@ -1,0 +1,12 @@
+import { TouchableOpacity, type TouchableOpacityProps } from 'react-native';
+import { useNavigate } from 'react-router';
+
+interface Props extends Omit<TouchableOpacityProps, 'onPress'> {
+  to: string;
+}
+
+/** An area that leads to another screen. */
+export function RouterLink({ to, ...rest }: Props) {
+  const navigate = useNavigate();
+  return <TouchableOpacity accessibilityRole="link" {...rest} onPress={() => navigate(to)} />;
+}

@@ -1,0 +1,30 @@
+import { errorCheck } from '@/backend/errorCheck';
+import { submitLogin } from '@/backend/requests';
+import type { Thunk } from '@/core/actions';
+import { updateTS } from '@/core/appActions';
+import { onLogin } from './onLogin';
+import type { SignInRecord } from './slice';
+import { updateUser } from './tmpUserActions';
+
+const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
+
+/** Lets an account that the contest knows into the app. */
+export const login =
+  (user: SignInRecord): Thunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const { userId, accessToken } = user;
+    const postal_code = user.postal_code || undefined;
+    const udid = getState().app.deviceID;
+    try {
+      const reply = await submitLogin({ userId, udid, postal_code, accessToken });
+      if (reply.ts) dispatch(updateTS(reply.ts));
+      return await dispatch(onLogin({ ...user, ...reply, hasSeenIntro: true }));
+    } catch (failure: any) {
+      if (SHOWN.includes(failure?.type)) {
+        return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
+      }
+      if (failure?.type !== 'USER_NOT_FOUND') throw failure;
+      dispatch(updateUser({ flow: 'register' }));
+      throw { type: 'USER_NOT_FOUND_KVINTO' };
+    }
+  };

@@ -1,0 +1,62 @@
+import { submitRevokeToken } from '@/backend/accountClient';
+import { currentUser } from '@/backend/currentUser';
+import { clearClient } from '@/backend/graphql/createClient';
+import { submitSnsUnregister } from '@/backend/requests';
+import { sdkTracker, TrackCustomEvent } from '@/backend/tracking';
+import { resetAll, userLoggedOut } from '@/backend/userEvents';
+import type { Thunk } from '@/core/actions';
+import { getHistory } from '@/core/globalHistory';
+import { setVexonId, startStopLife } from '@/core/lifeActions';
+import { google } from '@/device/google';
+import { clearAllNotices } from '@/frame/notices';
+import { clearData } from './sharedLogin';
+
+const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
+  const { pushToken: token, pushTopics: topics } = getState().app;
+  const user = currentUser(getState());
+  if (!token || !user) return;
+  await submitSnsUnregister({ token, topics, accessToken: user.accessToken }).catch(() => {});
+};
+
+const cleanUp = (): Thunk<void> => (dispatch) => {
+  const { navigate } = getHistory();
+  navigate?.('/logout');
+  clearClient();
+  dispatch(userLoggedOut());
+  dispatch(resetAll());
+  navigate?.('/');
+};
+
+const stopTracking = (): Thunk<void> => (dispatch, getState) => {
+  if (!getState().life.vexonId) return;
+  TrackCustomEvent('usersignedout', 'signedout');
+  dispatch(setVexonId(false));
+  sdkTracker().clearActiveUserToken();
+};
+
+let isLeaving = false;
+
+/**
+ * Signs out. Resolves at once; what has to be told to the services runs on. A token that is refused
+ * on the way asks for a logout too, and finds this one.
+ */
+export const logout = (): Thunk => async (dispatch, getState) => {
+  if (isLeaving) return;
+  isLeaving = true;
+  void clearData();
+  void google.signOut();
+  const { currentUserId } = getState().user;
+  dispatch(clearAllNotices());
+
+  const pushRemoved = dispatch(removePushBeforeLogout());
+  dispatch(stopTracking());
+  void pushRemoved.then(() => {
+    dispatch(startStopLife(false));
+    void google.signOut();
+    // Read again: the call before may have renewed the pair, and shared it with the other apps.
+    void submitRevokeToken(getState().user.users[currentUserId ?? ''] ?? {});
+    void clearData();
+    dispatch(cleanUp());
+    isLeaving = false;
+  });
+};
