@@ -62,8 +62,8 @@ it('publishes a changed file under versions that the state announces', async () 
     tavo: `${backend.address}/tavo`,
   });
   const languages: any[] = Object.values(await get('/i18n/master_languages.json?nr=0.1'));
-  expect(languages.find((one) => one.locale === 'se-SV').v).toBe(4);
-  expect((await get('/i18n/se-SV_i18n_4.json')).translation).toMatchObject({ v: 4, hello: 'Hej' });
+  expect(languages.find((one) => one.locale === 'se-SV').v).toBe(5);
+  expect((await get('/i18n/se-SV_i18n_5.json')).translation).toMatchObject({ v: 5, hello: 'Hej' });
 });
 
 describe('planned failures', () => {

@@ -1,4 +1,7 @@
 import type { SeasonSeed } from './contest/seasonFiles';
+import { songs3 } from './texts/songs/season3';
+import { songs4 } from './texts/songs/season4';
+import { songs5 } from './texts/songs/season5';
 
 /*
  * The world that the local backend starts with. Change it as you like and start again; everything
@@ -141,7 +144,7 @@ export const programs = [
   { name: 'Lilla Kvintora', short: 'lk', newsPush: 512, postsPush: 1024 },
 ];
 
-/** One line a song: artist | song | country | written by | about the artist. */
+/** One line a song: artist | song | country | written by. The words stand in `texts/songs/`. */
 export const seasons: SeasonSeed[] = [
   {
     id: 5,
@@ -151,6 +154,9 @@ export const seasons: SeasonSeed[] = [
     /** On air since the backend was started; the others lie a week apart. */
     onAir: 3,
     pictures: 1,
+    texts: songs5,
+    /** Artists with a video, and in how many years' time it may no longer be shown. */
+    videos: { 31: 1, 32: -1 },
     competitions: [
       {
         name: 'Deltävling 1',
@@ -158,13 +164,13 @@ export const seasons: SeasonSeed[] = [
         city: 'Norrvinge',
         result: [103, 107, 101, 105, 102, 104, 106],
         songs: `
-          Tilda Frostnäs | Hallon i november | no | T. Frostnäs, P. Moberget | Skriver sina låtar på skidor och sjunger in dem i en bastu.
-          Kapten Karamell | Bromsa inte nu | fi | R. Karamelli | Före detta sjöbefäl som bytte bryggan mot discogolvet.
-          Nova Lindvind | Regnbron | se | N. Lindvind, E. Storsten | Började som gatumusikant under en bro i hemstaden. Den bron har fått en låt.
-          Bröderna Takåsen | Farfars synth | se | H. Takåsen, J. Takåsen | Tre bröder, en vind och en synt som aldrig riktigt stämmer.
-          Sanna Glimmerfors | Glitter på grusväg | dk | S. Glimmerfors | Kör en egen turnébuss med en spegelkula i taket.
-          Duo Magnetit | Plus och minus | ee | M. Raudsepp-Tamm, K. Järv | Har varit gifta, skilda och gifta igen. Alla tre gångerna blev det en skiva.
-          Isa Kvällsvik | Kvar när ljuset tänds | se | I. Kvällsvik, T. Hagmarsson | Ljustekniker som en kväll ställde sig på andra sidan strålkastaren.`,
+          Tilda Frostnäs | Hallon i november | no | T. Frostnäs, P. Moberget
+          Kapten Karamell | Bromsa inte nu | fi | R. Karamelli
+          Nova Lindvind | Regnbron | se | N. Lindvind, E. Storsten
+          Bröderna Takåsen | Farfars synth | se | H. Takåsen, J. Takåsen
+          Sanna Glimmerfors | Glitter på grusväg | dk | S. Glimmerfors
+          Duo Magnetit | Plus och minus | ee | M. Raudsepp-Tamm, K. Järv
+          Isa Kvällsvik | Kvar när ljuset tänds | se | I. Kvällsvik, T. Hagmarsson`,
       },
       {
         name: 'Deltävling 2',
@@ -172,13 +178,13 @@ export const seasons: SeasonSeed[] = [
         city: 'Sälsund',
         result: [206, 202, 204, 201, 207, 203, 205],
         songs: `
-          Melker Stormhatt | Paraply för två | gb | M. Stormhatt | Har skrivit en låt för varje väder. Solsken återstår.
-          Zoe Almvind | Elva sorters neon | es | Z. Almvind, L. Cortanova | Målar skyltar om dagarna och sjunger om dem om nätterna.
-          Trio Tranbär | Myrstigen | se | Trad. idé, arr. Trio Tranbär | Nyckelharpa, tuba och en trummaskin från nittiotalet.
-          Otilia Sjöglans | Djupt vatten, lätta steg | is | O. Sjöglans, B. Hraunsdal | Fridykare som kan hålla en ton i två minuter och elva sekunder.
-          DJ Havregryn | Frukost klockan fyra | de | G. Haferkorn | Spelar bara skivor som passar till gröt.
-          Elmer Nattviol | Cykel utan broms | nl | E. Nattviol, D. van der Wieden | Cyklade till deltävlingen. Det tog nio dagar.
-          Signe & Signalerna | Vi hörs på kanal nio | se | S. Radestig | Radioamatörer som hittade varandra på kortvågen.`,
+          Melker Stormhatt | Paraply för två | gb | M. Stormhatt
+          Zoe Almvind | Elva sorters neon | es | Z. Almvind, L. Cortanova
+          Trio Tranbär | Myrstigen | se | Trad. idé, arr. Trio Tranbär
+          Otilia Sjöglans | Djupt vatten, lätta steg | is | O. Sjöglans, B. Hraunsdal
+          DJ Havregryn | Frukost klockan fyra | de | G. Haferkorn
+          Elmer Nattviol | Cykel utan broms | nl | E. Nattviol, D. van der Wieden
+          Signe & Signalerna | Vi hörs på kanal nio | se | S. Radestig`,
       },
       {
         name: 'Deltävling 3',
@@ -187,26 +193,26 @@ export const seasons: SeasonSeed[] = [
         /** Last digits of its phone numbers in each round; the others use their place. */
         numbers: { 303: ['55', '56'] },
         songs: `
-          Liv Stjärnholm | Tusen trianglar | se | L. Stjärnholm, A. Kantberg | Matteläraren som räknar in bandet med primtal.
-          Jonatan Ekoberg | Ropa så svarar jag | no | J. Ekoberg | Växte upp i en dal med dubbelt eko och lärde sig sjunga stämmor själv.
-          Den Hemliga Hatten | Gissa vem | | Okänd | Ingen vet vem som står under hatten. Inte ens dansarna.
-          Vera Vindstilla | Orkan i ett vattenglas | lv | V. Vindstilla, O. Kalnbergs | Sjunger så tyst att publiken lutar sig fram, och sedan tvärtom.
-          Kusinerna Kvist | Sommarstugeblues | se | Släkten Kvist | Fjorton kusiner, varav fem får plats på scenen.
-          Amir Gryningsson | Första bussen hem | fr | A. Gryningsson, C. Dubrume | Skrev refrängen på baksidan av en busstidtabell.
-          Rut Raketgren | Nedräkning | pl | R. Raketgren, W. Kosmalski | Pensionerad raketingenjör som debuterar vid sjuttioett års ålder.`,
+          Liv Stjärnholm | Tusen trianglar | se | L. Stjärnholm, A. Kantberg
+          Jonatan Ekoberg | Ropa så svarar jag | no | J. Ekoberg
+          Den Hemliga Hatten | Gissa vem | | Okänd
+          Vera Vindstilla | Orkan i ett vattenglas | lv | V. Vindstilla, O. Kalnbergs
+          Kusinerna Kvist | Sommarstugeblues | se | Släkten Kvist
+          Amir Gryningsson | Första bussen hem | fr | A. Gryningsson, C. Dubrume
+          Rut Raketgren | Nedräkning | pl | R. Raketgren, W. Kosmalski`,
       },
       {
         name: 'Deltävling 4',
         venue: 'Gamla Spårvagnshallen',
         city: 'Björkköping',
         songs: `
-          Lo-Fi Lisbet | Kassettband till dig | se | L. Brusman | Spelar in allt på en bandspelare från en loppmarknad.
-          Aron Järvsköld | Hundra mil av grus | fi | A. Järvsköld, V. Kiviranta-Suo | Rallymekaniker med en röst som ett nytt däck på torr asfalt.
-          Selma Syréngård | Balkong mot söder | it | S. Syréngård, F. Solebianco | Håller konserter för hela kvarteret från tredje våningen.
-          Orkester Zigzag | zebra på rymmen | pt | Orkester Zigzag | Nio personer som aldrig går rakt över scenen.
-          Hjördis Dimmerud | Älgar i dimma | se | H. Dimmerud | Naturfotograf som väntade så länge på en älg att det blev en låt.
-          Skeppar Skrov | Ångbåten tutar | dk | B. Skrov, L. Kølvand | Sjunger shantyer i frack och balladerna i oljerock.
-          Edda Havsfrid | Öppet hav, stängd dörr | is | E. Havsfrid | Fyrvaktarens dotter, med en blinkning var femte sekund.`,
+          Lo-Fi Lisbet | Kassettband till dig | se | L. Brusman
+          Aron Järvsköld | Hundra mil av grus | fi | A. Järvsköld, V. Kiviranta-Suo
+          Selma Syréngård | Balkong mot söder | it | S. Syréngård, F. Solebianco
+          Orkester Zigzag | zebra på rymmen | pt | Orkester Zigzag
+          Hjördis Dimmerud | Älgar i dimma | se | H. Dimmerud
+          Skeppar Skrov | Ångbåten tutar | dk | B. Skrov, L. Kølvand
+          Edda Havsfrid | Öppet hav, stängd dörr | is | E. Havsfrid`,
       },
       { name: 'Deltävling 5', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
       { name: 'Finalkval', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
@@ -219,6 +225,8 @@ export const seasons: SeasonSeed[] = [
     startOrder: true,
     includeCountry: true,
     pictures: 2,
+    texts: songs4,
+    videos: { 35: -1 },
     competitions: [
       {
         name: 'Deltävling 1',
@@ -261,6 +269,7 @@ export const seasons: SeasonSeed[] = [
     startOrder: false,
     includeCountry: false,
     pictures: 3,
+    texts: songs3,
     competitions: [
       {
         name: 'Finalen',

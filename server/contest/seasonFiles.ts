@@ -12,6 +12,11 @@ export interface CompetitionSeed {
   numbers?: Record<number, [string, string]>;
 }
 
+export interface SongTexts {
+  about?: string;
+  lyrics?: string;
+}
+
 export interface SeasonSeed {
   id: number;
   yearsAgo: number;
@@ -21,6 +26,10 @@ export interface SeasonSeed {
   onAir?: number;
   /** Pictures are drawn anew for each season; their names carry this version. */
   pictures: number;
+  /** By the artist's number. */
+  texts: Record<number, SongTexts>;
+  /** Artists with a video, each with the years until it may no longer be shown. */
+  videos?: Record<number, number>;
   competitions: CompetitionSeed[];
 }
 
@@ -44,8 +53,8 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   const firstDay = now - ((season.onAir ?? 1) - 1 + 52 * season.yearsAgo) * WEEK;
   return {
     seasonId: season.id,
-    // The dates follow the day of the start, so what a device kept from another day must be old.
-    version: Math.floor(now / DAY),
+    // The dates follow the start, so what a device kept from an earlier run must be old.
+    version: Math.floor(now / HOUR),
     year,
     season: {
       seasonId: season.id,
@@ -61,7 +70,7 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
     ),
     contestants: season.competitions.flatMap((competition, index) =>
       songsOf(competition).map((song, place) =>
-        contestantRow(song, 10 * (index + 1) + place + 1, season.pictures),
+        contestantRow(season, song, 10 * (index + 1) + place + 1, year + season.yearsAgo),
       ),
     ),
     entries: season.competitions.flatMap((competition, index) => entryRows(competition, index + 1)),
@@ -91,16 +100,16 @@ export function resultsFile(season: SeasonSeed): JsonRecord {
       nr: 2,
     })),
   );
-  return { seasonId: season.id, version: 1, results, teasers: [] };
+  return { seasonId: season.id, version: 2, results, teasers: [] };
 }
 
 function songsOf({ songs }: CompetitionSeed) {
   const lines = songs.split('\n').map((line) => line.trim());
   return lines.filter(Boolean).map((line) => {
-    const [artist = '', song = '', country = '', writers = '', about = ''] = line
+    const [artist = '', song = '', country = '', writers = ''] = line
       .split('|')
       .map((cell) => cell.trim());
-    return { artist, song, country, writers, about };
+    return { artist, song, country, writers };
   });
 }
 
@@ -118,20 +127,30 @@ function competitionRow(competition: CompetitionSeed, id: number, start: number)
   };
 }
 
+const unindented = (text = '') =>
+  text
+    .trim()
+    .split('\n')
+    .map((line) => line.trim())
+    .join('\n');
+
 function contestantRow(
+  { pictures, texts, videos }: SeasonSeed,
   song: ReturnType<typeof songsOf>[number],
   id: number,
-  pictures: number,
+  thisYear: number,
 ): JsonRecord {
+  const { about, lyrics } = texts[id] ?? {};
+  const videoYears = videos?.[id];
   return {
     id,
     so: song.song,
     ar: song.artist,
-    co: song.writers && `Text och musik: ${song.writers}`,
-    ly: '',
-    in: song.about,
-    vi: '',
-    ve: '',
+    co: song.writers,
+    ly: unindented(lyrics),
+    in: unindented(about),
+    vi: videoYears ? `clip${id}` : '',
+    ve: videoYears ? `${thisYear + videoYears}-12-31 23:59:59` : '',
     is: pictures,
     ir: pictures,
     il: pictures,

@@ -2,6 +2,7 @@ import { programs, seasons } from '../seed';
 import { english } from '../texts/english';
 import { accountTerms, contestTerms } from '../texts/terms';
 import type { JsonRecord } from '../wire/json';
+import { countryNames } from './countryNames';
 import { HERE } from './here';
 import { lineupFile, resultsFile, type SeasonSeed } from './seasonFiles';
 
@@ -25,9 +26,23 @@ export function seededFiles(): Record<string, JsonRecord> {
     themes: { version: 1, bundle: { zip: 'v1.zip' }, themes: [] },
     metadata: { translation: { v: 1, ...trophyRules() } },
     'tavo/terms/latest': accountTerms,
-    // The app has its Swedish texts built in; this file is there to change them.
-    'i18n/se-SV': { translation: { v: 3, messages: {} } },
-    'i18n/en-GB': { translation: { v: 3, ...english } },
+    // The app has its Swedish texts built in; this file adds what differs from season to season.
+    'i18n/se-SV': {
+      translation: {
+        v: 4,
+        messages: {},
+        countries: { names: countryNames('sv') },
+        season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Kval' } },
+      },
+    },
+    'i18n/en-GB': {
+      translation: {
+        v: 4,
+        ...english,
+        countries: { names: countryNames('en') },
+        season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Playoff' } },
+      },
+    },
   };
   for (const season of seasons) {
     files[`${season.id}/lineup`] = lineupFile(season, now);

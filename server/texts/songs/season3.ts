@@ -1,0 +1,3 @@
+import type { SongTexts } from '../../contest/seasonFiles';
+
+export const songs3: Record<number, SongTexts> = {};

@@ -1,0 +1,3 @@
+import type { SongTexts } from '../../contest/seasonFiles';
+
+export const songs4: Record<number, SongTexts> = {};
