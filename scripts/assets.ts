@@ -1,11 +1,15 @@
 import { makeDerivedAssets } from './assets/derived';
+import { drawFlags } from './assets/flags/draw';
 import { drawIntro } from './assets/intro/clip';
 import { drawBusyAnimation } from './assets/loader/busy';
+import { drawStartField } from './assets/pictures/startField';
 
 const groups: Record<string, () => Promise<void>> = {
   made: makeDerivedAssets,
   loader: drawBusyAnimation,
   intro: drawIntro,
+  flags: drawFlags,
+  startfield: drawStartField,
 };
 
 async function draw(names: string[]): Promise<void> {
