@@ -12,6 +12,20 @@ module.exports = defineConfig([
     rules: { 'react-hooks/rules-of-hooks': 'off' },
   },
   {
+    files: ['src/**'],
+    ignores: ['src/ui/Text.tsx', 'src/ui/TextInput.tsx', '**/*.test.tsx'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'react-native',
+          importNames: ['Text', 'TextInput'],
+          message: "Take the app's own, from src/ui: it has the right face and size.",
+        },
+      ],
+    },
+  },
+  {
     rules: {
       'import/no-named-as-default-member': 'off',
       // A constant and its type may share a name; the compiler finds the real doubles.

@@ -9,6 +9,7 @@ import { loadFonts } from '@/device/loadFonts';
 import { Prompt } from '@/frame/Prompt';
 import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/Loader';
+import { touchWatcher } from '@/ui/touches';
 import { AppRouter } from './AppRouter';
 import { createGlobalStore } from './globalStore';
 import { askForPush, listenForPush } from './pushMessages';
@@ -38,7 +39,7 @@ function Ready({ children }: { children: ReactNode }) {
 export function App() {
   useEffect(() => void askForPush(), []);
   return (
-    <GestureHandlerRootView style={styles.app}>
+    <GestureHandlerRootView style={styles.app} {...touchWatcher}>
       <Provider store={store as never}>
         <Ready>
           <AppRouter>

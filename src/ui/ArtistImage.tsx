@@ -63,7 +63,7 @@ export function ArtistImage({
         isSquare && styles[type],
         addBlur > 0 && styles.clipped,
         style,
-        noBorder && styles.noBorder,
+        type === 'circle' && noBorder && styles.noBorder,
       ]}
     >
       <Image

@@ -32,6 +32,7 @@ export interface ButtonProps {
   /** Takes one press, for good. */
   lockOnClick?: boolean;
   disabled?: boolean;
+  'aria-label'?: string;
   'aria-selected'?: boolean;
 }
 
@@ -45,6 +46,7 @@ export function Button({
   notText,
   lockOnClick,
   disabled = false,
+  'aria-label': spoken,
   'aria-selected': isSelected,
 }: ButtonProps) {
   const [looksLocked, showLocked] = useState(false);
@@ -64,6 +66,7 @@ export function Button({
   return (
     <Pressable
       role="button"
+      aria-label={spoken}
       aria-selected={isSelected}
       disabled={disabled}
       onPress={press}

@@ -1,11 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import {
-  Keyboard,
-  StyleSheet,
-  TouchableOpacity,
-  View,
-  type TextInput as PlatformTextInput,
-} from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { Keyboard, StyleSheet, TouchableOpacity, View } from 'react-native';
 
 import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
 import { TextInput } from './TextInput';
@@ -38,8 +32,8 @@ export function CodeInput({
   const [active, setActive] = useState<number | null>(null);
   const [corrected, setCorrected] = useState<number | null>(null);
   const [correction, setCorrection] = useState('');
-  const mainField = useRef<PlatformTextInput>(null);
-  const correctionField = useRef<PlatformTextInput>(null);
+  const mainField = useRef<ComponentRef<typeof TextInput>>(null);
+  const correctionField = useRef<ComponentRef<typeof TextInput>>(null);
 
   const report = useEffectEvent((entry: string) => onChange?.(entry));
   useEffect(() => report(code), [code]);
@@ -142,6 +136,8 @@ const styles = StyleSheet.create({
   },
   box: {
     width: boxWidth,
+    // On the smallest phones six boxes are wider than the sheet that holds them.
+    flexShrink: 1,
     aspectRatio: 0.7692307692307692,
     borderRadius: rel(8),
     borderWidth: 2,

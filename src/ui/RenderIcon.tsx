@@ -6,7 +6,7 @@ import { baseColors } from './colorStyles';
 import { Text } from './Text';
 
 interface Props {
-  name: IconName;
+  name: IconName | `nr${number}`;
   size?: number;
   color?: ColorValue;
   style?: StyleProp<TextStyle>;
@@ -14,7 +14,7 @@ interface Props {
 
 /** One sign of the icon font. A name that the font doesn't hold draws nothing. */
 export const RenderIcon = memo(function RenderIcon({ name, size = 20, color, style }: Props) {
-  const code = iconCodes[name];
+  const code = iconCodes[name as IconName];
   if (!code) return null;
   const glyph = { fontFamily: 'icomoon', fontSize: size, ...(color && { color }) };
   return (

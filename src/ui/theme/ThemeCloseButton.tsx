@@ -32,5 +32,5 @@ export function ThemeCloseButton({ onClickClose, style }: Props) {
 const shared = colorStyles();
 const styles = StyleSheet.create({
   ring: { position: 'absolute', top: 0, left: 0 },
-  icon: { marginLeft: -2 },
+  icon: { left: -2 },
 });

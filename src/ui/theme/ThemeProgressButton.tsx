@@ -19,7 +19,7 @@ export function ThemeProgressButton(props: Props) {
   const { main, text } = juryColors(useJury(jury));
   const [fill, color] = inverted ? [text, main] : [main, text];
   const look = frame
-    ? { backgroundColor: 'white', borderWidth: 2, borderColor: main, color }
+    ? { backgroundColor: 'white', borderWidth: 2, borderColor: main, color: main }
     : { backgroundColor: fill, color };
   const { label, margins, box } = partButtonStyle([look, style]);
   const rest = disabled ? '#dddddd' : (box.backgroundColor ?? 'transparent');

@@ -9,6 +9,8 @@ const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 export function ThemeSwitch({ jury, ...rest }: SwitchProps & { jury?: GivenJury }) {
   const { main } = juryColors(useJury(jury));
-  const track = { true: main, false: ios ? main : themes[0].main };
-  return <Switch {...thumb} trackColor={track} {...rest} />;
+  const off = ios ? main : themes[0].main;
+  // An iPhone's switch that is off shows what lies behind its track.
+  const track = { trackColor: { true: main, false: off }, ios_backgroundColor: off };
+  return <Switch {...thumb} {...track} {...rest} />;
 }
