@@ -26,3 +26,11 @@ export const CREATE_USER_FEED = `mutation CreateUserFeed {
 export const CREATE_FRIENDS = `mutation CreateFriends($input: FEEDCreateFriendsInput!) {
   FEEDcreateFriends(input: $input) { id friends }
 }`;
+
+export const CREATE_USER_UNFOLLOW = `mutation CreateUserUnfollow($input: FEEDCreateUserUnfollowInput!) {
+  FEEDcreateUserUnfollow(input: $input) { userId ids }
+}`;
+
+export const DELETE_USER_UNFOLLOW = `mutation DeleteUserUnfollow($input: FEEDDeleteUserUnfollowInput!) {
+  FEEDdeleteUserUnfollow(input: $input) { userId ids }
+}`;

@@ -34,9 +34,9 @@ const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
 /** Throws for a file that can't be read, and so keeps the results that are there. */
 export const resultsReducer = reducerOf(initial, {
   [GET_RESULTS_SUCCESS]: (state, file: ResultsFile | NoResults): ResultsState => {
+    const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
     // Without rows no version is recorded, so that the file is read again until it has them.
     if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
-    const teasers = readTeasers(file.teasers);
     return {
       ...state,
       results: file.results.map(({ eid, cid, dn, fp, nr }) => ({

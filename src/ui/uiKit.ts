@@ -12,5 +12,6 @@ export { RenderInput as Input } from './RenderInput';
 export { RenderTouchable as Touchable } from './RenderTouchable';
 export { SectionHeadline } from './SectionHeadline';
 export { B, Footnote, H1, H2, H3, H4, I, Label, P, Small } from './textStyles';
+export { TopTabs } from './TopTabs';
 export { Theme } from './Theme';
 export { User } from './User';
