@@ -80,6 +80,7 @@ describe('sealed calls', () => {
 });
 
 describe('votes', () => {
+  const PHONE = '0701740611';
   const heart = (entry: number, vote: number, round = 1) => ({ entry, vote, type: 'v', round });
 
   it('keeps the largest total, and judges song, round, device and account', async () => {
@@ -90,7 +91,7 @@ describe('votes', () => {
         await app.sealed('/vote/set', accessToken, {
           udid: 'abcdefg',
           votes,
-          verified: null,
+          verified: PHONE,
           ...more,
         })
       ).body;
@@ -101,9 +102,9 @@ describe('votes', () => {
     expect(await vote([heart(101, 1)])).toEqual({ type: 'VOTING_CLOSED' });
     expect(await vote([heart(304, 1, 2)])).toEqual({ type: 'VOTING_CLOSED' });
     expect(await vote([heart(304, 1)], { udid: 'another' })).toEqual({ type: 'UDID_MISMATCH' });
-    expect(await vote([heart(304, 1)], { verified: '0700000000' })).toEqual({
-      type: 'NOT_VERIFIED',
-    });
+    for (const verified of ['0700000000', 'lo@kvintora.example?', null]) {
+      expect(await vote([heart(304, 1)], { verified })).toEqual({ type: 'NOT_VERIFIED' });
+    }
 
     const login = await app.sealed('/login/login', accessToken, { udid: 'abcdefg' });
     expect(login.body.data.votes).toEqual([
@@ -116,7 +117,11 @@ describe('votes', () => {
   it('still takes votes that were given just before voting closed', async () => {
     const { accessToken } = await signIn('lo');
     const vote = () =>
-      app.sealed('/vote/set', accessToken, { udid: 'abcdefg', votes: [heart(301, 1)] });
+      app.sealed('/vote/set', accessToken, {
+        udid: 'abcdefg',
+        votes: [heart(301, 1)],
+        verified: PHONE,
+      });
     await app.control('state', { c: { v: 0 } });
     expect((await vote()).status).toBe(200);
     const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);

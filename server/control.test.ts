@@ -27,8 +27,6 @@ describe('the show', () => {
     const later = await state();
     expect(later.c).toEqual({ ...n, ts: undefined });
     expect(later.n.o).toBe(303);
-    inSeconds(7 * 40 + 1);
-    expect((await state()).c.o).toBe(301);
   });
 
   it('stands still for a director, whose own next step still comes due', async () => {

@@ -57,6 +57,7 @@ export const people = [
     age: 36,
     color: '#F14B17',
     accounts: ['email', 'phone'],
+    hearts: 2,
     phone: '0701740614',
     rank: { rank: 6, score: 350 },
   },
@@ -67,6 +68,7 @@ export const people = [
     age: 52,
     color: '#82BE00',
     accounts: ['email', 'phone'],
+    hearts: 5,
     phone: '0701740615',
   },
   {
@@ -291,5 +293,16 @@ export const seasons: SeasonSeed[] = [
   },
 ];
 
-/** How long each song stands on stage before the next one takes over. */
-export const secondsOnStage = 40;
+/** How many seconds each part of an evening lasts. */
+export const timetable = {
+  /** Each song on stage. */
+  song: 40,
+  /** All songs once more, in short. */
+  reprise: 60,
+  /** Between the two rounds. */
+  counting: 20,
+  secondRound: 110,
+  result: 20,
+  /** Before the next competition. */
+  pause: 10,
+};

@@ -43,7 +43,7 @@ export class World {
     this.codes.clear();
     this.viewers = seededViewers();
     this.files = new PublishedFiles(seededFiles());
-    this.show = seededShow();
+    this.show = seededShow(this);
     this.groups = seededGroups();
     this.posts = [];
     this.stateExtras = {};

@@ -54,7 +54,7 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   return {
     seasonId: season.id,
     // The dates follow the start, so what a device kept from an earlier run must be old.
-    version: Math.floor(now / HOUR),
+    version: Math.floor(now / 1000),
     year,
     season: {
       seasonId: season.id,
@@ -90,7 +90,7 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   };
 }
 
-export function resultsFile(season: SeasonSeed): JsonRecord {
+export function resultsFile(season: SeasonSeed, now: number): JsonRecord {
   const results = season.competitions.flatMap((competition, index) =>
     (competition.result ?? []).map((eid, place) => ({
       eid,
@@ -100,7 +100,7 @@ export function resultsFile(season: SeasonSeed): JsonRecord {
       nr: 2,
     })),
   );
-  return { seasonId: season.id, version: 2, results, teasers: [] };
+  return { seasonId: season.id, version: Math.floor(now / 1000), results, teasers: [] };
 }
 
 function songsOf({ songs }: CompetitionSeed) {

@@ -46,7 +46,7 @@ export function seededFiles(): Record<string, JsonRecord> {
   };
   for (const season of seasons) {
     files[`${season.id}/lineup`] = lineupFile(season, now);
-    files[`${season.id}/results`] = resultsFile(season);
+    files[`${season.id}/results`] = resultsFile(season, now);
   }
   return files;
 }

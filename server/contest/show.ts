@@ -4,6 +4,8 @@ import { merge, type JsonRecord } from '../wire/json';
 export interface ShowStep {
   seconds: number;
   state: JsonRecord;
+  /** What happens beside the state when the stretch begins. */
+  begin?: (at: number) => void;
 }
 
 interface Past {
@@ -15,23 +17,24 @@ interface Past {
 const GRACE = 60_000;
 
 /**
- * The broadcast. It goes from step to step by itself, after the last one from the start again,
- * and moves on when somebody looks, so it needs no timer. A director may hold it.
+ * The broadcast. It goes from step to step by itself and stays at the last one; it moves on when
+ * somebody looks, so it needs no timer. A director may hold it.
  */
 export class Show {
   private current: JsonRecord | undefined;
   private next: JsonRecord | undefined;
   private past: Past[] = [];
-  private step = 0;
+  private planned: ShowStep | undefined;
   private isHeld = false;
 
   constructor(
     basis: JsonRecord,
-    private readonly steps: ShowStep[],
+    private readonly steps: Iterator<ShowStep, void>,
   ) {
     const now = Date.now();
-    this.current = merge(basis, { ...steps[0]?.state, ots: now });
-    this.planNext(now);
+    this.planned = steps.next().value ?? undefined;
+    this.current = merge(basis, { ...this.planned?.state, ots: now });
+    this.beginPlanned(now);
   }
 
   state(): { c?: JsonRecord; n?: JsonRecord } {
@@ -63,7 +66,7 @@ export class Show {
       if (!due || due > Date.now()) return;
       this.replace(due, merge(this.current, { ...this.next, ts: null }));
       this.next = undefined;
-      if (!this.isHeld) this.planNext(due);
+      if (!this.isHeld) this.beginPlanned(due);
     }
   }
 
@@ -73,10 +76,12 @@ export class Show {
     this.current = state ?? undefined;
   }
 
-  private planNext(from: number) {
-    const lasts = (this.steps[this.step]?.seconds ?? 0) * 1000;
-    this.step = (this.step + 1) % this.steps.length;
-    const ts = from + lasts;
-    this.next = merge(this.current, { ...this.steps[this.step]?.state, ots: ts, ts });
+  private beginPlanned(from: number) {
+    const begun = this.planned;
+    begun?.begin?.(from);
+    this.planned = this.steps.next().value ?? undefined;
+    if (!begun || !this.planned) return;
+    const ts = from + begun.seconds * 1000;
+    this.next = merge(this.current, { ...this.planned.state, ots: ts, ts });
   }
 }

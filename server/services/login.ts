@@ -1,5 +1,7 @@
 import { Router } from 'express';
-import { contestRecord } from '../contest/viewers';
+import { songsOf } from '../contest/seasonSongs';
+import { contestRecord, type Viewer } from '../contest/viewers';
+import { votesOf } from '../contest/votes';
 import { viewerCall } from '../wire/calls';
 import { invalidRequest, Refusal } from '../wire/refusal';
 import type { World } from '../world';
@@ -17,6 +19,7 @@ export function loginService(world: World): Router {
           ...(gender && { gender }),
           ...(postal_code && { postal_code }),
           ...viewer.contest,
+          data: { ...(viewer.contest.data as object), votes: currentVotes(world, viewer) },
           ts: Date.now(),
         };
       }),
@@ -32,6 +35,12 @@ export function loginService(world: World): Router {
         return { jury, birthDate, termsKvintoVersion };
       }),
     );
+}
+
+/** Those of the competition on air. */
+function currentVotes(world: World, viewer: Viewer) {
+  const songs = songsOf(world, world.show.state().c?.c);
+  return votesOf(viewer).filter((vote) => songs.includes(vote.e));
 }
 
 function readDevice(udid: unknown): string {

@@ -9,7 +9,7 @@ import type { World } from '../world';
 import { readPostalCode } from './account';
 import { agreedCall } from './agreedCall';
 import { readBirthYear } from './login';
-import { palvoFriends } from './palvoFriends';
+import { friendsOf, palvoFriends } from './palvoFriends';
 
 /** The profile service: what viewers show of themselves, and whom they know. */
 export function palvoService(world: World): Router {
@@ -21,6 +21,9 @@ export function palvoService(world: World): Router {
   const own = (viewer: Viewer, { origin }: Call) => ({
     ...profileOf(viewer, origin),
     birthYear: viewer.birthYear ?? undefined,
+    friends: Object.fromEntries(
+      friendsOf(world, viewer, origin).map((friend) => [friend.userId, friend]),
+    ),
   });
 
   return Router()

@@ -5,13 +5,15 @@ import { Refusal } from '../wire/refusal';
 import type { World } from '../world';
 import { agreedCall } from './agreedCall';
 
+/** Whoever is a friend, or may become one. */
+export const friendsOf = (world: World, viewer: Viewer, origin: string) =>
+  [...viewer.friends].flatMap(([userId, state]) => {
+    const friend = world.viewers.find(userId);
+    return friend ? [{ ...profileOf(friend, origin), state }] : [];
+  });
+
 /** Friends, requests between them, and the search for more. */
 export function palvoFriends(world: World): Router {
-  const friendsOf = (viewer: Viewer, origin: string) =>
-    [...viewer.friends].flatMap(([userId, state]) => {
-      const friend = world.viewers.find(userId);
-      return friend ? [{ ...profileOf(friend, origin), state }] : [];
-    });
   const other = (viewer: Viewer, userId: unknown) => {
     const found = world.viewers.find(String(userId));
     if (!found || found === viewer) throw new Refusal(400, 'USER_NOT_FOUND');
@@ -21,13 +23,13 @@ export function palvoFriends(world: World): Router {
   return Router()
     .get(
       '/users/me/friends',
-      agreedCall(world, (viewer, { origin }) => ({ friends: friendsOf(viewer, origin) })),
+      agreedCall(world, (viewer, { origin }) => ({ friends: friendsOf(world, viewer, origin) })),
     )
     .get(
       '/users/:userId/friends',
       agreedCall(world, (_, { params, origin }) => {
         const viewer = world.viewers.find(String(params.userId));
-        const friends = viewer ? friendsOf(viewer, origin) : [];
+        const friends = viewer ? friendsOf(world, viewer, origin) : [];
         return { friends: friends.filter((friend) => friend.state === 'FRIENDS') };
       }),
     )

@@ -1,5 +1,6 @@
 import { Router } from 'express';
 import type { Viewer } from '../contest/viewers';
+import { keepVote, MOST_HEARTS } from '../contest/votes';
 import { openCall, viewerCall } from '../wire/calls';
 import { isRecord, type JsonRecord } from '../wire/json';
 import { invalidRequest, Refusal } from '../wire/refusal';
@@ -12,7 +13,6 @@ interface Vote {
   round: number;
 }
 
-const MOST = 5;
 const VERIFYING = ['phone', 'google', 'apple'];
 
 /** Takes the viewers' hearts. A vote is the running total of its song and round, never a step. */
@@ -25,26 +25,36 @@ export function voteService(world: World): Router {
     .post(
       '/set',
       viewerCall(world, (viewer, { body }) => {
-        if (viewer.udid && viewer.udid !== body.udid) throw refusal('UDID_MISMATCH');
-        if (!isVerified(viewer, body.verified)) throw refusal('NOT_VERIFIED');
+        checkSender(viewer, body);
         const votes = readVotes(body.votes);
         const open = votes.filter((vote) => couldVote(world, vote));
         if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
-        for (const vote of open) keep(viewer, vote);
-        if (open.some((vote) => vote.vote > MOST)) throw refusal('INSUFFICIENT_POT');
+        for (const { entry, vote, type, round } of open) {
+          keepVote(viewer, { e: entry, v: vote, type, r: round });
+        }
+        if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
         return { status: 'success' };
+      }),
+    )
+    .post(
+      '/hero',
+      viewerCall(world, (viewer, { body }) => {
+        checkSender(viewer, body);
+        if (!Array.isArray(body.vote)) throw invalidRequest();
+        return { status: 'success', hero: { available: 0, bought: 0 } };
       }),
     );
 }
 
 const refusal = (type: string) => new Refusal(400, type);
 
-/** The account that the app names must be the viewer's own and verified; else any such will do. */
-function isVerified({ accounts }: Viewer, named: unknown): boolean {
-  return accounts.some(
-    ({ type, value, verified }) =>
-      VERIFYING.includes(type) && verified && (!named || named === value),
+/** Votes come from the device of the last login, and name a verified account of the viewer. */
+function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
+  if (udid && udid !== body.udid) throw refusal('UDID_MISMATCH');
+  const isNamed = accounts.some(
+    ({ type, value, verified }) => VERIFYING.includes(type) && verified && value === body.verified,
   );
+  if (!isNamed) throw refusal('NOT_VERIFIED');
 }
 
 function readVotes(list: unknown): Vote[] {
@@ -78,26 +88,4 @@ function closedSongs(given: unknown): unknown[] {
   } catch {
     return [];
   }
-}
-
-/** A vote in the form in which a login gives it back. */
-interface KeptVote {
-  e: number;
-  v: number;
-  type?: string;
-  r?: number;
-}
-
-function keep(viewer: Viewer, { entry, vote, type, round }: Vote) {
-  const data = (viewer.contest?.data ?? {}) as JsonRecord;
-  const votes = (data.votes ?? []) as KeptVote[];
-  const same = votes.find(
-    (one) => one.e === entry && (one.r ?? 1) === round && (one.type ?? 'v') === type,
-  );
-  const total = Math.min(MOST, Math.max(vote, same?.v ?? 0));
-  const others = votes.filter((one) => one !== same);
-  viewer.contest = {
-    ...viewer.contest,
-    data: { ...data, votes: [...others, { e: entry, v: total, type, r: round }] },
-  };
 }

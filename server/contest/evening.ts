@@ -1,0 +1,111 @@
+import { people, timetable } from '../seed';
+import type { JsonRecord } from '../wire/json';
+import type { World } from '../world';
+import type { ShowStep } from './show';
+import { heartsFor, keepVote } from './votes';
+
+interface Competition {
+  id: number;
+  rounds: number;
+  /** Entry ids in start order. */
+  songs: number[];
+}
+
+const rowsOf = (file: JsonRecord | undefined, list: string) => (file?.[list] ?? []) as any[];
+
+function competitionsOf(world: World, season: number): Competition[] {
+  const lineup = world.files.read(`${season}/lineup`);
+  const entries = rowsOf(lineup, 'entries').toSorted((one, other) => one.sn - other.sn);
+  return rowsOf(lineup, 'competitions').map(({ id, fo }) => ({
+    id,
+    rounds: Number(fo.ro),
+    songs: entries.filter((entry) => entry.cid === id).map((entry) => entry.id),
+  }));
+}
+
+/** When each round will close, as the published line-up tells it. */
+function publishDeadlines(world: World, season: number, { id, songs }: Competition, start: number) {
+  const { song, reprise, counting, secondRound } = timetable;
+  const firstRound = songs.length * song + reprise;
+  const after = (seconds: number) => new Date(start + seconds * 1000).toISOString();
+  const se = { r1d: after(firstRound), r2d: after(firstRound + counting + secondRound) };
+  const rows = rowsOf(world.files.read(`${season}/lineup`), 'competitions');
+  const competitions = rows.map((one) =>
+    one.id === id ? { ...one, se: { ...one.se, ...se } } : one,
+  );
+  world.files.merge(`${season}/lineup`, { competitions });
+}
+
+function publishPlaces(
+  world: World,
+  season: number,
+  { id, rounds }: Competition,
+  places: number[],
+) {
+  const rows = rowsOf(world.files.read(`${season}/results`), 'results');
+  const placed = places.map((eid, index) => ({ eid, cid: id, dn: 0, fp: index + 1, nr: rounds }));
+  const results = [...rows.filter((row) => row.cid !== id), ...placed];
+  world.files.merge(`${season}/results`, { results });
+}
+
+/** Some viewers of the seed always vote for the song on stage. */
+function applaud(world: World, entry: number) {
+  for (const { userId, hearts } of people) {
+    const viewer = hearts && world.viewers.find(userId);
+    if (viewer) keepVote(viewer, { e: entry, v: hearts, type: 'v', r: 1 });
+  }
+}
+
+function* competitionEvening(
+  world: World,
+  season: number,
+  competition: Competition,
+  next: Competition | undefined,
+): Generator<ShowStep> {
+  const { id, rounds, songs } = competition;
+  const onAir = { l: 1, v: 1, c: id, p: [id], r: '1:', o: 0 };
+  const byHearts = (round: number) => {
+    const hearts = new Map(
+      songs.map((song) => [song, heartsFor(world.viewers.all(), song, round)]),
+    );
+    return songs.toSorted((one, other) => hearts.get(other)! - hearts.get(one)!);
+  };
+  let winners: number[] = [];
+
+  for (const [index, song] of songs.entries()) {
+    const begin = (at: number) => {
+      if (index === 0) publishDeadlines(world, season, competition, at);
+      applaud(world, song);
+    };
+    yield { seconds: timetable.song, state: { ...onAir, o: song }, begin };
+  }
+  yield { seconds: timetable.reprise, state: onAir };
+  if (rounds > 1) {
+    const begin = () => {
+      winners = byHearts(1).slice(0, 1);
+      publishPlaces(world, season, competition, winners);
+    };
+    yield { seconds: timetable.counting, state: { ...onAir, v: 0, r: '1:a' }, begin };
+    yield { seconds: timetable.secondRound, state: { ...onAir, r: '2:' } };
+  }
+  if (!next) return;
+  const begin = () => {
+    const others = byHearts(rounds).filter((song) => !winners.includes(song));
+    publishPlaces(world, season, competition, [...winners, ...others]);
+  };
+  yield { seconds: timetable.result, state: { ...onAir, v: 0, r: `${rounds}:a` }, begin };
+  const { id: c } = next;
+  yield { seconds: timetable.pause, state: { ...onAir, l: 0, v: 0, c, p: [c], r: '1:b' } };
+}
+
+/**
+ * The contest's evenings in short, from one competition to the next. The last one that has songs
+ * leaves its voting open, so that whoever arrives can vote.
+ */
+export function* evenings(world: World, season: number, first: number): Generator<ShowStep> {
+  const isToCome = ({ id, songs }: Competition) => id >= first && songs.length > 0;
+  const competitions = competitionsOf(world, season).filter(isToCome);
+  for (const [index, competition] of competitions.entries()) {
+    yield* competitionEvening(world, season, competition, competitions[index + 1]);
+  }
+}

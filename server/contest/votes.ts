@@ -1,0 +1,40 @@
+import { isRecord, type JsonRecord } from '../wire/json';
+import type { Viewer } from './viewers';
+
+/** A vote in the form in which a login gives it back: song, running total, kind and round. */
+export interface KeptVote {
+  e: number;
+  v: number;
+  type: string;
+  r: number;
+}
+
+/** Hearts that one viewer can give a song in each round. */
+export const MOST_HEARTS = 5;
+
+export function votesOf({ contest }: Viewer): KeptVote[] {
+  const votes = isRecord(contest?.data) ? contest.data.votes : undefined;
+  return Array.isArray(votes) ? votes : [];
+}
+
+/** Totals only grow: one that arrives late, or twice, changes nothing. */
+export function keepVote(viewer: Viewer, vote: KeptVote) {
+  const votes = votesOf(viewer);
+  const same = votes.find(
+    (one) => one.e === vote.e && (one.r ?? 1) === vote.r && (one.type ?? 'v') === vote.type,
+  );
+  const total = Math.min(MOST_HEARTS, Math.max(vote.v, same?.v ?? 0));
+  const kept = { ...vote, v: total };
+  const data = {
+    ...(viewer.contest?.data as JsonRecord),
+    votes: same ? votes.map((one) => (one === same ? kept : one)) : [...votes, kept],
+  };
+  viewer.contest = { ...viewer.contest, data };
+}
+
+/** What a song got in a round, from everybody together. */
+export const heartsFor = (viewers: Viewer[], entry: number, round: number): number =>
+  viewers
+    .flatMap(votesOf)
+    .filter((vote) => vote.e === entry && (vote.r ?? 1) === round)
+    .reduce((sum, vote) => sum + vote.v, 0);
