@@ -15,10 +15,28 @@ const config: ExpoConfig = {
   orientation: 'default',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
+  icon: './src/assets/app/icon.png',
   ios: { bundleIdentifier: 'example.kvintora.app', supportsTablet: true, usesAppleSignIn: true },
-  android: { package: 'example.kvintora.app' },
-  web: { bundler: 'metro', output: 'single' },
-  plugins: ['expo-font', 'expo-secure-store', 'expo-sqlite', 'expo-apple-authentication'],
+  android: {
+    package: 'example.kvintora.app',
+    adaptiveIcon: {
+      foregroundImage: './src/assets/app/androidFront.png',
+      backgroundImage: './src/assets/app/androidBack.png',
+      monochromeImage: './src/assets/app/androidPlain.png',
+    },
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './src/assets/app/favicon.png' },
+  plugins: [
+    'expo-font',
+    'expo-secure-store',
+    'expo-sqlite',
+    'expo-apple-authentication',
+    [
+      'expo-splash-screen',
+      { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },
+    ],
+    ['expo-notifications', { icon: './src/assets/app/notification.png', color: '#EE2BAD' }],
+  ],
 };
 
 export default config;

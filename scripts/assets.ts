@@ -1,15 +1,25 @@
 import { makeDerivedAssets } from './assets/derived';
-import { drawFlags } from './assets/flags/draw';
 import { drawIntro } from './assets/intro/clip';
 import { drawBusyAnimation } from './assets/loader/busy';
-import { drawStartField } from './assets/pictures/startField';
+import { drawAppIcons } from './assets/pictures/appIcons';
+import { drawAvatars } from './assets/pictures/avatars';
+import { drawBackgrounds } from './assets/pictures/backgrounds';
+import { drawHeartGlows } from './assets/pictures/heartGlows';
+import { drawRobots } from './assets/pictures/robots';
+import { drawSigns } from './assets/pictures/signs';
+import { drawUnknownArtist } from './assets/pictures/unknownArtist';
 
 const groups: Record<string, () => Promise<void>> = {
   made: makeDerivedAssets,
   loader: drawBusyAnimation,
+  app: drawAppIcons,
+  backgrounds: drawBackgrounds,
+  glows: drawHeartGlows,
+  artist: drawUnknownArtist,
+  avatars: drawAvatars,
+  robots: drawRobots,
+  signs: drawSigns,
   intro: drawIntro,
-  flags: drawFlags,
-  startfield: drawStartField,
 };
 
 async function draw(names: string[]): Promise<void> {

@@ -1,0 +1,105 @@
+import { mix } from '../colour';
+import { ball, limb } from '../solids/bodies';
+import { DARK, draw, laid, type Paint } from '../solids/paint';
+import { at, type Pose, posed, sized, turned, type Vec } from '../solids/pose';
+
+export interface Person {
+  skin: Paint;
+  clothes: Paint;
+  hair: Paint;
+  cut?: 'short' | 'long' | 'bun';
+  head?: [number, number, number];
+  left?: Vec;
+  right?: Vec;
+  /** The hand that holds the microphone at the mouth. */
+  sings?: boolean;
+  face?: 'glad' | 'singing';
+  /** Elbows stand out that much. */
+  elbow?: number;
+}
+
+const features = {
+  glad:
+    '<g fill="#0E1340"><circle cx="-13" cy="0" r="4"/><circle cx="13" cy="0" r="4"/></g>' +
+    '<path d="M-9 13Q0 22 9 13" fill="none" stroke="#0E1340" stroke-width="4" stroke-linecap="round"/>',
+  singing:
+    '<g fill="none" stroke="#0E1340" stroke-width="4" stroke-linecap="round">' +
+    '<path d="M-19 0Q-13 -7 -7 0M7 0Q13 -7 19 0"/></g><ellipse cx="0" cy="17" rx="7" ry="8" fill="#0E1340"/>',
+};
+
+const mic = (from: Vec, to: Vec, pose: Pose) =>
+  draw(limb(from, to, 5, 7), DARK, pose) +
+  draw(
+    ball(2, 1, 8),
+    ['#4b5185', '#7d83b4', '#b5b9da', '#dfe1f2', '#ffffff'],
+    posed(sized(13), at(...to), pose),
+  );
+
+const tapered: Pose = ([x, y, z]) => [x * (1 - 0.16 * y), y, z];
+
+/** A singer or a viewer down to the hips: 0,0 is the chin, the head is 100 high. */
+export function person(wish: Person, pose: Pose = (point) => point): string {
+  const { skin, clothes, hair, cut = 'short', head = [0, 0, 0], elbow = 16 } = wish;
+  const skull = posed(at(0, -44), turned(...head), at(0, 4, 24), pose);
+
+  const arm = (side: -1 | 1, hand: Vec) => {
+    const shoulder: Vec = [side * 38, 27, 0];
+    const bend: Vec = [
+      (shoulder[0] + hand[0]) / 2 + side * elbow,
+      (shoulder[1] + hand[1]) / 2 + 14,
+      hand[2] / 2,
+    ];
+    return (
+      draw(ball(2, 1, 5), clothes, posed(sized(14), at(...shoulder), pose)) +
+      draw(limb(shoulder, bend, 13, 11), clothes, pose) +
+      draw(ball(2, 1, 6), clothes, posed(sized(11), at(...bend), pose)) +
+      draw(limb(bend, hand, 11, 9), clothes, pose) +
+      draw(ball(2.2, 1, 9), skin, posed(sized(13), at(...hand), pose))
+    );
+  };
+
+  const behind = {
+    short: draw(ball(2.3, 1, 15), hair, posed(sized(48, 46, 44), at(0, -10, -8), skull)),
+    long: draw(ball(2.8, 1, 15), hair, posed(sized(54, 62, 36), at(0, 8, -14), skull)),
+    bun:
+      draw(ball(2, 1, 15), hair, posed(sized(23), at(6, -62, -8), skull)) +
+      draw(ball(2.3, 1, 15), hair, posed(sized(48, 46, 44), at(0, -10, -8), skull)),
+  }[cut];
+  const [left, right] = [wish.left ?? [-46, 112, 10], wish.right ?? [46, 112, 10]] as Vec[];
+  const shaded = [skin[0], skin[0], skin[1], skin[1], skin[2]];
+
+  return [
+    cut === 'long' ? behind : '',
+    draw(limb([0, -14, 0], [0, 20, 0], 14, 16), shaded, pose),
+    left[2] < 20 ? arm(-1, left) : '',
+    right[2] < 20 ? arm(1, right) : '',
+    draw(ball(3, 1, 23), clothes, posed(tapered, sized(43, 64, 30), at(0, 75), pose)),
+    cut === 'long' ? '' : behind,
+    ...[-1, 1].map((side) =>
+      draw(ball(2, 1, 3), skin, posed(sized(9), at(side * 43, 6, 0), skull)),
+    ),
+    draw(ball(2.4, 1, 31), skin, posed(sized(43, 41, 40), at(0, 3, 6), skull)),
+    draw(
+      ball(2.2, 1, 17),
+      hair,
+      posed(sized(32, 14, 26), turned(10, 0, -17), at(-11, -30, 22), skull),
+    ),
+    draw(
+      ball(2.2, 1, 19),
+      hair,
+      posed(sized(21, 13, 22), turned(10, 0, 34), at(28, -25, 22), skull),
+    ),
+    wish.face ? laid(posed(at(0, 4, 46), skull), features[wish.face]) : '',
+    wish.sings ? mic(right, [right[0] * 0.2, -6, 66], pose) : '',
+    left[2] >= 20 ? arm(-1, left) : '',
+    right[2] >= 20 ? arm(1, right) : '',
+  ].join('');
+}
+
+export const skinTones: Paint[] = ['#f2c4a0', '#c98a5f', '#8a5636', '#e7ab86'].map((tone) => [
+  mix(tone, '#5a1f4a', 0.5),
+  mix(tone, '#8a2f4a', 0.22),
+  tone,
+  mix(tone, '#ffffff', 0.18),
+  mix(tone, '#ffffff', 0.4),
+]);
