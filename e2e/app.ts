@@ -5,7 +5,11 @@ import { startBackend } from '../server/start';
 
 /** What the app offers at `window.app`, as far as tests use it. */
 export interface AppHandle {
-  store: { getState(): any; dispatch(action: object): any };
+  store: {
+    getState(): any;
+    dispatch(action: object): any;
+    subscribe(listener: () => void): () => void;
+  };
   navigate(path: string): void;
   openLink(address: string): void;
   device: any;
@@ -43,14 +47,18 @@ export class Control {
     return answer;
   }
 
-  async log(since = 0): Promise<LoggedCall[]> {
+  /** The calls since a moment; with a pattern, only those whose method and path it fits. */
+  async log(since = 0, pattern = /./): Promise<LoggedCall[]> {
     const response = await fetch(`${this.address}/control/log?since=${since}`);
-    return response.json();
+    const calls: LoggedCall[] = await response.json();
+    return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
   }
 }
 
 interface Fixtures {
   control: Control;
+  /** Stores a viewer in the open page, as a sign-in would; answers the tokens. */
+  signIn: (userId?: string) => Promise<any>;
   /** Opens the app and waits until its handle is there. */
   open: (path?: string) => Promise<Page>;
 }
@@ -72,6 +80,15 @@ export const test = base.extend<Fixtures, { backend: string }>({
     await control.post('reset');
     await use(control);
   },
+  signIn: ({ page, control }, use) =>
+    use(async (userId = 'lo') => {
+      const data = await control.post('user', { userId });
+      await page.evaluate(
+        (user) => window.app.store.dispatch({ type: 'userLoggedIn', data: user }),
+        data,
+      );
+      return data;
+    }),
   open: async ({ page, control: _control }, use) => {
     const faults: Error[] = [];
     page.on('pageerror', (error) => faults.push(error));

@@ -159,6 +159,9 @@ const takeTerms = (doc: TermsDoc) => ({
 
 export const appReducer = reducerOf(initial, {
   getSettingsSuccess: (app, { settings }: SettingsFile) => ({
+    // A record that an older app has stored lacks what is newer than itself, and every start
+    // passes here before anybody reads it.
+    ...initial,
     ...app,
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),

@@ -39,7 +39,9 @@ export const getStaticData = (): Thunk => async (dispatch) => {
   try {
     await loadFoundations(dispatch);
   } catch (failure) {
-    await dispatch(errorCheck(failure));
+    const shown = await dispatch(errorCheck(failure));
+    // Nothing follows: without these words the viewer would watch a bar that never fills.
+    if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
     return;
   }
   showStep(dispatch, 3, 1000);

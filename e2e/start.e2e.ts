@@ -1,0 +1,189 @@
+import { expect, test, type Control } from './app';
+
+const UNFORESEEN =
+  'Ett fel som vi inte har tagit höjd för inträffade. Starta om appen och försök igen senare. ' +
+  'Din aktivitet finns sparad på ditt konto.';
+
+const STATIC = /^GET \/(static|vote)\//;
+const paths = async (control: Control, since: number, pattern: RegExp) =>
+  (await control.log(since, pattern)).map(({ path }) => path.replace(/^\/|\?.*/g, ''));
+
+test('the first start fetches everything once and in order, the second only what may be new', async ({
+  open,
+  control,
+}) => {
+  const page = await open();
+  const isReady = () => page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await isReady();
+  await expect
+    .poll(() => paths(control, 0, STATIC))
+    .toEqual([
+      'static/settings',
+      'vote/ping',
+      'static/terms',
+      'static/state',
+      'static/5/combined',
+      'static/features',
+      'static/rankdata',
+      'static/themes',
+    ]);
+  const languages = () =>
+    page.evaluate(() => window.app.store.getState().locale.langs.map(({ v }: any) => v));
+  await expect.poll(languages).toEqual([3, 3]);
+  await page.waitForTimeout(500);
+
+  const since = (await control.log()).at(-1)!.seq;
+  await open();
+  await isReady();
+  await page.waitForTimeout(1000);
+  expect(await paths(control, since, STATIC)).toEqual([
+    'static/settings',
+    'vote/ping',
+    'static/terms',
+    'static/state',
+  ]);
+  expect(await paths(control, since, /i18n/)).toEqual(['i18n/master_languages.json']);
+});
+
+test('the start-up screen keeps its time however fast the start-up is', async ({ open }) => {
+  const page = await open('/');
+  await page.evaluate(() => {
+    const { store } = window.app;
+    const seen: Record<string, number> = {};
+    seen.begun = performance.now();
+    const note = () => {
+      const { appLoading, progress_step } = store.getState().life;
+      if (!appLoading) seen.loaded ??= performance.now();
+      if (progress_step === 6) seen.last ??= performance.now();
+    };
+    Object.assign(window, { seen });
+    window.app.store.subscribe(note);
+  });
+  const bar = page.getByText('Nu kör vi!');
+  await bar.waitFor();
+  const told = await page.evaluate(() => performance.now());
+  await bar.waitFor({ state: 'detached' });
+  const gone = await page.evaluate(() => performance.now());
+  const { begun, loaded, last } = await page.evaluate(() => (window as any).seen);
+  const between = (time: number, least: number, most: number) => {
+    expect(time).toBeGreaterThan(least);
+    expect(time).toBeLessThan(most);
+  };
+  // The page needs a moment before anybody can watch it.
+  between(loaded - begun, 3000, 5500);
+  between(last - loaded, 700, 1000);
+  between(told - last, 2900, 3500);
+  between(gone - begun, 8000, 11_000);
+});
+
+const NEW_VERSION = (store: string) =>
+  `Det finns en ny version av appen. Ladda ner den från ${store} för att komma vidare.`;
+
+for (const { name, path, answer, code, message, address = '/?waits=0' } of [
+  { name: 'a newer app', path: '/static/settings', answer: { body: { settings: { year: 48 } } } },
+  {
+    name: 'a newer app for iOS',
+    path: '/static/settings',
+    answer: { body: { settings: { year: 48 } } },
+    message: NEW_VERSION('App Store'),
+    address: '/?waits=0&os=ios',
+  },
+  { name: 'no settings file', answer: { status: 500 }, code: 'UN-STAT-SETT' },
+  { name: 'an empty settings file', answer: { body: {} }, code: 'NSE-STAT-SETT' },
+  { name: 'no terms', path: '/static/terms', answer: { body: null }, code: 'UN-STAT-TERM' },
+].map((row) => ({ path: '/static/settings', code: 'KO-STAT-SETT', message: undefined, ...row }))) {
+  test(`the start stops with a word for ${name}`, async ({ open, control }) => {
+    await control.post('fail', { path, status: 200, times: 9, ...answer });
+    const page = await open(address);
+    await page.waitForFunction(() => window.app.store.getState().life.prompt);
+    await page.waitForTimeout(500);
+    const { prompt, appLoading } = await page.evaluate(() => window.app.store.getState().life);
+    const expected = code === 'KO-STAT-SETT' ? NEW_VERSION('Google Play') : UNFORESEEN;
+    expect(prompt).toMatchObject({ code, mess: message ?? expected, timed: false });
+    expect(prompt.closeable).toBe(false);
+    expect(appLoading).toBe(true);
+    const after = path === '/static/settings' ? /GET \/static\/(?!settings)/ : /static\/state/;
+    expect(await control.log(0, after)).toEqual([]);
+  });
+}
+
+test('a start without a connection waits for one and goes on by itself', async ({
+  open,
+  control,
+}) => {
+  const settings = '/static/settings';
+  await control.post('fail', { path: settings, drop: true, times: 99 });
+  const page = await open();
+  const isConnected = () => page.evaluate(() => window.app.store.getState().life.isConnected);
+  await expect.poll(isConnected).toBe(false);
+  const asked = async () => (await control.log(0, /static\/settings/)).length;
+  const before = await asked();
+  await expect.poll(asked).toBeGreaterThan(before);
+
+  await control.post('fail', { path: settings, times: 0 });
+  await page.evaluate(() => window.app.device.network.set(true));
+  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  expect(await isConnected()).toBe(true);
+});
+
+test('with what it has stored the app starts though the other files fail', async ({
+  open,
+  control,
+}) => {
+  const page = await open();
+  const ready = () => page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await ready();
+  await page.waitForTimeout(500);
+  for (const path of ['/vote/ping', '/static/terms', '/static/state']) {
+    await control.post('fail', { path, status: 500, times: 9 });
+  }
+  await open();
+  await ready();
+  const { app, life } = await page.evaluate(() => window.app.store.getState());
+  expect(app.geoRestricted).toBe(true);
+  expect(app.state.current.seasonId).toBe(5);
+  expect(life.prompt).toBeNull();
+});
+
+test('texts: only what is new is fetched, and the choice of language holds', async ({
+  open,
+  control,
+}) => {
+  await control.post('file', {
+    path: 'i18n/se-SV',
+    merge: { messages: { '../x': 'no file' } },
+  });
+  const page = await open();
+  const versions = () =>
+    page.evaluate(() => window.app.store.getState().locale.langs.map(({ v }: any) => v));
+  await expect.poll(versions).toEqual([4, 3]);
+  const since = (await control.log()).at(-1)!.seq;
+  await control.post('file', { path: 'i18n/se-SV', merge: {} });
+  await page.evaluate(() => window.app.store.dispatch({ type: 'setLang', data: 'en_gb' }));
+  await page.waitForTimeout(500);
+  await open();
+  await expect.poll(versions).toEqual([5, 3]);
+  expect(await paths(control, since, /i18n\/\w+-/)).toEqual(['i18n/se-SV_i18n_5.json']);
+  expect(await page.evaluate(() => window.app.store.getState().locale.lng)).toBe('en_gb');
+});
+
+test('the record of an older app is carried into today’s shape', async ({ open }) => {
+  const page = await open();
+  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await page.waitForTimeout(500);
+  await page.evaluate(
+    (k19) => window.app.device.storage.write({ k19 }),
+    JSON.stringify({
+      app: { onboardingSteps: 2, pushTopics: 5 },
+      locale: { lng: 'en_gb', resources: { x: 1 } },
+      trophies: { achievements: [1], external: { v: 9 } },
+      version: 51,
+    }),
+  );
+  await open();
+  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  const { app, locale } = await page.evaluate(() => window.app.store.getState());
+  expect(app).toMatchObject({ onboardingSteps: 3, pushTopics: 5 });
+  expect(app.state.current.seasonId).toBe(5);
+  expect(locale).toMatchObject({ lng: 'se_sv', resources: { x: 1 } });
+});
