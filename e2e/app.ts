@@ -11,6 +11,8 @@ export interface AppHandle {
     subscribe(listener: () => void): () => void;
   };
   navigate(path: string): void;
+  /** Where the app is. */
+  path(): string;
   openLink(address: string): void;
   device: any;
   actions: any;

@@ -63,6 +63,7 @@ export function publishApp(): void {
   const app = {
     store: globalStore,
     navigate: (path: string) => getHistory().navigate?.(path),
+    path: () => getHistory().location?.pathname,
     openLink: device.links.deliver,
     device,
     actions,
