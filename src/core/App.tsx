@@ -6,7 +6,7 @@ import { Provider } from 'react-redux';
 import { fonts } from '@/assets/fonts';
 import { foreground } from '@/device/foreground';
 import { loadFonts } from '@/device/loadFonts';
-import { Prompt } from '@/frame/Prompt';
+import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/Loader';
 import { touchWatcher } from '@/ui/touches';

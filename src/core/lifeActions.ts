@@ -1,9 +1,10 @@
 import type { ReactElement } from 'react';
 
-import type { LifeState, PromptButton, PromptRecord, TimerRef } from './lifeSlice';
+import type { LifeState, PromptButton, PromptRecord, StartLogin, TimerRef } from './lifeSlice';
 
 export const APP_LOADING = 'appLoading';
 export const APP_READY = 'appReady';
+export const START_LOGIN_OVER = 'startLoginOver';
 export const LANG_INIT_DONE = 'setLangInitDone';
 export const SET_PROGRESS_STEP = 'setProgressStep';
 export const CHANGE_CONNECTION_STATUS = 'connectionState';
@@ -34,6 +35,7 @@ export const GET_USER_PROFILE_DATA = 'getUserProfile';
 
 export const setAppLoading = (data: boolean) => ({ type: APP_LOADING, data });
 export const setAppReady = (data: boolean) => ({ type: APP_READY, data });
+export const startLoginOver = (data: StartLogin) => ({ type: START_LOGIN_OVER, data });
 export const setLangInitDone = (data: true | -1) => ({ type: LANG_INIT_DONE, data });
 export const setProgressStep = (data: number) => ({ type: SET_PROGRESS_STEP, data });
 export const connectionState = (data: boolean) => ({ type: CHANGE_CONNECTION_STATUS, data });

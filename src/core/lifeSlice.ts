@@ -29,9 +29,18 @@ export interface PromptRecord {
 type ListTimer = 'friendPredictions' | 'palvoFriends' | 'hof';
 export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVotes'; id: number };
 
+/** What became of the login that begins a run. */
+export interface StartLogin {
+  /** The service hasn't answered yet: it is asked again whenever it can be reached. */
+  isOwed: boolean;
+  /** The prompt that tells why the user was refused; the app waits for its end. */
+  refusal: PromptRecord | null;
+}
+
 export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
+  startLogin: StartLogin;
   /** false: not yet; true: ready; -1: failed, the built-in Swedish texts serve. */
   langInitialized: boolean | -1;
   progress_step: number;
@@ -63,6 +72,7 @@ export interface LifeState {
 const initial: LifeState = {
   appLoading: true,
   appReady: false,
+  startLogin: { isOwed: false, refusal: null },
   langInitialized: false,
   progress_step: 0,
   isConnected: true,
@@ -129,6 +139,7 @@ function parsed(value: unknown): unknown {
 export const lifeReducer = reducerOf(initial, {
   appLoading: set('appLoading'),
   appReady: set('appReady'),
+  startLoginOver: set('startLogin'),
   setLangInitDone: set('langInitialized'),
   setProgressStep: set('progress_step'),
   connectionState: set('isConnected'),

@@ -2,6 +2,7 @@ import { currentUser } from '@/backend/currentUser';
 import { getCardTrades } from '@/cards/getCardTrades';
 import { getFriends } from '@/friends/getFriends';
 import { checkForAchievements } from '@/rewards/achievements';
+import { sendOwedLogin } from '@/signin/startLogin';
 import { sendVotes } from '@/voting/sendVotes';
 import { fillVotePipe } from '@/voting/voteActions';
 import { setNextStateAsCurrent } from './appActions';
@@ -74,7 +75,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   /** Votes that a poll finds still waiting go again, though nothing else has changed. */
   function poll() {
     const before = inputs;
-    void dispatch(STATIC_getState()).then(() => {
+    void dispatch(STATIC_getState()).then((isAnswered) => {
+      if (isAnswered) void dispatch(sendOwedLogin());
       if (inputs === before) sendPipe();
     });
   }

@@ -5,7 +5,8 @@ import { connectionState } from './lifeActions';
 
 const PATIENCE = 5000;
 
-const isNetworkFailure = (failure: unknown): boolean => {
+/** Whether a call has got no answer at all. */
+export const isNetworkFailure = (failure: unknown): boolean => {
   const cause: any = Array.isArray(failure) ? failure[0] : failure;
   return /network request failed/i.test(String(cause?.message ?? cause));
 };

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocation } from 'react-router';
 
 import { getHistory } from '@/core/globalHistory';
 import { globalStore } from '@/core/globalStore';
@@ -10,7 +9,9 @@ import { closeChatOverlay, connectionState, setPushPath, startStopLife } from '@
 import { useAppSelector } from '@/core/useAppSelector';
 import { foreground } from '@/device/foreground';
 import { network } from '@/device/network';
-import { H2, P } from '@/ui/textStyles';
+import { touchWatcher } from '@/ui/touches';
+import { Overlay } from './overlay/Overlay';
+import { RoutesView } from './routes/RoutesView';
 
 const { dispatch, getState } = globalStore;
 
@@ -26,8 +27,6 @@ function followForeground(): void {
 
 /** The frame of a signed-in user's app. */
 export function Container() {
-  const { pathname } = useLocation();
-  const { current } = useAppSelector(({ app }) => app.state);
   const pushPath = useAppSelector(({ life }) => life.pushPath);
 
   useEffect(() => {
@@ -41,15 +40,12 @@ export function Container() {
   useEffect(followForeground, [pushPath]);
 
   return (
-    <View style={styles.screen}>
-      <H2>{`Låt ${current.onStage} är på scen`}</H2>
-      <P>{current.voting ? 'Röstningen är öppen' : 'Röstningen är stängd'}</P>
-      <P>{pathname}</P>
+    <View style={styles.screen} {...touchWatcher}>
+      <RoutesView />
+      <Overlay />
       <Life />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'center', backgroundColor: 'white' },
-});
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'white' } });

@@ -1,10 +1,14 @@
+import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { reviveUser } from '@/backend/userEvents';
+import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
 import { useDispatch } from '@/core/useDispatch';
 import { Button } from '@/ui/Button';
-import { P } from '@/ui/textStyles';
+import { baseColors } from '@/ui/colorStyles';
+import { B, P } from '@/ui/textStyles';
+import { robotErrorImages } from './robotErrorImages';
 
 /** Shows while a user is set aside after a failure that nobody could go on from. */
 export function NetherView() {
@@ -12,14 +16,42 @@ export function NetherView() {
   const dispatch = useDispatch();
   return (
     <View style={styles.screen}>
-      <P>{t('huh', 'Någonting verkar ha gått snett. Vänta en liten stund och försök sen igen.')}</P>
-      <Button onPress={() => dispatch(reviveUser())}>
-        {t('btn_never_give_up', 'Försök igen')}
+      <Image source={robotErrorImages[3]} style={styles.robot} contentFit="contain" />
+      <P style={styles.text}>
+        {t('huh', 'Någonting verkar ha gått snett. Vänta en liten stund och försök sen igen.')}
+      </P>
+      <Button
+        onPress={() => dispatch(reviveUser())}
+        underlayColor="#ef9dd1"
+        style={styles.button}
+        notText={styles.label}
+      >
+        <B semi style={styles.labelText}>
+          {t('btn_never_give_up', 'Försök igen')}
+        </B>
       </Button>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'center', padding: 40, backgroundColor: 'white' },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: rel(30),
+    paddingHorizontal: rel(40),
+    backgroundColor: 'white',
+  },
+  robot: { width: rel(250), aspectRatio: 1 },
+  text: { fontSize: rel(18), lineHeight: rel(22), color: 'black' },
+  button: {
+    width: '100%',
+    maxWidth: rel(300),
+    borderWidth: 2,
+    borderColor: baseColors.pink,
+    backgroundColor: 'white',
+  },
+  label: { alignItems: 'center' },
+  labelText: { fontSize: rel(16), color: baseColors.black },
 });

@@ -5,9 +5,10 @@ import { setNotLoggedIn } from '@/core/startup';
 import { useAppSelector } from '@/core/useAppSelector';
 import { useDispatch } from '@/core/useDispatch';
 import { backgroundLogin } from '@/signin/backgroundLogin';
+import { RenderBackground } from '@/ui/RenderBackground';
 import { Container } from './Container';
 import { NetherView } from './NetherView';
-import { SignedOut } from './SignedOut';
+import { SignInView } from './routes/screens';
 
 /** Chooses what the viewer sees once the start-up is over. */
 export function Root() {
@@ -16,6 +17,9 @@ export function Root() {
   const isReady = useAppSelector(({ life }) => life.appReady && life.langInitialized !== false);
   const isSignedIn = useAppSelector((state) => !!currentUser(state));
   const isSetAside = useAppSelector(({ user }) => !!user.lastUserId);
+  const isRefused = useAppSelector(
+    ({ life }) => !!life.prompt && life.prompt === life.startLogin.refusal,
+  );
 
   useEffect(() => {
     if (isLoading) return;
@@ -25,5 +29,7 @@ export function Root() {
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
-  return isSignedIn ? <Container /> : <SignedOut />;
+  // Nothing may take the place of the prompt that leads a refused user to the error screen.
+  if (isRefused) return <RenderBackground />;
+  return isSignedIn ? <Container /> : <SignInView />;
 }

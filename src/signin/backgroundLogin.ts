@@ -1,8 +1,8 @@
 import { currentUser } from '@/backend/currentUser';
 import type { Thunk } from '@/core/actions';
 import { setAppReady } from '@/core/lifeActions';
-import { login } from './login';
 import { requestPalvoProfile } from './requestPalvoProfile';
+import { startLogin } from './startLogin';
 import { tmpCleanup } from './tmpUserActions';
 
 /**
@@ -12,8 +12,6 @@ import { tmpCleanup } from './tmpUserActions';
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
   if (stored) await dispatch(requestPalvoProfile(stored)).catch(() => {});
-  const user = currentUser(getState());
-  if (user) dispatch(tmpCleanup());
-  const loggedIn = user ? dispatch(login(user)).catch(() => {}) : Promise.resolve();
-  void loggedIn.then(() => dispatch(setAppReady(true)));
+  if (currentUser(getState())) dispatch(tmpCleanup());
+  void dispatch(startLogin()).then(() => dispatch(setAppReady(true)));
 };

@@ -15,9 +15,13 @@ export const login =
     const { userId, accessToken } = user;
     const postal_code = user.postal_code || undefined;
     const udid = getState().app.deviceID;
+    const isSignedIn = () => getState().user.currentUserId === userId;
+    const wasSignedIn = isSignedIn();
     try {
       const reply = await submitLogin({ userId, udid, postal_code, accessToken });
       if (reply.ts) dispatch(updateTS(reply.ts));
+      // Whoever has signed out meanwhile stays out.
+      if (wasSignedIn && !isSignedIn()) return;
       return await dispatch(onLogin({ ...user, ...reply, hasSeenIntro: true }));
     } catch (failure: any) {
       if (SHOWN.includes(failure?.type)) {

@@ -1,0 +1,125 @@
+import { Image } from 'expo-image';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { isPhone, rel } from '@/core/deviceMetrics';
+import type { PromptButton } from '@/core/lifeSlice';
+import { useTexts } from '@/core/texts';
+import { Button } from '@/ui/Button';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/RenderIcon';
+import { B } from '@/ui/textStyles';
+import type { Mood } from './useMood';
+
+interface CardProps {
+  /** Without it the card has no cross. */
+  onClose?: () => void;
+  children: ReactNode;
+}
+
+/** A white card over the veiled app. The veil keeps every touch to itself. */
+export function Card({ onClose, children }: CardProps) {
+  const t = useTexts('messages.general');
+  return (
+    <View style={styles.veil} role="alert" accessibilityViewIsModal>
+      <View style={styles.card}>
+        {children}
+        {onClose && (
+          <Pressable
+            role="button"
+            aria-label={t('btn_close', 'Stäng')}
+            hitSlop={14}
+            onPress={onClose}
+            style={styles.close}
+          >
+            <RenderIcon name="cross" size={rel(12)} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+export function MoodPicture({ mood: { exclamation, robot } }: { mood: Mood }) {
+  return (
+    <>
+      <Image source={robot} style={styles.robot} contentFit="contain" />
+      <B style={styles.exclamation}>{exclamation}</B>
+    </>
+  );
+}
+
+interface ButtonsProps {
+  buttons: PromptButton[] | false;
+  /** Of the labels of secondary buttons. */
+  specialSize: number;
+  press: (button: PromptButton) => void;
+}
+
+export function CardButtons({ buttons, specialSize, press }: ButtonsProps) {
+  if (!buttons || !buttons.length) return null;
+  return (
+    <View style={styles.buttons}>
+      {buttons.map((button, index) => (
+        <Button
+          key={index}
+          onPress={() => press(button)}
+          shadow={baseColors.pink}
+          underlayColor="#ef9dd1"
+          style={[
+            styles.button,
+            button.special && { marginTop: 10, marginBottom: 0, fontSize: rel(specialSize) },
+            button.style,
+          ]}
+        >
+          {button.text}
+        </Button>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: rel(20),
+    backgroundColor: 'rgba(244, 246, 248, 0.8)',
+  },
+  card: {
+    width: isPhone ? '100%' : rel(400),
+    padding: rel(24),
+    borderRadius: rel(20),
+    backgroundColor: 'white',
+    boxShadow: '0 8px 32px rgba(14, 19, 64, 0.18)',
+  },
+  close: {
+    position: 'absolute',
+    top: rel(12),
+    right: rel(12),
+    width: rel(32),
+    height: rel(32),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 99,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 6px rgba(14, 19, 64, 0.25)',
+  },
+  robot: { width: 200, height: 200, alignSelf: 'center' },
+  exclamation: {
+    marginTop: rel(16),
+    marginBottom: rel(8),
+    fontSize: rel(24),
+    color: baseColors.black,
+  },
+  buttons: { alignItems: 'center', marginTop: rel(16) },
+  button: {
+    width: '100%',
+    maxWidth: rel(300),
+    marginVertical: 6,
+    borderWidth: 2,
+    borderColor: baseColors.pink,
+    backgroundColor: 'white',
+  },
+});

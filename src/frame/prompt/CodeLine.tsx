@@ -1,0 +1,28 @@
+import { StyleSheet } from 'react-native';
+
+import { DEFAULTS } from '@/core/defaults';
+import { rel } from '@/core/deviceMetrics';
+import { facts } from '@/device/facts';
+import { baseColors } from '@/ui/colorStyles';
+import { Footnote } from '@/ui/textStyles';
+
+interface Props {
+  code: string | false;
+  isBelowButtons: boolean;
+}
+
+/** What a viewer reads out to the support: the failure, the app's version and its environment. */
+export function CodeLine({ code, isBelowButtons }: Props) {
+  if (!code) return null;
+  const build = `${facts.appVersion ?? ''}${DEFAULTS.ENV[0]}`;
+  return (
+    <Footnote style={[styles.line, isBelowButtons && styles.lower]}>
+      {`Felkod: ${code} (${build})`}
+    </Footnote>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { marginTop: rel(12), color: baseColors.darkgray },
+  lower: { marginTop: rel(12) + 20 },
+});

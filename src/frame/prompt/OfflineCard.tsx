@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native';
+
+import { DEFAULTS } from '@/core/defaults';
+import { rel } from '@/core/deviceMetrics';
+import { P } from '@/ui/textStyles';
+import { Card, MoodPicture } from './Card';
+import type { Mood } from './useMood';
+
+/** Covers the app for as long as there is no connection. */
+export function OfflineCard({ mood }: { mood: Mood }) {
+  return (
+    <Card>
+      <MoodPicture mood={mood} />
+      <P style={styles.text}>{DEFAULTS.error.OFFLINE.text}</P>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: rel(16), lineHeight: rel(22), textAlign: 'left' },
+});

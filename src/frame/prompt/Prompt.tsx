@@ -1,0 +1,39 @@
+import { putUserInNether } from '@/backend/userEvents';
+import { hidePrompt } from '@/core/lifeActions';
+import type { PromptButton } from '@/core/lifeSlice';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { ErrorCard } from './ErrorCard';
+import { NormalCard } from './NormalCard';
+import { OfflineCard } from './OfflineCard';
+import { SlimCard } from './SlimCard';
+import { TermsSheet } from './TermsSheet';
+import { useMood } from './useMood';
+import { usePromptTimer } from './usePromptTimer';
+
+/** The one dialog of the app, above everything else. */
+export function Prompt() {
+  const dispatch = useDispatch();
+  const prompt = useAppSelector(({ life }) => life.prompt);
+  const isConnected = useAppSelector(({ life }) => life.isConnected);
+  const mood = useMood(prompt);
+
+  usePromptTimer(prompt, isConnected, ({ type, logout }) => {
+    if (type === 'error' && logout) dispatch(putUserInNether());
+    dispatch(hidePrompt());
+  });
+
+  if (!isConnected) return <OfflineCard mood={mood} />;
+  if (!prompt) return null;
+
+  const close = () => dispatch(hidePrompt());
+  const press = ({ call }: PromptButton) => {
+    call?.();
+    close();
+  };
+  const face = { prompt, close, press };
+  if (prompt.layout === 2) return <SlimCard {...face} />;
+  if (prompt.type === 'terms' || prompt.type === 'terms_special') return <TermsSheet {...face} />;
+  if (prompt.type === 'error') return <ErrorCard {...face} mood={mood} />;
+  return <NormalCard {...face} />;
+}

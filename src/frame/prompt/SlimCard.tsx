@@ -1,0 +1,84 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { B, P } from '@/ui/textStyles';
+import type { FaceProps } from './face';
+
+/** The sign-in's dialog: a few words over a row of text buttons. */
+export function SlimCard({ prompt, close, press }: FaceProps) {
+  const t = useTexts('messages.general');
+  const { mess, title, children, closeable } = prompt;
+  const buttons = (children || []).map((button) => ({
+    text: button.text,
+    call: () => press(button),
+  }));
+  if (closeable) buttons.push({ text: t('btn_close', 'Stäng'), call: close });
+  return (
+    <View style={styles.veil} role="alert" accessibilityViewIsModal>
+      <View style={styles.card}>
+        <View style={styles.words}>
+          {title && (
+            <B semi style={styles.title}>
+              {title}
+            </B>
+          )}
+          <P style={styles.text}>{mess}</P>
+        </View>
+        <View style={styles.row}>
+          {buttons.map(({ text, call }, index) => (
+            <Pressable
+              key={index}
+              role="button"
+              onPress={call}
+              style={({ pressed }) => [
+                styles.button,
+                index > 0 && styles.divided,
+                pressed && styles.pressed,
+              ]}
+            >
+              <B semi style={styles.label}>
+                {text}
+              </B>
+            </Pressable>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const LINE = '#E6E7E9';
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: rel(30),
+    backgroundColor: 'rgba(0, 0, 0, 0.7)',
+  },
+  card: {
+    width: isPhone ? '100%' : rel(400),
+    overflow: 'hidden',
+    borderRadius: rel(14),
+    backgroundColor: 'white',
+  },
+  words: { gap: rel(8), padding: rel(24) },
+  title: { fontSize: rel(16), lineHeight: rel(22), textAlign: 'center', color: baseColors.black },
+  text: { width: '100%', fontSize: rel(16), lineHeight: rel(22) },
+  row: { flexDirection: 'row' },
+  button: {
+    flex: 1,
+    minHeight: rel(48),
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: rel(8),
+    borderTopWidth: 1,
+    borderColor: LINE,
+  },
+  divided: { borderLeftWidth: 1 },
+  pressed: { backgroundColor: baseColors.white },
+  label: { fontSize: rel(16), textAlign: 'center', color: baseColors.black },
+});

@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+
+import { height, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { Button } from '@/signin/Button';
+import { baseColors } from '@/ui/colorStyles';
+import { H2, P } from '@/ui/textStyles';
+import type { FaceProps } from './face';
+import { TermsMinimalView } from './TermsMinimalView';
+
+/** The terms of use, to read or to agree to. It closes by its buttons alone. */
+export function TermsSheet({ prompt, press }: FaceProps) {
+  const t = useTexts('messages.messages');
+  const isQuestion = prompt.type === 'terms';
+  const [answer, ...others] = prompt.children || [];
+  return (
+    <View style={styles.veil} accessibilityViewIsModal>
+      <View style={styles.sheet} role="dialog">
+        {isQuestion && (
+          <H2 style={styles.headline}>
+            {t(
+              'terms_updated',
+              'Vi har uppdaterat våra användarvillkor. När du har läst igenom texten kan du välja ett av alternativen nedan.',
+            )}
+          </H2>
+        )}
+        <TermsMinimalView />
+        {answer && (
+          <Button
+            label={answer.text}
+            onPress={() => press(answer)}
+            color="#282623"
+            tcolor="white"
+            angleRight={isQuestion}
+            style={!isQuestion && styles.centred}
+          />
+        )}
+        {others.map((button, index) => (
+          <P key={index} role="link" onPress={() => press(button)} style={styles.link}>
+            {button.text}
+          </P>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(0, 0, 0, 0.7)',
+  },
+  sheet: {
+    height: 0.9 * height,
+    alignItems: 'center',
+    paddingTop: rel(32),
+    paddingHorizontal: rel(24),
+    paddingBottom: rel(24),
+    borderTopLeftRadius: rel(28),
+    borderTopRightRadius: rel(28),
+    backgroundColor: 'white',
+  },
+  headline: {
+    width: '100%',
+    marginBottom: rel(20),
+    fontSize: rel(24),
+    lineHeight: rel(30),
+    textAlign: 'left',
+    color: baseColors.black,
+  },
+  centred: { justifyContent: 'center' },
+  link: {
+    marginVertical: rel(20),
+    fontSize: rel(16),
+    lineHeight: rel(20),
+    textDecorationLine: 'underline',
+  },
+});

@@ -1,0 +1,9 @@
+import type { PromptButton, PromptRecord } from '@/core/lifeSlice';
+
+/** What every face of the dialog is given. */
+export interface FaceProps {
+  prompt: PromptRecord;
+  close: () => void;
+  /** Does what the button is for, then closes the prompt. */
+  press: (button: PromptButton) => void;
+}

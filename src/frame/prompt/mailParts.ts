@@ -1,0 +1,22 @@
+const ADDRESS = /[\w.-]+@[\w.-]+\.[\w-]+/g;
+
+export interface TextPart {
+  text: string;
+  isAddress: boolean;
+}
+
+/** Parts a text at its first e-mail address, wherever that one stands; others stay plain text. */
+export function mailParts(content: string): TextPart[] {
+  const found = [...content.matchAll(ADDRESS)];
+  const address = found[0]?.[0];
+  const parts: TextPart[] = [];
+  let end = 0;
+  for (const match of found) {
+    if (match[0] !== address) continue;
+    parts.push({ text: content.slice(end, match.index), isAddress: false });
+    parts.push({ text: address, isAddress: true });
+    end = match.index + address.length;
+  }
+  parts.push({ text: content.slice(end), isAddress: false });
+  return parts.filter(({ text }) => text);
+}

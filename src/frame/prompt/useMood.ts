@@ -1,0 +1,39 @@
+import { useState } from 'react';
+
+import { rnd } from '@/core/numbers';
+import type { PromptRecord } from '@/core/lifeSlice';
+import { useTexts } from '@/core/texts';
+import { anyRobot, robotErrorImages } from '../robotErrorImages';
+
+const exclamations = [
+  'Hoppsan!',
+  'Det här gick ju inte så bra.',
+  'Attans',
+  'Jahapp',
+  'Ojdå!',
+  'Inte nu igen!',
+  'Arghhh',
+  'Mäh',
+  'Här tog det stopp!',
+];
+
+/** How the app takes its failures: a sigh and a robot. */
+export interface Mood {
+  exclamation: string;
+  robot: number;
+}
+
+/** Another mood for each other message; it stays for as long as the same one is shown. */
+export function useMood(prompt: PromptRecord | null): Mood {
+  const t = useTexts('messages.general');
+  const mess = prompt?.mess ?? '';
+  const type = prompt?.type ?? 'normal';
+  const [drawn, setDrawn] = useState(() => ({ mess, type, index: 0, robot: anyRobot() }));
+  if (mess !== drawn.mess || (type !== drawn.type && type !== 'normal')) {
+    setDrawn({ mess, type, index: rnd(0, exclamations.length - 1), robot: anyRobot() });
+  }
+  return {
+    exclamation: t(`exclamation_${drawn.index + 1}`, exclamations[drawn.index]),
+    robot: robotErrorImages[drawn.robot],
+  };
+}

@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { PromptRecord } from '@/core/lifeSlice';
+
+/**
+ * Ends a timed prompt. Its time begins when it is first seen, goes on beneath whatever covers it
+ * later, and ends with the prompt.
+ */
+export function usePromptTimer(
+  prompt: PromptRecord | null,
+  isSeen: boolean,
+  onTimeUp: (prompt: PromptRecord) => void,
+): void {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const begun = useRef<PromptRecord>(null);
+  const end = useEffectEvent(onTimeUp);
+
+  useEffect(() => () => clearTimeout(timer.current), [prompt]);
+
+  useEffect(() => {
+    if (!prompt || !isSeen || begun.current === prompt) return;
+    begun.current = prompt;
+    const isTerms = prompt.type.startsWith('terms');
+    if (prompt.timed && !isTerms)
+      timer.current = setTimeout(() => end(prompt), prompt.timed * 1000);
+  }, [prompt, isSeen]);
+}

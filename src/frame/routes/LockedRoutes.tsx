@@ -1,0 +1,60 @@
+import { View } from 'react-native';
+import { Navigate, useRoutes } from 'react-router';
+
+import { LimboView } from './LimboView';
+import { LockedDownView } from './LockedDownView';
+import { SeasonsChangeView } from './SeasonsChangeView';
+import { IntroView, SignInView, VoteView } from './screens';
+
+interface Props {
+  isSignedIn: boolean;
+  /** A competition is on air, and its start order is published. */
+  canVote: boolean;
+}
+
+/** During lockdown these lead to the vote screen, whatever they show at other times. */
+const VOTE_INSTEAD = [
+  '/survey/:surveyId',
+  '/feed/init',
+  '/quiz',
+  '/feed',
+  '/rezeduzi',
+  '/artists/:contestantId?',
+  '/artistfriends/:entryId?',
+  '/artistinfo/:entryId/:cid/:tab?',
+  '/offseason_artistinfo/:entryId/:cid/:tab?',
+  '/profile/:profileId/:tab?',
+  '/prediction/start',
+  '/prediction/:cid',
+  '/account/avatar',
+  '/account/avatar/:section?',
+  '/account/profile',
+  '/account/profile_select',
+  '/account/rewards/:levelup?',
+  '/account/profile_push',
+  '/account/profile_jury',
+  '/account/theme',
+  '/account/:tab?',
+  '/friend/:userId/:tab?',
+  '/gamestate/:competitionId?',
+  '/faq/:section?',
+  '/groups',
+];
+
+/** What is left of the app while it is locked down, so that the services can carry the votes. */
+export function LockedRoutes({ isSignedIn, canVote }: Props) {
+  const home = canVote ? '/vote/start' : '/lockdown';
+  return useRoutes([
+    { path: '/', element: <Navigate to={isSignedIn ? home : '/login'} replace /> },
+    { path: '/login', element: <SignInView /> },
+    { path: '/intro', element: <IntroView /> },
+    { path: '/lockdown', element: <LockedDownView /> },
+    { path: '/vote/start', element: <VoteView start /> },
+    { path: '/vote/:entryId', element: <VoteView /> },
+    { path: '/vote', element: <VoteView /> },
+    { path: '/logout', element: <View /> },
+    { path: '/limbo', element: <LimboView /> },
+    { path: '/seasonschange', element: <SeasonsChangeView /> },
+    ...VOTE_INSTEAD.map((path) => ({ path, element: <VoteView start /> })),
+  ]);
+}

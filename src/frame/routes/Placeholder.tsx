@@ -1,0 +1,58 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocation, useNavigate, useParams } from 'react-router';
+
+import { avoidLocations } from '@/core/avoidLocations';
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { H2, P } from '@/ui/textStyles';
+import { Theme } from '@/ui/Theme';
+
+interface Props {
+  name: string;
+  children?: ReactNode;
+  [given: string]: unknown;
+}
+
+const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+
+/** Stands for a screen that isn't built yet: tells its name and what the route gives it. */
+export function Placeholder({ name, children, ...given }: Props) {
+  const location = useLocation();
+  const navigate = useNavigate();
+  const values = Object.entries({ ...useParams(), ...given }).filter(
+    ([, value]) => value && typeof value !== 'function',
+  );
+  return (
+    <View style={styles.screen}>
+      <H2 role="heading">{name}</H2>
+      {Children.map(children, (line) => (
+        <P>{line}</P>
+      ))}
+      {values.map(([key, value]) => (
+        <P key={key}>{`${key}: ${asText(value)}`}</P>
+      ))}
+      {avoidLocations(location) && (
+        <Theme.Button type="long" onPress={() => navigate(-1)}>
+          Gå tillbaka
+        </Theme.Button>
+      )}
+    </View>
+  );
+}
+
+export const placeholder = (name: string) =>
+  function StandIn(given: Record<string, unknown>) {
+    return <Placeholder name={name} {...given} />;
+  };
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: rel(12),
+    padding: rel(20),
+    backgroundColor: baseColors.white,
+  },
+});

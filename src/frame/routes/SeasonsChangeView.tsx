@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { ClipView } from '@/device/ClipView';
+import { B } from '@/ui/textStyles';
+
+const REST = 2000;
+
+/** Plays the opening clip while the app takes in the artists of another season. */
+export function SeasonsChangeView() {
+  const t = useTexts('placeholders.artist_loader');
+  const navigate = useNavigate();
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    if (!isOver) return;
+    const timer = setTimeout(() => navigate('/'), REST);
+    return () => clearTimeout(timer);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the rest begins once
+  }, [isOver]);
+
+  return (
+    <View style={styles.screen}>
+      <ClipView
+        source={require('../../assets/intro/intro.mp4')}
+        style={styles.clip}
+        onEnd={() => setOver(true)}
+      />
+      <View style={styles.caption}>
+        <B semi white style={styles.text}>
+          {t('swapping_season', 'Uppdaterar med nya artister…')}
+        </B>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: 'black',
+  },
+  clip: { width: '100%', aspectRatio: 0.8, transform: [{ translateY: -rel(100) }] },
+  caption: { position: 'absolute', bottom: rel(100), width: '80%', alignItems: 'center' },
+  text: { fontSize: rel(24), textAlign: 'center' },
+});

@@ -1,0 +1,116 @@
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+import { Navigate, type NavigateFunction, type RouteObject } from 'react-router';
+
+import { IndexRedirect } from './IndexRedirect';
+import { LimboView } from './LimboView';
+import { LockedDownView } from './LockedDownView';
+import { SeasonsChangeView } from './SeasonsChangeView';
+import {
+  AccountProfileJuryView,
+  AccountProfilePushNotificationsView,
+  AccountProfileSelectView,
+  AccountProfileTogglesView,
+  AccountProfileView,
+  AccountRewardsView,
+  AccountView,
+  ArtistFriendsView,
+  ArtistInfoNew,
+  AvatarEditor,
+  FaqView,
+  GameStateView,
+  GroupsRoot,
+  InitFeed,
+  IntroView,
+  OffSeasonArtistInfoNew,
+  PredictionStartView,
+  PredictionView,
+  ProfileStyleView,
+  ProfileView,
+  QuizRoot,
+  RezEduziView,
+  SignInView,
+  SurveyView,
+  VoteView,
+} from './screens';
+
+interface Inputs {
+  /** A child without a guardian's approval. */
+  isChild: boolean;
+  hasStartOrder: boolean;
+  competitionNr?: number;
+  /** The last three paths, oldest first. */
+  lastLocations: string[];
+  navigate: NavigateFunction;
+}
+
+const redirect = (to: string) => <Navigate to={to} replace />;
+
+/** Every place of the app, and who may see it. A path that no row fits shows nothing. */
+export function routeTable({
+  isChild,
+  hasStartOrder,
+  competitionNr,
+  lastLocations,
+  navigate,
+}: Inputs): RouteObject[] {
+  const unlessChild = (screen: ReactElement, otherwise = '/account/profile_select') =>
+    isChild ? redirect(otherwise) : screen;
+  const predictions = (screen: ReactElement) =>
+    unlessChild(hasStartOrder ? screen : redirect('/'), '/feed/init');
+
+  return [
+    { path: '/', element: <IndexRedirect /> },
+    { path: '/goDefault', element: redirect('/feed/init') },
+    { path: '/signin', element: <SignInView /> },
+    { path: '/login', element: <SignInView /> },
+    { path: '/intro', element: <IntroView /> },
+    { path: '/logout', element: <View /> },
+    { path: '/limbo', element: <LimboView /> },
+    { path: '/lockdown', element: <LockedDownView /> },
+    { path: '/seasonschange', element: <SeasonsChangeView /> },
+
+    { path: '/feed/init', element: <InitFeed /> },
+    { path: '/feed', element: <InitFeed /> },
+    { path: '/survey/:surveyId', element: unlessChild(<SurveyView />, '/') },
+    { path: '/vote/start', element: <VoteView start /> },
+    { path: '/vote/:entryId', element: <VoteView /> },
+    { path: '/vote', element: <VoteView /> },
+    { path: '/prediction/start', element: predictions(<PredictionStartView />) },
+    { path: '/prediction/:cid', element: predictions(<PredictionView />) },
+    { path: '/prediction', element: redirect(`/prediction/${competitionNr}`) },
+    { path: '/rezeduzi/*', element: <RezEduziView /> },
+    { path: '/quiz/*', element: <QuizRoot /> },
+
+    { path: '/gamestate/:seasonId?', element: <GameStateView /> },
+    { path: '/artistfriends/:entryId?', element: <ArtistFriendsView /> },
+    {
+      path: '/artistinfo/:entryId/:cid/:tab?',
+      element: <ArtistInfoNew navigate={navigate} />,
+    },
+    {
+      path: '/offseason_artistinfo/:entryId/:cid/:tab?',
+      element: <OffSeasonArtistInfoNew navigate={navigate} />,
+    },
+    { path: '/profile/:profileId/:tab?', element: <ProfileView navigate={navigate} /> },
+
+    { path: '/account/avatar/:section?', element: unlessChild(<AvatarEditor />) },
+    { path: '/account/rewards/:levelup?', element: unlessChild(<AccountRewardsView />) },
+    { path: '/account/theme', element: unlessChild(<ProfileStyleView />) },
+    { path: '/account/profile', element: unlessChild(<AccountProfileView />) },
+    { path: '/account/profile_select', element: <AccountProfileSelectView /> },
+    { path: '/account/profile_settings', element: unlessChild(<AccountProfileTogglesView />) },
+    {
+      path: '/account/profile_push',
+      element: unlessChild(<AccountProfilePushNotificationsView />),
+    },
+    { path: '/account/profile_jury', element: unlessChild(<AccountProfileJuryView />) },
+    {
+      path: '/account/:tab?',
+      element: unlessChild(<AccountView lastLocations={lastLocations} />),
+    },
+    { path: '/friend/:userId/:tab?', element: <AccountView /> },
+    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} /> },
+    { path: '/faq/:section?', element: <FaqView navigate={navigate} /> },
+  ];
+}

@@ -1,0 +1,45 @@
+import { useAppSelector } from '@/core/useAppSelector';
+import { Placeholder, placeholder } from './Placeholder';
+
+/*
+ * Every screen, under the name that the route tables know it by. One that is built is exported
+ * from its feature here, and its placeholder goes.
+ */
+export { SignedOut as SignInView } from './SignedOut';
+
+export const IntroView = placeholder('IntroView');
+export const VoteView = placeholder('VoteView');
+export const PredictionStartView = placeholder('PredictionStartView');
+export const PredictionView = placeholder('PredictionView');
+export const RezEduziView = placeholder('RezEduziView');
+export const QuizRoot = placeholder('QuizRoot');
+export const GameStateView = placeholder('GameStateView');
+export const ArtistFriendsView = placeholder('ArtistFriendsView');
+export const ArtistInfoNew = placeholder('ArtistInfoNew');
+export const OffSeasonArtistInfoNew = placeholder('OffSeasonArtistInfoNew');
+export const ProfileView = placeholder('ProfileView');
+export const AvatarEditor = placeholder('AvatarEditor');
+export const AccountRewardsView = placeholder('AccountRewardsView');
+export const ProfileStyleView = placeholder('ProfileStyleView');
+export const AccountView = placeholder('AccountView');
+export const AccountProfileView = placeholder('AccountProfileView');
+export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
+export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');
+export const AccountProfilePushNotificationsView = placeholder(
+  'AccountProfilePushNotificationsView',
+);
+export const AccountProfileJuryView = placeholder('AccountProfileJuryView');
+export const SurveyView = placeholder('SurveyView');
+export const FaqView = placeholder('FaqView');
+export const GroupsRoot = placeholder('GroupsRoot');
+
+export function InitFeed() {
+  const onStage = useAppSelector(({ app }) => app.state.current.onStage);
+  const isOpen = useAppSelector(({ app }) => app.state.current.voting);
+  return (
+    <Placeholder name="InitFeed">
+      {`Låt ${onStage} är på scen`}
+      {isOpen ? 'Röstningen är öppen' : 'Röstningen är stängd'}
+    </Placeholder>
+  );
+}

@@ -1,0 +1,22 @@
+import { useEffect, useState } from 'react';
+import { useLocation } from 'react-router';
+
+import { stopAllVideos } from '../stopAllVideos';
+
+const MOST = 3;
+
+/**
+ * The last paths, oldest first. A new one joins them after its screen has been drawn once, so that
+ * the screen can look where the viewer came from.
+ */
+export function useLastLocations(): string[] {
+  const location = useLocation();
+  const [paths, setPaths] = useState<string[]>([]);
+  useEffect(() => {
+    stopAllVideos();
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- the second drawing is wanted
+    setPaths((before) => [...before, location.pathname].slice(-MOST));
+    // A location is a new one each time, also for the same path.
+  }, [location]);
+  return paths;
+}
