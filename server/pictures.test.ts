@@ -1,6 +1,8 @@
 import { testApp } from './testApp';
 import { startBackend } from './start';
 import sharp from 'sharp';
+import { artist, viewer } from './pictures/acts';
+import { cast } from './pictures/cast';
 
 let backend: Awaited<ReturnType<typeof startBackend>>;
 beforeAll(async () => {
@@ -13,6 +15,9 @@ it.each([
   ['/images/31_rect-1-750.jpg', 'jpeg', 750, 500],
   ['/images/31_live-1-750.jpg?c=123', 'jpeg', 750, 500],
   ['/images/31_card-1-330.jpg', 'jpeg', 330, 462],
+  ['/images/31_rect-2-750.jpg', 'jpeg', 750, 500],
+  ['/images/season5-1-600.jpg', 'jpeg', 600, 840],
+  ['/images/logo3-1-600.png', 'png', 600, 840],
   ['/images/viewers/lo.jpg', 'jpeg', 300, 300],
   ['/images/icons/Svenska.png', 'png', 120, 75],
   ['/themes/backgrounds/0_7.jpg', 'jpeg', 1080, 2340],
@@ -30,10 +35,20 @@ it.each([
   '/images/31_square-9-246.jpg',
   '/images/999_square-1-246.jpg',
   '/images/31_constructor-1-246.jpg',
+  '/images/season5-2-600.jpg',
+  '/images/logo5-1-600.jpg',
   '/images/viewers/nobody.jpg',
   '/themes/backgrounds/0_8.jpg',
   '/themes/frames/0_1.png',
 ])('has no picture %s', async (path) => {
   const answer = await testApp(backend.address).call('GET', path);
   expect(answer).toEqual({ status: 404, body: { type: 'NOT_FOUND' } });
+});
+
+test('everybody in the cast can be read', () => {
+  for (const name of Object.keys(cast)) {
+    const [version, id] = name.split('/');
+    const { group, members } = version === 'viewer' ? viewer(id) : artist(id, Number(version));
+    expect([name, group > 0, members.every(({ age }) => age > 0)]).toEqual([name, true, true]);
+  }
 });

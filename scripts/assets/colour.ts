@@ -2,9 +2,9 @@ type Triple = [number, number, number];
 
 const toLinear = (value: number) =>
   value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
-const fromLinear = (value: number) =>
+export const fromLinear = (value: number) =>
   value <= 0.0031308 ? value * 12.92 : 1.055 * value ** (1 / 2.4) - 0.055;
-const linear = (hex: string): Triple => {
+export const linear = (hex: string): Triple => {
   const [r, g, b] = [1, 3, 5].map((at) => toLinear(parseInt(hex.slice(at, at + 2), 16) / 255));
   return [r, g, b];
 };

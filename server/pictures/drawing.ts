@@ -1,4 +1,4 @@
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 
 /** An SVG of its own measures, to be drawn so many pixels wide. */
 export const drawing = (
@@ -8,9 +8,9 @@ export const drawing = (
 ) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${Math.round((pixels * height) / width)}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
 
-/** Phones refuse a picture whose data isn't what its name says, so the SVG is drawn here. */
-export function render(svg: string, name: string): Promise<Buffer> {
-  const picture = sharp(Buffer.from(svg));
+/** Phones refuse a picture whose data isn't what its name says. */
+export function render(drawn: string | Sharp, name: string): Promise<Buffer> {
+  const picture = typeof drawn === 'string' ? sharp(Buffer.from(drawn)) : drawn;
   return name.endsWith('.png')
     ? picture.png({ compressionLevel: 9 }).toBuffer()
     : // Full colour resolution keeps the triangles' edges clean.

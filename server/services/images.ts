@@ -1,47 +1,80 @@
 import { Router } from 'express';
+import { artist, ensemble, viewer } from '../pictures/acts';
 import { flags } from '../pictures/flags';
-import { portrait, type Framing } from '../pictures/portrait';
+import { logo } from '../pictures/logo';
+import { portrait } from '../pictures/portrait';
 import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
-import { pictureCall } from './pictureCall';
+import { pictureCall, type Drawing } from './pictureCall';
 
-const widths: Record<Framing, number> = { square: 246, rect: 750, live: 750, card: 330 };
+/** Each kind's width, and where the line-up keeps its version. */
+const kinds = {
+  square: { width: 246, version: 'is' },
+  rect: { width: 750, version: 'ir' },
+  live: { width: 750, version: 'il' },
+  card: { width: 330, version: 'ic' },
+};
+const SEASON_WIDTH = 600;
+const ON_COVER = 5;
 
-/** Where the line-up keeps the version of each kind of picture. */
-const versions: Record<Framing, string> = { square: 'is', rect: 'ir', live: 'il', card: 'ic' };
+interface Lineup {
+  season?: { seasonId: number; cover?: string; logo?: string };
+  contestants?: ({ id: number } & JsonRecord)[];
+  profiles?: ({ id: number } & JsonRecord)[];
+}
 
-/** Pictures whose names change with their content: artists, viewers and flags. */
+/** Pictures whose names change with their content: artists, seasons, viewers and flags. */
 export function imagesService(world: World): Router {
-  const people = () =>
+  const lineups = () =>
     world.files
       .names()
       .filter((name) => name.endsWith('/lineup'))
-      .flatMap((name) => {
-        const { contestants, profiles } = world.files.read(name) as Record<string, JsonRecord[]>;
-        return [...(contestants ?? []), ...(profiles ?? [])];
-      });
+      .map((name) => world.files.read(name) as Lineup);
 
-  const artist = (name: string): string | undefined => {
+  const artistPicture = (name: string): Drawing => {
     const [, id, kind, version, width] = /^(\d+)_([a-z]+)-(\d+)-(\d+)\.jpg$/.exec(name) ?? [];
-    const framing = kind as Framing;
-    if (!Object.hasOwn(widths, framing) || widths[framing] !== Number(width)) return undefined;
-    const isKnown = people().some(
-      (one) => String(one.id) === id && String(one[versions[framing]]) === version,
+    if (!Object.hasOwn(kinds, kind)) return undefined;
+    const framing = kind as keyof typeof kinds;
+    const isKnown = lineups()
+      .flatMap(({ contestants = [], profiles = [] }) => [...contestants, ...profiles])
+      .some((one) => String(one.id) === id && String(one[kinds[framing].version]) === version);
+    return isKnown && Number(width) === kinds[framing].width
+      ? portrait(artist(id, Number(version)), framing, Number(width))
+      : undefined;
+  };
+
+  const seasonPicture = (name: string): Drawing => {
+    const [, base, type] = /^(.+)-600\.(jpg|png)$/.exec(name) ?? [];
+    const isJpeg = type === 'jpg';
+    const found = lineups().find(({ season }) => base === (isJpeg ? season?.cover : season?.logo));
+    if (!base || !found?.season) return undefined;
+    const { seasonId } = found.season;
+    if (!isJpeg) return logo(seasonId, SEASON_WIDTH);
+    const all = found.contestants ?? [];
+    const stars = Array.from(
+      { length: Math.min(ON_COVER, all.length) },
+      (_, index) => all[Math.floor((index * all.length) / ON_COVER)],
     );
-    return isKnown ? portrait(`${id}-${version}`, framing, widths[framing]) : undefined;
+    const version = Number(stars[0]?.is ?? 1);
+    const ids = stars.map(({ id }) => id);
+    return portrait(ensemble(ids, version, (seasonId % 7) + 1), 'cover', SEASON_WIDTH);
   };
-  const viewer = (name: string): string | undefined => {
+
+  const viewerPicture = (name: string): Drawing => {
     const userId = name.replace(/\.jpg$/, '');
-    return world.viewers.find(userId) && portrait(`viewer/${userId}`, 'square', 300);
+    return world.viewers.find(userId) && portrait(viewer(userId), 'square', 300);
   };
-  const call = (svgOf: (name: string) => string | undefined) =>
-    pictureCall('public, max-age=31536000, immutable', ({ name }) => svgOf(String(name)));
+  const call = (draw: (name: string) => Drawing) =>
+    pictureCall('public, max-age=31536000, immutable', ({ name }) => draw(String(name)));
 
   return Router()
     .get(
       '/icons/:name',
       call((name) => flags.get(name.replace(/\.png$/, ''))),
     )
-    .get('/viewers/:name', call(viewer))
-    .get('/:name', call(artist));
+    .get('/viewers/:name', call(viewerPicture))
+    .get(
+      '/:name',
+      call((name) => artistPicture(name) ?? seasonPicture(name)),
+    );
 }

@@ -1,24 +1,25 @@
 import { createHash } from 'node:crypto';
 import type { RequestHandler } from 'express';
+import type { Sharp } from 'sharp';
 import { render } from '../pictures/drawing';
 import { pathOf } from '../wire/answer';
 import { notFound } from '../wire/refusal';
 
-/**
- * Answers with a picture that is drawn when it is first asked for, and kept. `svgOf` gives nothing
- * for a name that doesn't exist.
- */
+/** An SVG or a picture; nothing for a name that doesn't exist. */
+export type Drawing = string | Sharp | undefined;
+
+/** Answers with a picture that is drawn when it is first asked for, and kept. */
 export function pictureCall(
   cacheControl: string,
-  svgOf: (params: Record<string, string>) => string | undefined,
+  draw: (params: Record<string, string>) => Drawing,
 ): RequestHandler {
   const drawn = new Map<string, Promise<Buffer>>();
   return async (request, response) => {
     const name = pathOf(request);
     if (!drawn.has(name)) {
-      const svg = svgOf(request.params as Record<string, string>);
-      if (!svg) throw notFound();
-      drawn.set(name, render(svg, name));
+      const drawing = draw(request.params as Record<string, string>);
+      if (!drawing) throw notFound();
+      drawn.set(name, render(drawing, name));
     }
     const picture = (await drawn.get(name))!;
     response.set({

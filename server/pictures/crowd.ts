@@ -1,0 +1,39 @@
+import { mix } from '../../scripts/assets/colour';
+import type { Point } from '../../scripts/assets/heart';
+import { NAVY } from '../../scripts/assets/palette';
+import { facet } from '../../scripts/assets/svg';
+import type { Chance } from './chance';
+
+const around = (x: number, y: number, radius: number, corners: number): Point[] =>
+  Array.from({ length: corners }, (_, corner) => {
+    const angle = (corner / corners) * 2 * Math.PI + 0.3;
+    return [x + radius * 0.86 * Math.sin(angle), y - radius * Math.cos(angle)];
+  });
+
+/** Heads and hands of those who stand nearest to the stage. */
+export function crowd(width: number, height: number, chance: Chance): string {
+  const people: string[] = [];
+  for (let x = -10; x < width + 20; x += 26 + chance() * 16) {
+    const colour = mix('#080A24', NAVY, chance());
+    const put = (points: Point[]) => people.push(facet(points, colour, 1));
+    const top = height - 24 - chance() * 20;
+    put(around(x, top, 15 + chance() * 5, 7));
+    put([
+      [x - 8, top],
+      [x + 8, top],
+      [x + 30, height + 9],
+      [x - 30, height + 9],
+    ]);
+    if (chance() < 0.42) {
+      const hand: Point = [x + 20 + (chance() - 0.5) * 26, top - 34 - chance() * 26];
+      put([
+        [x + 14, height],
+        [x + 27, height],
+        [hand[0] + 4, hand[1]],
+        [hand[0] - 4, hand[1]],
+      ]);
+      put(around(hand[0], hand[1] - 5, 9, 5));
+    }
+  }
+  return people.join('');
+}

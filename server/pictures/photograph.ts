@@ -1,0 +1,185 @@
+import { fromLinear, linear } from '../../scripts/assets/colour';
+import { between, cross, dot, subtract, unit, type Face, type Vec } from './figure/space';
+
+export interface Lamp {
+  from: Vec;
+  colour: string;
+  strength: number;
+}
+
+export interface Light {
+  /** The only one that throws shadows. */
+  key: Lamp;
+  others: readonly Lamp[];
+  ambient: Omit<Lamp, 'from'>;
+}
+
+export interface View {
+  width: number;
+  height: number;
+  /** Pixels for one unit, and where the point 0, 0, 0 lies. */
+  scale: number;
+  origin: readonly [x: number, y: number];
+}
+
+/** Each pixel is the mean of so many by so many. */
+const FINE = 3;
+const CAMERA = 14;
+
+/** For each cell of a grid, the nearest face and how near it is. */
+class Seen {
+  readonly depths: Float32Array;
+  readonly owners: Int32Array;
+
+  constructor(
+    readonly width: number,
+    readonly height: number,
+  ) {
+    this.depths = new Float32Array(width * height).fill(-Infinity);
+    this.owners = new Int32Array(width * height).fill(-1);
+  }
+
+  add([a, b, c]: readonly Vec[], owner: number) {
+    const { width, height, depths, owners } = this;
+    const [bx, by, bz] = subtract(b, a);
+    const [cx, cy, cz] = subtract(c, a);
+    const area = bx * cy - by * cx;
+    if (Math.abs(area) < 1e-9) return;
+    const left = Math.max(0, Math.floor(a[0] + Math.min(0, bx, cx)));
+    const right = Math.min(width - 1, Math.ceil(a[0] + Math.max(0, bx, cx)));
+    const top = Math.max(0, Math.floor(a[1] + Math.min(0, by, cy)));
+    const bottom = Math.min(height - 1, Math.ceil(a[1] + Math.max(0, by, cy)));
+    for (let y = top; y <= bottom; y++) {
+      const [dx, dy] = [left + 0.5 - a[0], y + 0.5 - a[1]];
+      // How far the cell lies towards the second and the third corner.
+      let second = (dx * cy - dy * cx) / area;
+      let third = (dy * bx - dx * by) / area;
+      for (let cell = y * width + left; cell <= y * width + right; cell++) {
+        if (second >= -1e-6 && third >= -1e-6 && second + third <= 1.000001) {
+          const depth = a[2] + second * bz + third * cz;
+          if (depth > depths[cell]) {
+            depths[cell] = depth;
+            owners[cell] = owner;
+          }
+        }
+        second += cy / area;
+        third -= by / area;
+      }
+    }
+  }
+}
+
+const middleOf = ([a, b, c]: Face['corners']) => between(between(a, b, 0.5), c, 1 / 3);
+
+const SHADOW_CELLS = 320;
+const SHADOW_UNITS = 14;
+
+/** Tells how much of a face the key light reaches, from 0 to 1. */
+function shadowsOf(faces: readonly Face[], from: Vec): (face: Face) => number {
+  const towards = unit(from);
+  const side = unit(cross([0, 1, 0], towards));
+  const up = cross(towards, side);
+  const cells = SHADOW_CELLS / SHADOW_UNITS;
+  // Heads lie above the middle: there is more of a person below.
+  const fromLamp = (point: Vec): Vec => [
+    (dot(point, side) + SHADOW_UNITS / 2) * cells,
+    (dot(point, up) + SHADOW_UNITS * 0.64) * cells,
+    dot(point, towards),
+  ];
+  const lit = new Seen(SHADOW_CELLS, SHADOW_CELLS);
+  faces.forEach(({ corners }, index) => lit.add(corners.map(fromLamp), index));
+  return ({ corners }) => {
+    const middle = middleOf(corners);
+    const points = [middle, ...corners.map((corner) => between(middle, corner, 0.6))];
+    const reached = points.filter((point) => {
+      const [x, y, depth] = fromLamp(point);
+      const nearest = lit.depths[Math.floor(y) * SHADOW_CELLS + Math.floor(x)];
+      return !(nearest > depth + 0.09);
+    });
+    return reached.length / points.length;
+  };
+}
+
+/** The colour of a face under the lamps, as three bytes. */
+function painter(faces: readonly Face[], { key, others, ambient }: Light) {
+  const litPart = shadowsOf(faces, key.from);
+  const lamps = [key, ...others].map(({ from, colour, strength }) => ({
+    from: unit(from),
+    colour: linear(colour).map((value) => value * strength),
+  }));
+  const everywhere = linear(ambient.colour).map((value) => value * ambient.strength);
+  const known = new Map<string, readonly number[]>();
+  return (face: Face): number[] => {
+    if (!known.has(face.colour)) known.set(face.colour, linear(face.colour));
+    const [a, b, c] = face.corners;
+    const normal = unit(cross(subtract(b, a), subtract(c, a)));
+    const facing = normal[2] < 0 ? -1 : 1;
+    const reaches = lamps.map(({ from }, lamp) => {
+      const reach = Math.max(0, facing * dot(normal, from));
+      return reach && lamp === 0 ? reach * litPart(face) : reach;
+    });
+    return known.get(face.colour)!.map((own, channel) => {
+      const light = lamps.reduce(
+        (sum, { colour }, lamp) => sum + colour[channel] * reaches[lamp],
+        everywhere[channel],
+      );
+      return Math.round(255 * fromLinear(Math.min(1, own * light)));
+    });
+  };
+}
+
+/** The part of the view that the points lie in, in whole pixels. */
+function frameOf(points: readonly Vec[], view: View) {
+  let [left, top, right, bottom] = [view.width - 1, view.height - 1, 1, 1];
+  for (const [x, y] of points) {
+    left = Math.min(left, Math.floor(x));
+    right = Math.max(right, Math.ceil(x));
+    top = Math.min(top, Math.floor(y));
+    bottom = Math.max(bottom, Math.ceil(y));
+  }
+  [left, top] = [Math.max(0, left), Math.max(0, top)];
+  const [width, height] = [Math.min(view.width, right) - left, Math.min(view.height, bottom) - top];
+  return { left, top, width, height };
+}
+
+/** Flat faces under coloured lamps, as a layer that can be laid over a picture. */
+export function photograph(faces: readonly Face[], light: Light, view: View) {
+  const onPicture = ([x, y, z]: Vec): Vec => {
+    const scale = (view.scale * CAMERA) / (CAMERA - z);
+    return [view.origin[0] + x * scale, view.origin[1] - y * scale, z];
+  };
+  const seen = faces.map(({ corners }) => corners.map(onPicture));
+  const { left, top, width, height } = frameOf(seen.flat(), view);
+  const grid = new Seen(width * FINE, height * FINE);
+  seen.forEach((corners, index) =>
+    grid.add(
+      corners.map(([x, y, z]): Vec => [(x - left) * FINE, (y - top) * FINE, z]),
+      index,
+    ),
+  );
+  const paint = painter(faces, light);
+  const colours = new Uint8Array(faces.flatMap(paint));
+
+  const pixels = Buffer.alloc(width * height * 4);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      let [red, green, blue, count] = [0, 0, 0, 0];
+      for (let part = 0; part < FINE * FINE; part++) {
+        const row = y * FINE + Math.floor(part / FINE);
+        const owner = grid.owners[row * grid.width + x * FINE + (part % FINE)];
+        if (owner < 0) continue;
+        red += colours[owner * 3];
+        green += colours[owner * 3 + 1];
+        blue += colours[owner * 3 + 2];
+        count++;
+      }
+      if (!count) continue;
+      const at = (y * width + x) * 4;
+      pixels[at] = red / count;
+      pixels[at + 1] = green / count;
+      pixels[at + 2] = blue / count;
+      pixels[at + 3] = (255 * count) / (FINE * FINE);
+    }
+  }
+  return { input: pixels, raw: { width, height, channels: 4 as const }, left, top };
+}
