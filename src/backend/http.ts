@@ -54,11 +54,13 @@ export async function post(
   path = '',
   payload: object = {},
   withToken = true,
+  options: RequestInit = {},
 ): Promise<any> {
   const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
   const headers: Record<string, string> = { ...JSON_BODY };
   if (withToken && accessToken) headers.Authorization = `Bearer ${accessToken}`;
   return sealedCall(service, path, {
+    ...options,
     method: 'POST',
     headers,
     body: JSON.stringify({ data: encrypt(sent) }),

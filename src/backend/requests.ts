@@ -69,5 +69,6 @@ export const requestGroupPredictionTable = submit('friends', 'predtable');
 export const submitPrediction = submit('prediction', 'set');
 export const deletePrediction = submit('prediction', 'delete');
 
-export const submitVotes = submit('vote', 'set');
+export const submitVotes = (payload: object, options?: RequestInit) =>
+  post('vote', 'set', payload, true, options);
 export const submitHeroVotes = submit('vote', 'hero');

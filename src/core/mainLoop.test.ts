@@ -9,7 +9,10 @@ function mockCall(name: string) {
   return () => ({ type: 'IGNORE', name });
 }
 
-jest.mock('./staticActions', () => ({ STATIC_getState: mockCall('state') }));
+jest.mock('./staticActions', () => ({
+  STATIC_getState: mockCall('state'),
+  STATIC_checkGeoRestriction: mockCall('ping'),
+}));
 jest.mock('@/friends/getFriends', () => ({ getFriends: mockCall('friends') }));
 jest.mock('@/cards/getCardTrades', () => ({ getCardTrades: mockCall('cards') }));
 jest.mock('@/voting/sendVotes', () => ({ sendVotes: mockCall('votes') }));
@@ -116,11 +119,44 @@ test('in the background nothing is asked, but what was voted leaves at once', as
   await seconds(1);
   dispatch('startStopLife', false);
   expect(pipe()).toEqual([vote]);
-  expect(told('votes')).toBeGreaterThan(0);
+  expect(told('votes')).toBe(1);
   const polls = told('state');
   await seconds(30);
   expect(told('state')).toBe(polls);
   dispatch('startStopLife', true);
   await seconds(0.1);
   expect(told('state')).toBe(polls + 1);
+});
+
+test('votes leave as soon as the connection is back', async () => {
+  dispatch('connectionState', false);
+  await seconds(1);
+  dispatch('registerVote', { entryId: 304, userId: 'lo', round: 1, type: 'v' });
+  expect(told('votes')).toBe(0);
+  dispatch('connectionState', true);
+  expect(pipe()).toEqual([vote]);
+  expect(told('votes')).toBe(1);
+});
+
+test('whoever seemed to be abroad is looked for again at each return', async () => {
+  dispatch('getGeoRestriction', true);
+  wake();
+  await seconds(12);
+  expect(told('ping')).toBe(0);
+  dispatch('startStopLife', false);
+  dispatch('startStopLife', true);
+  expect(told('ping')).toBe(1);
+  dispatch('getGeoRestriction', false);
+  dispatch('connectionState', false);
+  dispatch('connectionState', true);
+  expect(told('ping')).toBe(1);
+});
+
+test('a poll that brings back an old state is put right at once', async () => {
+  dispatch('updateTS', Date.now());
+  wake();
+  await seconds(0.5);
+  dispatch('getStateSuccess', file({ r: '2:', ts: Date.now() - 3000 }, { r: '1:' }));
+  await seconds(0.001);
+  expect(store.getState().app.state.current.round).toBe(2);
 });

@@ -12,7 +12,7 @@ import type { AppStore } from './globalStore';
 import { leadToNewSeason } from './newSeason';
 import type { RootState } from './rootReducer';
 import { serverTime } from './serverTime';
-import { STATIC_getState } from './staticActions';
+import { STATIC_checkGeoRestriction, STATIC_getState } from './staticActions';
 
 const TICK = 1000;
 const TICKS_A_ROUND = 10;
@@ -131,22 +131,22 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     starting = setTimeout(start, delay);
   }
 
-  /** The app goes to the background: what the viewer has voted must not wait for the next visit. */
-  function leave() {
-    const { user, voteQueue } = inputs;
-    stop();
-    if (user && voteQueue?.length) dispatch(fillVotePipe(user.userId));
-  }
-
   function update() {
     const now = inputsOf(getState());
     if (areSame(now, inputs)) return;
     const before = inputs;
     inputs = now;
+    const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
-    if (!now.runLife && ticker) leave();
+    if (!now.runLife) stop();
     else if (ticker && now.state !== before.state) checkNextState();
-    sendPipe();
+    // The viewer may have followed the advice on the screen, which can't be seen from here.
+    if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
+    const { user, voteQueue } = now;
+    // In the background no slot comes, and the round may be over before the viewer is back.
+    const canWait = now.runLife && !isBack;
+    if (canWait || !user || !voteQueue?.length) sendPipe();
+    else dispatch(fillVotePipe(user.userId));
   }
 
   const unsubscribe = store.subscribe(update);

@@ -34,3 +34,7 @@ export const CREATE_USER_UNFOLLOW = `mutation CreateUserUnfollow($input: FEEDCre
 export const DELETE_USER_UNFOLLOW = `mutation DeleteUserUnfollow($input: FEEDDeleteUserUnfollowInput!) {
   FEEDdeleteUserUnfollow(input: $input) { userId ids }
 }`;
+
+export const CREATE_USER_POST = `mutation CreateUserPost($input: FEEDCreateUserPostInput!) {
+  FEEDcreateUserPost(input: $input) { ${userPost} }
+}`;

@@ -2,6 +2,7 @@ import { errorCheck } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/requests';
 import type { Thunk } from '@/core/actions';
 import { updateTS } from '@/core/appActions';
+import { takenSince } from '@/voting/takenVotes';
 import { onLogin } from './onLogin';
 import type { SignInRecord } from './slice';
 import { updateUser } from './tmpUserActions';
@@ -15,6 +16,7 @@ export const login =
     const { userId, accessToken } = user;
     const postal_code = user.postal_code || undefined;
     const udid = getState().app.deviceID;
+    const begun = Date.now();
     const isSignedIn = () => getState().user.currentUserId === userId;
     const wasSignedIn = isSignedIn();
     try {
@@ -22,7 +24,9 @@ export const login =
       if (reply.ts) dispatch(updateTS(reply.ts));
       // Whoever has signed out meanwhile stays out.
       if (wasSignedIn && !isSignedIn()) return;
-      return await dispatch(onLogin({ ...user, ...reply, hasSeenIntro: true }));
+      const votes = [...(reply.data?.votes ?? []), ...takenSince(userId, begun)];
+      const data = { ...reply.data, votes };
+      return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
     } catch (failure: any) {
       if (SHOWN.includes(failure?.type)) {
         return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
