@@ -5,7 +5,10 @@ import { drawAppIcons } from './assets/pictures/appIcons';
 import { drawAvatars } from './assets/pictures/avatars';
 import { drawBackgrounds } from './assets/pictures/backgrounds';
 import { drawHeartGlows } from './assets/pictures/heartGlows';
+import { drawMenuTiles } from './assets/pictures/menuTiles';
+import { drawNewRank } from './assets/pictures/newRank';
 import { drawRobots } from './assets/pictures/robots';
+import { drawSignInSigns } from './assets/pictures/signInSigns';
 import { drawSigns } from './assets/pictures/signs';
 import { drawUnknownArtist } from './assets/pictures/unknownArtist';
 
@@ -19,6 +22,9 @@ const groups: Record<string, () => Promise<void>> = {
   avatars: drawAvatars,
   robots: drawRobots,
   signs: drawSigns,
+  menu: drawMenuTiles,
+  rank: drawNewRank,
+  signin: drawSignInSigns,
   intro: drawIntro,
 };
 

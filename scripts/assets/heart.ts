@@ -7,7 +7,8 @@ import {
 
 export type Point = [x: number, y: number];
 
-const read = (points: string) =>
+/** Corners written as in svg. */
+export const read = (points: string): Point[] =>
   points.split(' ').map((text) => text.split(',').map(Number) as Point);
 
 const between = (from: Point[], to: Point[], part: number) =>

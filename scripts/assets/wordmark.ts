@@ -1,27 +1,43 @@
-const LETTERS: [width: number, path: string][] = [
-  [62, 'M0 0V100M58 0L8 52M24 37L62 100'],
-  [78, 'M0 0L39 100L78 0'],
-  [0, 'M0 0V100'],
-  [64, 'M0 100V0L64 100V0'],
-  [66, 'M0 0H66M33 0V100'],
-  [100, 'M50 0A50 50 0 1 0 50 100A50 50 0 1 0 50 0z'],
-  [60, 'M0 100V0H30A28 28 0 0 1 30 56H0M32 56L60 100'],
-  [78, 'M0 100L39 0L78 100'],
-];
+const LETTERS: Record<string, [width: number, path: string]> = {
+  K: [62, 'M0 0V100M58 0L8 52M24 37L62 100'],
+  V: [78, 'M0 0L39 100L78 0'],
+  I: [0, 'M0 0V100'],
+  N: [64, 'M0 100V0L64 100V0'],
+  T: [66, 'M0 0H66M33 0V100'],
+  O: [100, 'M50 0A50 50 0 1 0 50 100A50 50 0 1 0 50 0z'],
+  R: [60, 'M0 100V0H30A28 28 0 0 1 30 56H0M32 56L60 100'],
+  A: [78, 'M0 100L39 0L78 100'],
+  B: [58, 'M0 0V100H31A27 27 0 0 0 31 46H0M31 46A23 23 0 0 0 28 0H0'],
+};
 const GAP = 38;
 const PEN = 20;
 
-export const WORDMARK_WIDTH =
-  LETTERS.reduce((sum, [width]) => sum + width, 0) + GAP * (LETTERS.length - 1);
+export const widthOf = (text: string): number =>
+  [...text].reduce((sum, letter) => sum + LETTERS[letter][0], 0) + GAP * (text.length - 1);
 
-/** The contest's name in drawn capitals, 100 high; `styleOf` may move or tint each letter. */
-export function wordmark(colour: string, styleOf: (letter: number) => string = () => ''): string {
+/** A word in drawn capitals, 100 high; `styleOf` may move or tint each letter. */
+export function word(
+  text: string,
+  colour: string,
+  pen = PEN,
+  styleOf: (letter: number) => string = () => '',
+): string {
   let x = 0;
-  return LETTERS.map(([width, path], index) => {
-    const letter =
-      `<g ${styleOf(index)}><path transform="translate(${x} 0)" d="${path}" fill="none" ` +
-      `stroke="${colour}" stroke-width="${PEN}" stroke-linecap="round" stroke-linejoin="round"/></g>`;
-    x += width + GAP;
-    return letter;
-  }).join('');
+  return [...text]
+    .map((name, index) => {
+      const [width, path] = LETTERS[name];
+      const letter =
+        `<g ${styleOf(index)}><path transform="translate(${x} 0)" d="${path}" fill="none" ` +
+        `stroke="${colour}" stroke-width="${pen}" stroke-linecap="round" stroke-linejoin="round"/></g>`;
+      x += width + GAP;
+      return letter;
+    })
+    .join('');
 }
+
+const NAME = 'KVINTORA';
+export const WORDMARK_WIDTH = widthOf(NAME);
+
+/** The contest's name. */
+export const wordmark = (colour: string, styleOf?: (letter: number) => string): string =>
+  word(NAME, colour, PEN, styleOf);

@@ -1,8 +1,10 @@
 import { saveAsset } from '../files';
 import { robot, type Robot } from '../figures/robot';
+import { bolt, cog, question, shadow, star, STEEL } from '../figures/things';
+import { read } from '../heart';
 import { NAVY } from '../palette';
-import { ball, corners, limb, plate, slab } from '../solids/bodies';
-import { DARK, draw, groupPaint, paintOf } from '../solids/paint';
+import { ball, limb, plate, slab } from '../solids/bodies';
+import { DARK, draw, groupPaint } from '../solids/paint';
 import { at, posed, sized, turned } from '../solids/pose';
 import { place, render } from '../svg';
 
@@ -10,43 +12,6 @@ const PAGE = 360;
 
 const cord = (path: string, colour = NAVY) =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="8" stroke-linecap="round"/>`;
-
-const star = (x: number, y: number, size: number, group: number, lean = 0) =>
-  draw(
-    slab(corners(10, size, 0.52), size * 0.7),
-    groupPaint(group),
-    posed(turned(12, -18, lean), at(x, y)),
-  );
-
-const bolt = (x: number, y: number, size: number, lean: number) =>
-  draw(
-    slab(
-      [
-        [3, -20],
-        [-11, 3],
-        [-1, 3],
-        [-5, 20],
-        [11, -5],
-        [1, -5],
-        [8, -20],
-      ],
-      8,
-    ),
-    groupPaint(7),
-    posed(sized(size), turned(0, -20, lean), at(x, y)),
-  );
-
-const question = (x: number, y: number, size: number, colour: string, lean: number) =>
-  place(
-    x,
-    y,
-    size,
-    `<path d="M-11 -9A11.5 11.5 0 1 1 4 2Q0 4 0 10" fill="none" stroke="${colour}" stroke-width="8" ` +
-      `stroke-linecap="round"/><circle cx="0" cy="23" r="5" fill="${colour}"/>`,
-    lean,
-  );
-
-const STEEL = paintOf('#8d93bb');
 
 const plug = (x: number, y: number, lean: number) => {
   const pose = posed(turned(-10, 25, lean), at(x, y, 50));
@@ -62,42 +27,10 @@ const spanner = (x: number, y: number, lean: number) => {
   return (
     draw(slab(plate(13, 66, 5), 10), DARK, pose) +
     draw(
-      slab(
-        [
-          [-8, 4],
-          [-19, -8],
-          [-17, -26],
-          [-8, -33],
-          [-8, -17],
-          [8, -17],
-          [8, -33],
-          [17, -26],
-          [19, -8],
-          [8, 4],
-        ],
-        12,
-      ),
+      slab(read('-8,4 -19,-8 -17,-26 -8,-33 -8,-17 8,-17 8,-33 17,-26 19,-8 8,4'), 12),
       DARK,
       posed(at(0, -34), pose),
     )
-  );
-};
-
-const cog = (x: number, y: number, size: number, group: number, lean: number) => {
-  const teeth = Array.from({ length: 8 }, (_, i) => i * 45 + lean);
-  const pose = posed(turned(10, -20), at(x, y));
-  return (
-    teeth
-      .map((turn) =>
-        draw(
-          slab(plate(size * 0.42, size * 0.5, 2), size * 0.4),
-          groupPaint(group),
-          posed(at(0, -size), turned(0, 0, turn), pose),
-        ),
-      )
-      .join('') +
-    draw(slab(corners(16, size), size * 0.44), groupPaint(group), pose) +
-    draw(slab(corners(10, size * 0.42), size * 0.5), DARK, pose)
   );
 };
 
@@ -126,7 +59,9 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
     head: [0, -10, 8],
     right: [98, -4, 84],
     left: [-84, 84, 10],
-    behind: question(-134, -104, 1.15, '#EE2BAD', -16) + question(126, -118, 0.85, '#2096F2', 14),
+    behind:
+      place(-134, -104, 1.15, question('#EE2BAD'), -16) +
+      place(126, -118, 0.85, question('#2096F2'), 14),
     at: [0, 6, 1],
   },
   robot_err1: {
@@ -147,8 +82,12 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
     right: [96, 92, 10],
     lean: -3,
     antenna: 14,
-    behind: star(-50, -138, 15, 7, -10) + star(70, -144, 13, 3, 14),
-    held: star(-118, -92, 19, 7, 20) + star(120, -84, 17, 2, -14),
+    behind:
+      star(15, 7, posed(turned(0, 0, -10), at(-50, -138))) +
+      star(13, 3, posed(turned(0, 0, 14), at(70, -144))),
+    held:
+      star(19, 7, posed(turned(0, 0, 20), at(-118, -92))) +
+      star(17, 2, posed(turned(0, 0, -14), at(120, -84))),
     at: [0, 10, 0.96],
   },
   robot_err3: {
@@ -157,7 +96,9 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
     head: [0, 10, -6],
     right: [104, 30, 40],
     left: [-86, 80, 20],
-    behind: cog(-126, 118, 24, 7, 10) + cog(-138, 68, 15, 5, 30),
+    behind:
+      cog(24, groupPaint(7), posed(turned(0, 0, 10), at(-126, 118))) +
+      cog(15, groupPaint(5), posed(turned(0, 0, 30), at(-138, 68))),
     held: spanner(110, 2, 16),
     at: [6, 6, 0.98],
   },
@@ -179,14 +120,16 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
     right: [108, 40, 40],
     antenna: -26,
     behind: puff(-6, -140, 15, 2) + puff(22, -152, 20, 3) + puff(48, -138, 13, 5),
-    held: bolt(-112, -92, 1.05, -22) + bolt(122, -96, 0.9, 24),
+    held:
+      bolt(1.05, posed(turned(0, 0, -22), at(-112, -92))) +
+      bolt(0.9, posed(turned(0, 0, 24), at(122, -96))),
     at: [0, 10, 0.96],
   },
 };
 
 export const robotScene = (name: string): string => {
   const { at: [x, y, size] = [0, 0, 1], ...wish } = robots[name];
-  const ground = `<ellipse cx="${180 + x}" cy="${180 + y + 152 * size}" rx="${78 * size}" ry="${9 * size}" fill="${NAVY}" opacity="0.14"/>`;
+  const ground = shadow(180 + x, 180 + y + 152 * size, 78 * size);
   return ground + place(180 + x, 180 + y, size, robot(wish));
 };
 

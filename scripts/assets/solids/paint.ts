@@ -5,7 +5,7 @@ import { facet } from '../svg';
 import type { Body } from './bodies';
 import { cross, dot, middle, minus, type Pose, unit, type Vec } from './pose';
 
-/** The colours of a thing from its shadow side to its lit side. */
+/** The colours of a thing from its shadow side to its lit side; a single one is never shaded. */
 export type Paint = string[];
 
 const LIGHT = unit([-0.42, -0.72, 0.62]);
@@ -35,6 +35,7 @@ export const WHITE = ['#8f93bd', '#bfc3df', '#dfe2f1', '#f3f4fb', '#ffffff'];
 export const DARK = paintOf('#232a5c', 0.7, 0.35);
 
 const colourAt = (paint: Paint, light: number) => {
+  if (paint.length === 1) return paint[0];
   const place = Math.min(0.999, Math.max(0, light)) * (paint.length - 1);
   return mix(paint[Math.floor(place)], paint[Math.floor(place) + 1], place % 1);
 };

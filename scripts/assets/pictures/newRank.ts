@@ -1,0 +1,72 @@
+import { mix } from '../colour';
+import { saveAsset } from '../files';
+import type { Point } from '../heart';
+import { groups } from '../palette';
+import { randomFrom } from '../random';
+import { corners } from '../solids/bodies';
+import { facet, place, render } from '../svg';
+import { mesh, middleOf } from './mesh';
+
+/** A star whose arms have a lit and a shaded side. */
+function ridged(radius: number, inner: number, group: number): string {
+  const { shades } = groups[group];
+  const outline = corners(10, radius, inner);
+  return outline
+    .map((corner, i) => {
+      const next = outline[(i + 1) % outline.length];
+      const [x] = middleOf([corner, next]);
+      const tone = i % 2 ? 0 : 2;
+      return facet([[0, 0], corner, next], shades[tone + (x < 0 ? 1 : 0)], 0.8);
+    })
+    .join('');
+}
+
+const WIDTH = 1290;
+const HEIGHT = 720;
+const MIDDLE: Point = [645, 290];
+
+/** Rays from the star, and confetti of triangles: the ground of "a new level". */
+function party(): string {
+  const random = randomFrom(17);
+  const { shades } = groups[3];
+  const deep = mix(shades[0], '#1a1f7a', 0.62);
+  const ground = mesh(WIDTH, HEIGHT, 230, random).map((shape) => {
+    const [x, y] = middleOf(shape);
+    const near = Math.max(0, 1 - Math.hypot(x - MIDDLE[0], y - MIDDLE[1]) / 760);
+    return facet(shape, mix(deep, shades[0], 0.55 * near + 0.14 * random()), 1.5);
+  });
+  const rays = Array.from({ length: 14 }, (_, i) => {
+    const turn = ((i + 0.25) / 14) * 2 * Math.PI;
+    const [from, to] = [turn - 0.085, turn + 0.085].map((edge): Point => [
+      MIDDLE[0] + 1000 * Math.cos(edge),
+      MIDDLE[1] + 1000 * Math.sin(edge),
+    ]);
+    return `<polygon points="${[MIDDLE, from, to].join(' ')}" fill="#ffffff" opacity="0.07"/>`;
+  });
+  const confetti = Array.from({ length: 64 }, () => {
+    const [turn, away] = [random() * 2 * Math.PI, 260 + 480 * random()];
+    const [x, y] = [
+      MIDDLE[0] + away * 1.15 * Math.cos(turn),
+      MIDDLE[1] + away * 0.72 * Math.sin(turn),
+    ];
+    const colour = groups[1 + Math.floor(random() * 7)].shades[2 + Math.floor(random() * 2)];
+    const size = 8 + 17 * random();
+    const shape = corners(3, size).map(([a, b]): Point => [a, b * (0.5 + 0.5 * random())]);
+    // The lower middle belongs to the words.
+    const isFree = y < 470 || Math.abs(x - MIDDLE[0]) > 380;
+    return isFree ? place(x, y, 1, facet(shape, colour, 0.5), random() * 360) : '';
+  });
+  return ground.join('') + rays.join('') + confetti.join('');
+}
+
+export async function drawNewRank(): Promise<void> {
+  const star = place(210, 224, 1, ridged(206, 0.56, 7) + ridged(164, 0.58, 5));
+  saveAsset(
+    'img/account/star.png',
+    await render(420, 420, star).png({ palette: true, quality: 95, effort: 10 }).toBuffer(),
+  );
+  saveAsset(
+    'img/account/levelup_bg.jpg',
+    await render(WIDTH, HEIGHT, party()).jpeg({ quality: 84, mozjpeg: true }).toBuffer(),
+  );
+}
