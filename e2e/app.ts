@@ -2,6 +2,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 
 import { WEB_FOLDER } from '../scripts/exportApp';
 import { startBackend } from '../server/start';
+import { Person } from './person';
 
 /** What the app offers at `window.app`, as far as tests use it. */
 export interface AppHandle {
@@ -49,10 +50,16 @@ export class Control {
     return answer;
   }
 
+  async get(question: string): Promise<any> {
+    const response = await fetch(`${this.address}/control/${question}`);
+    const answer = await response.json();
+    if (!response.ok) throw new Error(`/control/${question}: ${JSON.stringify(answer)}`);
+    return answer;
+  }
+
   /** The calls since a moment; with a pattern, only those whose method and path it fits. */
   async log(since = 0, pattern = /./): Promise<LoggedCall[]> {
-    const response = await fetch(`${this.address}/control/log?since=${since}`);
-    const calls: LoggedCall[] = await response.json();
+    const calls: LoggedCall[] = await this.get(`log?since=${since}`);
     return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
   }
 }
@@ -63,6 +70,8 @@ interface Fixtures {
   signIn: (userId?: string) => Promise<any>;
   /** Opens the app and waits until its handle is there. */
   open: (path?: string) => Promise<Page>;
+  /** Somebody who has just opened the app, without its start-up's waits. */
+  person: Person;
 }
 
 /** Each worker has a backend of its own, and each test finds it as seeded. */
@@ -100,6 +109,11 @@ export const test = base.extend<Fixtures, { backend: string }>({
       return page;
     });
     expect(faults).toEqual([]);
+  },
+  person: async ({ open, control }, use) => {
+    const page = await open();
+    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await use(new Person(page, control));
   },
 });
 

@@ -1,6 +1,7 @@
 import type { Thunk } from '@/core/actions';
 import { integer } from '@/core/integer';
 import { hideLoader, onCheckJuryLock } from '@/core/lifeActions';
+import { preloadPicture } from '@/device/preloadPicture';
 import {
   submitChangeEmail,
   submitConfirmEmailValidation,
@@ -137,6 +138,8 @@ export const newTokens =
     return currentUser(getState());
   };
 
-export const updateProfilePicture = (): Thunk => async (dispatch) => {
+/** The picture has changed under its old address. */
+export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
   dispatch({ type: UPDATE_PROFILE_PICTURE });
+  preloadPicture(currentUser(getState())?.profileImage);
 };

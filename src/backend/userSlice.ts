@@ -1,4 +1,5 @@
 import type { Action } from '@/core/actions';
+import { currentYear } from '@/core/dates';
 import { integer } from '@/core/integer';
 import { reducerOf } from '@/core/reducerOf';
 import { renewed } from './pictureAddress';
@@ -43,7 +44,7 @@ const VISIBLE_BY_DEFAULT = {
   chatVideoVisible: true,
 };
 
-const isChild = (birthYear: unknown) => new Date().getFullYear() - integer(birthYear) <= 13;
+const isChild = (birthYear: unknown) => currentYear() - integer(birthYear) <= 13;
 
 /** What an earlier login has left, or the start of a new record, made ready for a login's data. */
 function recordBefore(known: UserRecord | undefined, data: UserRecord): UserRecord {

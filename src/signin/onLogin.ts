@@ -1,3 +1,4 @@
+import { currentUser } from '@/backend/currentUser';
 import { isMinor } from '@/backend/isMinor';
 import { newestPair } from '@/backend/renewal';
 import { userLoggedIn } from '@/backend/userEvents';
@@ -6,6 +7,7 @@ import { wait } from '@/backend/wait';
 import type { Thunk } from '@/core/actions';
 import { CLEAN_UP, onTopics } from '@/core/appActions';
 import { hideLoader, setAppReady } from '@/core/lifeActions';
+import { preloadPicture } from '@/device/preloadPicture';
 import { prefetchFeed } from '@/feed/feedActions';
 import { getUserPredictionsSuccess } from '@/predictions/predictionActions';
 import { getUserVotesSuccess, type ReceivedVote } from '@/voting/voteActions';
@@ -48,6 +50,7 @@ export const onLogin =
   async (dispatch, getState) => {
     dispatch(hideLoader());
     const user = dispatch(storeLogin(record));
+    preloadPicture(currentUser(getState())?.profileImage);
     const { app, life } = getState();
     if (!app.lockdown) {
       if (user.birthYear) void checkGuardian(user, dispatch, life.vexonId);

@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+
+import type { Control, LoggedCall } from './app';
+
+/** What became of an action: the value that it gave, or the code that it failed with. */
+export type Outcome = { value: any } | { refused: string };
+
+/** "POST /login/login"; an operation of the GraphQL service by its own name. */
+export const nameOf = ({ method, path, body }: LoggedCall) =>
+  /(?:query|mutation) (\w+)/.exec(body?.query ?? '')?.[1] ?? `${method} ${path}`;
+
+/** Somebody at the phone, who does through `window.app` what the screens do for a viewer. */
+export class Person {
+  private seen = 0;
+
+  constructor(
+    readonly page: Page,
+    readonly control: Control,
+  ) {}
+
+  /** Dispatches one of the app's actions, and waits for what comes of it. */
+  tries(action: string, ...given: unknown[]): Promise<Outcome> {
+    return this.page.evaluate(
+      async ([name, args]) => {
+        const { actions, store } = window.app;
+        try {
+          return { value: await store.dispatch(actions[name](...args)) };
+        } catch (failure: any) {
+          return { refused: String(failure?.type ?? failure) };
+        }
+      },
+      [action, given] as const,
+    );
+  }
+
+  async does(action: string, ...given: unknown[]): Promise<any> {
+    const outcome = await this.tries(action, ...given);
+    if ('refused' in outcome) throw new Error(`${action}: ${outcome.refused}`);
+    return outcome.value;
+  }
+
+  /** Calls one of the clients of the services. */
+  asks(service: string, ...given: unknown[]): Promise<any> {
+    return this.page.evaluate(([name, args]) => window.app.services[name](...args), [
+      service,
+      given,
+    ] as const);
+  }
+
+  dispatch(type: string, data?: unknown): Promise<void> {
+    return this.page.evaluate((action) => void window.app.store.dispatch(action), { type, data });
+  }
+
+  /** A member of the stored state, such as "life.prompt". */
+  state(path: string): Promise<any> {
+    return this.page.evaluate(
+      (names) =>
+        names.split('.').reduce((value, name) => value?.[name], window.app.store.getState()),
+      path,
+    );
+  }
+
+  /** The record of whoever is signed in. */
+  async me(): Promise<any> {
+    const { users, currentUserId } = await this.state('user');
+    return users[currentUserId] ?? null;
+  }
+
+  signingIn = () => this.state('tmpUser.user');
+
+  codeTo = async (address: string): Promise<string> =>
+    (await this.control.get(`codes?to=${encodeURIComponent(address)}`)).code;
+
+  /** Signs in with a code by e-mail, as far as the contest. */
+  async signsIn(email: string): Promise<void> {
+    const secret = await this.does('LoginEmail', email);
+    await this.does('validateEmail', email, await this.codeTo(email), secret);
+    await this.does('requestPalvoProfile');
+    await this.does('login', await this.signingIn());
+  }
+
+  /** Starts the app again, as it was left. */
+  async restarts(): Promise<void> {
+    // The last moments of a page may be lost.
+    await this.page.waitForTimeout(500);
+    await this.page.reload();
+    await this.page.waitForFunction(() => window.app?.store.getState().life.appReady);
+  }
+
+  /** The calls since this was last looked at, of those whose names fit. */
+  async calls(names = /./): Promise<LoggedCall[]> {
+    const log = await this.control.log(this.seen);
+    this.seen = log.at(-1)?.seq ?? this.seen;
+    return log.filter((call) => names.test(nameOf(call)));
+  }
+
+  callNames = async (names?: RegExp) => (await this.calls(names)).map(nameOf);
+
+  /** Waits until the app has asked the services for all that it needs after a start or a login. */
+  async settles(): Promise<void> {
+    do await this.page.waitForTimeout(700);
+    while ((await this.calls(/^(?!GET .static)/)).length);
+  }
+}
