@@ -1,5 +1,6 @@
 import { programs, seasons } from '../seed';
 import { english } from '../texts/english';
+import { swedish } from '../texts/swedish';
 import { accountTerms, contestTerms } from '../texts/terms';
 import type { JsonRecord } from '../wire/json';
 import { countryNames } from './countryNames';
@@ -31,6 +32,7 @@ export function seededFiles(): Record<string, JsonRecord> {
       translation: {
         v: 4,
         messages: {},
+        ...swedish,
         countries: { names: countryNames('sv') },
         season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Kval' } },
       },

@@ -1,3 +1,5 @@
+import { englishSignIn } from './englishSignIn';
+
 const unexpected =
   'Something happened that we had not planned for. Restart the app and try again later. What you have done is saved in your account.';
 const otherDevice =
@@ -86,50 +88,7 @@ export const english = {
       lets_do_it: 'Here we go!',
     },
   },
-  login: {
-    splashscreen: {
-      headline: 'Welcome to Kvintora!',
-      subline:
-        'We need to know that you are you, so that your vote means something. Create an account or log in below.',
-      btn_readmore: 'Read more',
-      btn_login: 'Log in',
-      btn_language: 'Language',
-    },
-    page_1: {
-      headline: 'Log in or create an account',
-      subline: 'It is easy, and no passwords are needed!',
-      btn_email: 'Continue with e-mail',
-      btn_apple: 'Continue with Apple',
-      btn_google: 'Continue with Google',
-    },
-    page_5: {
-      headline: 'Enter your mobile number',
-      body: 'To vote in the programme you need to give your mobile number. Only one Swedish number can belong to your account.',
-      phone_input: 'MOBILE NUMBER',
-      phone_error: 'Not a valid mobile number',
-      btn_continue: 'Continue',
-    },
-    page_6: {
-      headline: 'Enter the code that we sent you by SMS',
-      body: 'It can take a few minutes to arrive.',
-      code_error: 'Not a valid code',
-      btn_continue: 'Continue',
-      no_code: 'Did no code arrive?',
-      btn_resend: 'Send the code again',
-      code_resent: 'We have sent a new code.',
-      your_number: 'The number that you gave',
-      btn_change: 'Change',
-    },
-    page_7: {
-      headline: 'Many hearts that beat as one',
-      body: 'We need to know which year you were born, so that your votes count in the right viewer group. We also use it to improve and adapt the services of Brakko.',
-      btn_continue: 'Continue',
-      popup_headline: 'Is the year right?',
-      popup_body: 'You entered {{year}} as your year of birth. Is that right?',
-      popup_btn_change: 'Change',
-      popup_btn_continue: 'Yes, continue',
-    },
-  },
+  ...englishSignIn,
   menu: {
     main: { menu_item_1: 'SONGS', menu_item_2: 'VOTE', menu_item_3: 'GROUPS', menu_item_4: 'MORE' },
   },

@@ -13,6 +13,10 @@ export const build = {
   googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
   liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
   supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
+  /** Explains the account, and what is done with personal data. */
+  accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',
+  /** Where people look after their account. */
+  accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
   /** Shown beside the one language that is known before any list has been read. */
   swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/i18n/icons/Svenska.png`,
   crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',

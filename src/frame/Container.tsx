@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getHistory } from '@/core/globalHistory';
@@ -9,6 +9,7 @@ import { closeChatOverlay, connectionState, setPushPath, startStopLife } from '@
 import { useAppSelector } from '@/core/useAppSelector';
 import { foreground } from '@/device/foreground';
 import { network } from '@/device/network';
+import { Onboarding } from '@/signin/onboarding/Onboarding';
 import { touchWatcher } from '@/ui/touches';
 import { Overlay } from './overlay/Overlay';
 import { RoutesView } from './routes/RoutesView';
@@ -28,9 +29,13 @@ function followForeground(): void {
 /** The frame of a signed-in user's app. */
 export function Container() {
   const pushPath = useAppSelector(({ life }) => life.pushPath);
+  const [isIdle, setIdle] = useState(false);
 
   useEffect(() => {
-    dispatch(makeIdleRequests()).catch(() => undefined);
+    dispatch(makeIdleRequests()).then(
+      () => setIdle(true),
+      () => undefined,
+    );
     const stops = [
       foreground.subscribe(followForeground),
       network.subscribe((isConnected) => dispatch(connectionState(isConnected))),
@@ -42,6 +47,7 @@ export function Container() {
   return (
     <View style={styles.screen} {...touchWatcher}>
       <RoutesView />
+      {isIdle && <Onboarding />}
       <Overlay />
       <Life />
     </View>

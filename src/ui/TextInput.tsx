@@ -6,5 +6,8 @@ export function TextInput({ style, ...rest }: ComponentPropsWithRef<typeof Platf
   return <PlatformTextInput allowFontScaling={false} {...rest} style={[styles.field, style]} />;
 }
 
-// The caret shows where one types; a browser would frame the field besides.
-const styles = StyleSheet.create({ field: { fontFamily: 'Kanto-Regular', outlineWidth: 0 } });
+// The caret shows where one types; a browser would frame the field besides. Its own kind of outline
+// shows at any width.
+const styles = StyleSheet.create({
+  field: { fontFamily: 'Kanto-Regular', outlineStyle: 'solid', outlineWidth: 0 },
+});

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { height, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
 import { Button } from '@/signin/Button';
+import { TermsMinimalView } from '@/signin/terms/TermsMinimalView';
 import { baseColors } from '@/ui/colorStyles';
 import { H2, P } from '@/ui/textStyles';
 import type { FaceProps } from './face';
-import { TermsMinimalView } from './TermsMinimalView';
 
 /** The terms of use, to read or to agree to. It closes by its buttons alone. */
 export function TermsSheet({ prompt, press }: FaceProps) {

@@ -5,9 +5,9 @@ import { Placeholder, placeholder } from './Placeholder';
  * Every screen, under the name that the route tables know it by. One that is built is exported
  * from its feature here, and its placeholder goes.
  */
-export { SignedOut as SignInView } from './SignedOut';
+export { IntroView } from '@/signin/IntroView';
+export { SignInView } from '@/signin/SignInView';
 
-export const IntroView = placeholder('IntroView');
 export const VoteView = placeholder('VoteView');
 export const PredictionStartView = placeholder('PredictionStartView');
 export const PredictionView = placeholder('PredictionView');

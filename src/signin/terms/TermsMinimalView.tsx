@@ -42,10 +42,17 @@ function List({ items = [] }: { items?: TermsBlock[] }) {
   );
 }
 
-function Block({ type, content, children }: TermsBlock) {
+interface Look {
+  /** As in the sheet where one signs in. */
+  hasCentredHeadings?: boolean;
+}
+
+function Block({ type, content, children, hasCentredHeadings }: TermsBlock & Look) {
   switch (type?.toLowerCase()) {
     case 'h1':
-      return <H1 style={[styles.text, styles.h1]}>{content}</H1>;
+      return (
+        <H1 style={[styles.text, styles.h1, hasCentredHeadings && styles.middle]}>{content}</H1>
+      );
     case 'h2':
       return <B style={[styles.text, styles.heading, styles.h2]}>{content}</B>;
     case 'h3':
@@ -58,7 +65,7 @@ function Block({ type, content, children }: TermsBlock) {
 }
 
 /** The contest's terms of use, then those of the account, as one text. */
-export function TermsMinimalView() {
+export function TermsMinimalView({ hasCentredHeadings }: Look) {
   const contest = useAppSelector(({ app }) => app.termsKvintoContent);
   const account = useAppSelector(({ app }) => app.termsContent);
   return (
@@ -68,7 +75,7 @@ export function TermsMinimalView() {
       showsHorizontalScrollIndicator={false}
     >
       {[...contest, ...account].map((block, index) => (
-        <Block key={index} {...block} />
+        <Block key={index} {...block} hasCentredHeadings={hasCentredHeadings} />
       ))}
     </ScrollView>
   );
@@ -80,6 +87,7 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center' },
   text: { color: baseColors.black, textAlign: 'left' },
   h1: { marginBottom: 5, fontSize: rel(18) },
+  middle: { textAlign: 'center' },
   heading: { marginBottom: 5, fontSize: rel(14), lineHeight: rel(20) },
   h2: { fontSize: rel(16) },
   paragraph: { marginBottom: 20 },

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import type { UserRecord } from '@/backend/userRecord';
+import { ios, rel } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/globalStore';
+import { useTexts } from '@/core/texts';
+import { useDispatch } from '@/core/useDispatch';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/textStyles';
+import { Button } from '../Button';
+import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../rules/emailAddress';
+import { ErrorLine } from '../sheet/ErrorLine';
+import { Field } from '../sheet/Field';
+import { sheetColors } from '../sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { TapArea } from '../sheet/TapArea';
+import { askGuardian } from './guardianActions';
+import { ownAddress } from './ownAddress';
+
+function addresses() {
+  const user: Partial<UserRecord> = currentUser(globalStore.getState()) ?? {};
+  const given = user.guardianStatus?.guardianEmail?.toLowerCase() ?? '';
+  const own = ownAddress(user);
+  return { own, given: isEmailAddress(given) && given !== own ? given : '' };
+}
+
+/** Takes the address of a guardian, who gets a link to approve the child with. */
+export function AddressPage({ onSent }: { onSent: () => void }) {
+  const t = useTexts('guardian.page_2');
+  const dispatch = useDispatch();
+  const [{ own, given }] = useState(addresses);
+  const [address, setAddress] = useState(given);
+  const [isWrong, setWrong] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+
+  const edit = (text: string) => {
+    setAddress(text.toLowerCase());
+    setWrong(false);
+  };
+  async function send() {
+    if (isBusy) return;
+    const checked = withoutFirstBlank(address);
+    if (!isEmailAddress(checked) || checked === own) return setWrong(isWorthAnError(checked));
+    setWrong(false);
+    setAddress(checked);
+    setBusy(true);
+    const isSent = await dispatch(askGuardian(checked));
+    setBusy(false);
+    if (isSent) onSent();
+  }
+
+  return (
+    <TapArea>
+      <SheetHeadline>{t('headline', 'Hur gör jag')}</SheetHeadline>
+      <SheetBody>
+        {t(
+          'body',
+          'Skriv e-postadressen till din vårdnadshavare här nedan. Vi skickar ett mejl dit med en länk där din vårdnadshavare kan lämna sitt godkännande. Sedan är det klart!',
+        )}
+      </SheetBody>
+      <Field
+        label={t('parent_email_input', 'VÅRDNADSHAVARENS E-POSTADRESS')}
+        isWrong={isWrong}
+        maxLength={99}
+        keyboardType={ios ? 'email-address' : 'default'}
+        value={address}
+        onChangeText={edit}
+        onSubmitEditing={() => void send()}
+      />
+      <ErrorLine>{isWrong && t('email_error', 'Ogiltig e-postadress')}</ErrorLine>
+      {address !== '' && address === own && (
+        <B role="alert" style={styles.own}>
+          {t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}
+        </B>
+      )}
+      <Button
+        label={t('btn_continue', 'Fortsätt')}
+        color={sheetColors.ink}
+        tcolor="white"
+        angleRight
+        loading={isBusy}
+        style={styles.button}
+        onPress={() => void send()}
+      />
+    </TapArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  own: { marginTop: rel(12), fontSize: rel(16), color: baseColors.error },
+  button: { marginTop: rel(20) },
+});

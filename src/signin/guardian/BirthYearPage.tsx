@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { useDispatch } from '@/core/useDispatch';
+import { CodeInput } from '@/ui/CodeInput';
+import { Button } from '../Button';
+import { birthYearFault } from '../rules/birthYears';
+import { ErrorLine } from '../sheet/ErrorLine';
+import { sheetColors } from '../sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { TapArea } from '../sheet/TapArea';
+import { saveBirthYear } from './guardianActions';
+
+/** Asks somebody for their birth year whose account has none. */
+export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
+  const t = useTexts('guardian.no_age');
+  const tReason = useTexts('guardian.page_1');
+  const dispatch = useDispatch();
+  const [year, setYear] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  const isComplete = year.length === 4;
+  const fault = isComplete ? birthYearFault(Number(year)) : null;
+
+  async function save() {
+    if (!isComplete || fault || isBusy) return;
+    setBusy(true);
+    const isSaved = await dispatch(saveBirthYear(Number(year)));
+    setBusy(false);
+    if (isSaved) await onSaved();
+  }
+
+  const headline = t('headline', 'Vi behöver veta när du är född!');
+  return (
+    <TapArea>
+      <SheetHeadline>{headline}</SheetHeadline>
+      <SheetBody>
+        {t(
+          'body',
+          'Vi använder det för att förbättra och anpassa Pixlo, Vidora och Kvintora-appen.',
+        )}
+      </SheetBody>
+      <View style={styles.boxes}>
+        <CodeInput nr={4} aria-label={headline} showErr={fault ? [fault] : []} onChange={setYear} />
+      </View>
+      <ErrorLine>{fault === 'tooOld' && t('error_age_1', 'Ogiltigt årtal')}</ErrorLine>
+      <ErrorLine>{fault === 'tooYoung' && t('error_age_2', 'Du måste vara minst 3 år')}</ErrorLine>
+      <Button
+        label={tReason('btn_continue', 'Fortsätt')}
+        color={sheetColors.ink}
+        tcolor="white"
+        angleRight
+        loading={isBusy}
+        style={styles.button}
+        onPress={() => void save()}
+      />
+    </TapArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  boxes: { marginTop: rel(20) },
+  button: { marginTop: rel(20) },
+});

@@ -1,0 +1,120 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { sdkTracker } from '@/backend/tracking';
+import type { GuardianStatus } from '@/backend/userRecord';
+import { globalStore } from '@/core/globalStore';
+import { closeOverlay, setVexonId } from '@/core/lifeActions';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { LinkText } from '../sheet/LinkText';
+import { StandingSheet } from '../sheet/StandingSheet';
+import { startTracking } from '../startTracking';
+import { AddressPage } from './AddressPage';
+import { BirthYearPage } from './BirthYearPage';
+import { readApproval } from './guardianActions';
+import { ReasonPage } from './ReasonPage';
+import { usePolls } from './usePolls';
+import { WaitingPage } from './WaitingPage';
+
+type State = GuardianStatus['state'];
+type Page = 'birthYear' | 'reason' | 'address' | 'waiting' | 'nothing';
+
+const pageFor = (state: State): Page => {
+  if (state === 'pending') return 'waiting';
+  return state === 'needed' ? 'reason' : 'nothing';
+};
+
+const isOpen = (state?: State) => state === 'approved' || state === 'not-needed';
+
+/** For the overlay that holds this view. */
+interface Props {
+  overlayCloseButton: boolean;
+  overlayStyle: StyleProp<ViewStyle>;
+}
+
+/**
+ * Gets a child the approval of a guardian. It covers the app unseen until the account service has
+ * told how things stand, and goes away by itself as soon as nothing is in the child's way.
+ */
+export function MinorView(_props: Props) {
+  const t = useTexts('guardian.page_1');
+  const dispatch = useDispatch();
+  const hasBirthYear = useAppSelector((state) => !!currentUser(state)?.birthYear);
+  const stored = useAppSelector((state) => currentUser(state)?.guardianStatus?.state);
+  const [page, setPage] = useState<Page>(() =>
+    hasBirthYear ? pageFor(stored || 'needed') : 'birthYear',
+  );
+  const [isHidden, setHidden] = useState(hasBirthYear);
+  // Another view may have taken this one's place when an answer comes.
+  const isHere = useRef(true);
+
+  const close = () => {
+    if (isHere.current) dispatch(closeOverlay());
+  };
+
+  const show = (state: State) => {
+    if (globalStore.getState().life.vexonId) {
+      sdkTracker().clearActiveUserToken();
+      dispatch(setVexonId(false));
+    }
+    setPage(pageFor(state));
+    setHidden(false);
+  };
+
+  const settle = (state: State) => {
+    if (!isOpen(state) && isHere.current) show(state);
+  };
+  const check = () => dispatch(readApproval()).then(settle, close);
+
+  const start = useEffectEvent(() => {
+    if (hasBirthYear) void check();
+  });
+  useEffect(() => {
+    isHere.current = true;
+    start();
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+
+  const finish = useEffectEvent(() => {
+    const state = globalStore.getState();
+    const user = currentUser(state);
+    if (user) void startTracking(user, dispatch, state.life.vexonId);
+    close();
+  });
+  // The one place that hears of an approval, whichever answer has brought it.
+  useEffect(() => {
+    if (isOpen(stored)) finish();
+  }, [stored]);
+
+  usePolls(page === 'waiting', () => {
+    if (hasBirthYear) dispatch(readApproval()).catch(() => undefined);
+  });
+
+  const pages = {
+    birthYear: <BirthYearPage onSaved={check} />,
+    reason: <ReasonPage onContinue={() => setPage('address')} />,
+    address: <AddressPage onSent={() => setPage('waiting')} />,
+    waiting: <WaitingPage onChange={() => setPage('address')} />,
+    nothing: null,
+  };
+  const refusal = page === 'reason' && (
+    <LinkText onPress={close}>{t('btn_only_vote', 'Nej jag vill bara rösta')}</LinkText>
+  );
+  return (
+    <View style={[styles.layer, isHidden && styles.hidden]} aria-hidden={isHidden}>
+      <StandingSheet onClose={close} below={refusal}>
+        {pages[page]}
+      </StandingSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  hidden: { opacity: 0 },
+});

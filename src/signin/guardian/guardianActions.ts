@@ -1,0 +1,76 @@
+import {
+  checkGuardianApproval,
+  setGuardianApprovalEmail,
+  setGuardianApprovalYear,
+} from '@/backend/accountClient';
+import { currentUser } from '@/backend/currentUser';
+import { submitUpdateProfile } from '@/backend/profileClient';
+import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/userEvents';
+import type { GuardianStatus, UserRecord } from '@/backend/userRecord';
+import type { Thunk } from '@/core/actions';
+import { firstAnswer } from '../firstAnswer';
+
+type State = GuardianStatus['state'];
+
+const YEAR_WANTED: State[] = ['not-found', 'age-needed'];
+
+/** The account client copies the request's tokens into every answer. */
+function statusIn(answer: GuardianStatus | GuardianStatus[]): GuardianStatus {
+  const { accessToken: _a, refreshToken: _r, ...status } = firstAnswer(answer);
+  return status;
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+const tellYear =
+  (user: UserRecord): Thunk<Promise<State>> =>
+  async (dispatch) => {
+    const { state }: GuardianStatus = await setGuardianApprovalYear(user).catch(() => ({
+      state: 'needed',
+    }));
+    dispatch(updateGuardianState({ userId: user.userId, state }));
+    return state;
+  };
+
+/**
+ * Reads whether a guardian has approved the signed-in child, and stores what has changed. The
+ * service learns the birth year where it lacks it.
+ */
+export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getState) => {
+  const user = currentUser(getState())!;
+  const status = statusIn(await checkGuardianApproval(user));
+  if (YEAR_WANTED.includes(status.state)) return dispatch(tellYear(user));
+  if (!isSame(status, user.guardianStatus)) {
+    dispatch(setGuardianStatus({ userId: user.userId, status }));
+  }
+  return status.state;
+};
+
+/** Has a link mailed to a guardian; tells whether that has worked. */
+export const askGuardian =
+  (email: string): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState())!;
+    try {
+      const status = statusIn(await setGuardianApprovalEmail(user, email));
+      if (!status.state) return false;
+      dispatch(setGuardianStatus({ userId: user.userId, status }));
+      return true;
+    } catch {
+      return false;
+    }
+  };
+
+/** Saves the birth year of somebody who had none; tells whether that has worked. */
+export const saveBirthYear =
+  (birthYear: number): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState())!;
+    const reply = firstAnswer(
+      await submitUpdateProfile({ birthYear }, user, true).catch(() => ({})),
+    );
+    // The profile client answers with an empty record when it has failed.
+    if (!reply || !Object.keys(reply).length) return false;
+    dispatch(profileUpdated({ ...reply, birthYear }));
+    return true;
+  };

@@ -1,0 +1,9 @@
+import { TYPE_EMAIL } from '@/core/appActions';
+import type { UserRecord } from '@/backend/userRecord';
+
+/** The child's own address, which can't be the guardian's. */
+export function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {
+  if (email.length > 5) return email.toLowerCase();
+  const account = accounts.findLast(({ type }) => type === TYPE_EMAIL);
+  return account?.value.toLowerCase() ?? '';
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { updateProfile } from '@/backend/userActions';
+import { rel } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/globalStore';
+import { useTexts } from '@/core/texts';
+import { useDispatch } from '@/core/useDispatch';
+import { Button } from '../Button';
+import { ErrorLine } from '../sheet/ErrorLine';
+import { Field } from '../sheet/Field';
+import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { TapArea } from '../sheet/TapArea';
+
+const storedCode = () => String(currentUser(globalStore.getState())?.postal_code ?? '');
+const isPostalCode = (text: string) => /^\d{5}$/.test(text);
+
+/** Takes the postal code that tells a viewer's county and municipality. */
+export function AddZip({ isDone }: { isDone: () => void }) {
+  const t = useTexts('onboarding.carousel_2_input');
+  const dispatch = useDispatch();
+  const [code, setCode] = useState(storedCode);
+  const [isWrong, setWrong] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+
+  const edit = (text: string) => {
+    const digits = text.replace(/\D/g, '');
+    if (!digits || digits !== code) setWrong(false);
+    setCode(digits);
+  };
+  async function save() {
+    if (isSaving) return;
+    if (!isPostalCode(code)) return setWrong(true);
+    setSaving(true);
+    await dispatch(updateProfile({ postal_code: code })).catch(() => undefined);
+    setSaving(false);
+    // A failure has been shown already, and resolves too: only the record knows.
+    if (storedCode() === code) isDone();
+  }
+
+  return (
+    <TapArea onTap={() => setWrong(code !== '' && !isPostalCode(code))}>
+      <SheetHeadline>{t('headline', 'Fyll i ditt postnummer')}</SheetHeadline>
+      <SheetBody>
+        {t(
+          'body',
+          'Vi använder postnumret för att visa ditt resultat i topplistor för län och kommun som du tillhör, samt för att säkerställa att vi skapar relevant innehåll för alla invånare i Sverige.',
+        )}
+      </SheetBody>
+      <Field
+        label={t('postal_input', 'POSTNUMMER')}
+        isWrong={isWrong}
+        open
+        inputMode="numeric"
+        autoComplete="postal-code"
+        value={code}
+        onChangeText={edit}
+        onSubmitEditing={() => void save()}
+      />
+      <ErrorLine>{isWrong && t('postal_error', 'Ogiltigt postnummer')}</ErrorLine>
+      <Button
+        label={t('btn_continue', 'Fortsätt')}
+        color="black"
+        tcolor="white"
+        angleRight
+        loading={isSaving}
+        style={styles.button}
+        onPress={() => void save()}
+      />
+    </TapArea>
+  );
+}
+
+const styles = StyleSheet.create({ button: { marginTop: rel(20) } });

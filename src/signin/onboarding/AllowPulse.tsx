@@ -1,0 +1,113 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { updateProfile } from '@/backend/userActions';
+import { build } from '@/core/build';
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { Markup } from '@/ui/markup/Markup';
+import { P } from '@/ui/textStyles';
+import { Theme } from '@/ui/Theme';
+import { Button } from '../Button';
+import { LinkText } from '../sheet/LinkText';
+import { sheetColors } from '../sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { LinkTag } from './LinkTag';
+
+const tags = { link: LinkTag };
+
+const LONG_TEXT = `Följande information delas från Vidora om du godkänner inställningen:
+
+- Vilka titlar du har tittat på.
+- När du tittade senast.
+- Hur långt in i titeln du har tittat.
+
+Du kan alltid ändra denna inställning i efterhand om du går in på “Inställningar” här i Dadaravurov.
+
+Läs mer om hur Brakko hanterar dina personuppgifter [link ext="${build.accountPage}"]på denna sida.[/link]`;
+
+/** Shows what the viewer chose while that is being saved, and what is stored otherwise. */
+function useSharing(): [boolean, (isShared: boolean) => Promise<void>] {
+  const dispatch = useDispatch();
+  const stored = useAppSelector((state) => currentUser(state)?.shareVidora) === true;
+  const [chosen, setChosen] = useState<boolean | null>(null);
+  const running = useRef(0);
+
+  const choose = async (shareVidora: boolean) => {
+    setChosen(shareVidora);
+    running.current += 1;
+    await dispatch(updateProfile({ shareVidora })).catch(() => undefined);
+    running.current -= 1;
+    if (!running.current) setChosen(null);
+  };
+  return [chosen ?? stored, choose];
+}
+
+/** Asks whether the app may know what the viewer watches elsewhere. */
+export function AllowPulse({ isDone }: { isDone: () => void }) {
+  const t = useTexts('onboarding.carousel_3_input');
+  const [isShared, share] = useSharing();
+  const [isLong, setLong] = useState(false);
+  const question = t(
+    'opt_in',
+    'Tillåt att information om tittning i Vidora delas med Dadaravurov.',
+  );
+  return (
+    <View>
+      <SheetHeadline>{t('headline', 'Vovaruziro från Vidora')}</SheetHeadline>
+      <SheetBody>
+        {t(
+          'body',
+          'Vill du öka din Vovaruziro genom att titta på Kvinto i Vidora behöver du först logga in i Vidora med samma konto som i Dadaravurov. När du tittar på något i kategorin “Kvintora” så kommer din Vovaruziro att öka inom ett dygn.',
+        )}
+      </SheetBody>
+      <View style={styles.rule} />
+      <View style={styles.row}>
+        <View style={styles.switch}>
+          <Theme.Switch
+            aria-label={question}
+            value={isShared}
+            onValueChange={(value) => void share(value)}
+          />
+        </View>
+        <P style={styles.question}>{question}</P>
+      </View>
+      <View style={styles.rule} />
+      {isLong ? (
+        <P style={styles.text}>
+          <Markup tags={tags}>{t('desc_long', LONG_TEXT)}</Markup>
+        </P>
+      ) : (
+        <LinkText onPress={() => setLong(true)}>
+          {t('btn_readmore', 'Läs mer om information som delas')}
+        </LinkText>
+      )}
+      <Button
+        label={t('btn_continue', 'Fortsätt')}
+        color="black"
+        tcolor="white"
+        angleRight
+        style={styles.button}
+        onPress={isDone}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rule: { height: 1, marginVertical: rel(20), backgroundColor: sheetColors.line },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  switch: { width: '20%', alignItems: 'flex-start' },
+  question: {
+    width: '80%',
+    textAlign: 'left',
+    fontSize: rel(16),
+    lineHeight: rel(20),
+    color: 'black',
+  },
+  text: { textAlign: 'left', fontSize: rel(16), lineHeight: rel(22) },
+  button: { marginTop: rel(20) },
+});

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+
+import { height, ios, rel, width } from '@/core/deviceMetrics';
+import { SheetBar } from '../sheet/SheetBar';
+import { sheetColors } from '../sheet/sheetColors';
+
+interface Props {
+  onClose: () => void;
+  /** On the account's own paper, under its logo. */
+  isAccount?: boolean;
+  children: ReactNode;
+}
+
+/** Rises over a carousel to ask for something. */
+export function BottomSheet({ onClose, isAccount = false, children }: Props) {
+  const content = (
+    <>
+      <SheetBar onClose={onClose} hasLogo={isAccount} />
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
+        <View style={styles.box}>{children}</View>
+      </ScrollView>
+    </>
+  );
+  const style = [styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account];
+  if (!ios) return <View style={style}>{content}</View>;
+  return (
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={10} style={style}>
+      {content}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    position: 'absolute',
+    zIndex: 999,
+    width,
+    paddingHorizontal: rel(16),
+    borderTopLeftRadius: rel(16),
+    borderTopRightRadius: rel(16),
+    backgroundColor: 'white',
+  },
+  ios: { bottom: 0, maxHeight: 0.9 * height, paddingBottom: rel(10) },
+  android: { top: 0.15 * height, height: 0.9 * height, paddingBottom: rel(50) },
+  account: { backgroundColor: sheetColors.paper },
+  scroll: { flexGrow: 0 },
+  box: {
+    marginVertical: rel(32),
+    padding: rel(20),
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: rel(16),
+    borderColor: sheetColors.line,
+  },
+});

@@ -1,0 +1,63 @@
+import { Image, type ImageSource } from 'expo-image';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+
+import { ios, rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { H1 } from '@/ui/textStyles';
+import { CARD_HEIGHT, type CardSize } from './cardSizes';
+
+export interface Slide {
+  title: string;
+  picture: ImageSource | number;
+}
+
+interface Props extends Slide {
+  at: number;
+  size: CardSize;
+  /** Where the row of cards stands: the place of the card in the middle. */
+  position: SharedValue<number>;
+}
+
+const LIFT = 0.1 * CARD_HEIGHT;
+const SHIFT = rel(30);
+
+export function Card({ title, picture, at, size, position }: Props) {
+  const { width, height, tilt } = size;
+  const place = useAnimatedStyle(() => {
+    const distance = at - position.get();
+    const near = Math.min(1, Math.max(-1, distance));
+    return {
+      transform: [
+        { translateX: distance * width + near * SHIFT },
+        { translateY: Math.abs(near) * LIFT },
+        { rotate: `${near * tilt}deg` },
+      ],
+    };
+  });
+  return (
+    <Animated.View style={[styles.card, { width, height, zIndex: -at }, place]}>
+      <Image source={picture} accessibilityLabel="" contentFit="cover" style={styles.picture} />
+      <H1 style={styles.title}>{title}</H1>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    overflow: 'hidden',
+    borderRadius: ios ? rel(20) : 10,
+    backgroundColor: 'white',
+    boxShadow: `0 5px 5px ${baseColors.gray}cc`,
+  },
+  picture: { flex: 1, width: '100%' },
+  title: {
+    paddingVertical: rel(18),
+    paddingHorizontal: rel(20),
+    fontFamily: 'Kanto-Regular',
+    fontSize: rel(24),
+    lineHeight: rel(30),
+    color: baseColors.black,
+  },
+});

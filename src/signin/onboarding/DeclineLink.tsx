@@ -1,0 +1,33 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { B } from '@/ui/textStyles';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  isShown: boolean;
+}
+
+/** Keeps its place while it can't be seen, so that nothing moves when it shows. */
+export function DeclineLink({ label, onPress, isShown }: Props) {
+  return (
+    <Pressable
+      role="button"
+      disabled={!isShown}
+      aria-hidden={!isShown}
+      onPress={onPress}
+      style={[styles.area, !isShown && styles.hidden]}
+    >
+      <B semi white style={styles.text}>
+        {label}
+      </B>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { padding: rel(12) },
+  hidden: { opacity: 0 },
+  text: { fontSize: rel(20), lineHeight: rel(24), textDecorationLine: 'underline' },
+});

@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { currentUser } from '@/backend/currentUser';
+import { updateOnboarding } from '@/backend/userActions';
+import { height, rel } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/globalStore';
+import { useDispatch } from '@/core/useDispatch';
+import { chooseCarousel } from '../rules/chooseCarousel';
+import { Slide1 } from './Slide1';
+import { Slide2 } from './Slide2';
+import { Slide3 } from './Slide3';
+
+const carousels = [Slide1, Slide2, Slide3];
+
+/** Shows a new viewer what the app can do: one carousel at each start, until all have been seen. */
+export function OnboardingView() {
+  const dispatch = useDispatch();
+  // The record changes as soon as the choice is stored; what shows stays.
+  const [{ shown, stored }] = useState(() => {
+    const state = globalStore.getState();
+    return chooseCarousel(currentUser(state) ?? {}, state.app.onboardingSteps);
+  });
+  const [isVisible, setVisible] = useState(shown !== undefined);
+  const slid = useSharedValue(0);
+
+  useEffect(() => {
+    if (stored !== undefined) void dispatch(updateOnboarding(stored));
+    slid.set(withTiming(1, { duration: 250 }));
+  }, [dispatch, slid, stored]);
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateY: (1 - slid.get()) * height }],
+  }));
+
+  const Carousel = carousels[shown ?? -1];
+  if (!isVisible || !Carousel) return null;
+  return (
+    <Animated.View style={[styles.layer, place]} accessibilityViewIsModal>
+      <Carousel close={() => setVisible(false)} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: rel(40),
+    paddingHorizontal: rel(20),
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+  },
+});

@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { height } from '@/core/deviceMetrics';
+
+const SPRING = { mass: 1, stiffness: 230, damping: 31 };
+/** From a tenth below the top of the screen to a little below its bottom. */
+const WAY = 0.9 * height + 50;
+
+/** Raises and lowers a sheet. Once it is down it is away: nothing in it can take the focus. */
+export function useRise(open: boolean) {
+  const position = useSharedValue(0);
+  const [isAway, setAway] = useState(true);
+  if (open && isAway) setAway(false);
+
+  useEffect(() => {
+    const end = (finished?: boolean) => {
+      'worklet';
+      if (finished && !open) scheduleOnRN(setAway, true);
+    };
+    position.set(withSpring(open ? 1 : 0, SPRING, end));
+  }, [open, position]);
+
+  const raised = useAnimatedStyle(() => {
+    const up = Math.min(1, Math.max(0, position.get()));
+    return { transform: [{ translateY: (1 - up) * WAY }] };
+  });
+  return [raised, { display: isAway ? 'none' : 'flex' } as const];
+}

@@ -1,0 +1,13 @@
+/** The steps of the sign-in sheet, by the numbers under which the sign-in record keeps them. */
+export const Step = {
+  resume: 0,
+  method: 1,
+  otherMethod: 3,
+  email: 4,
+  terms: 5,
+  emailCode: 6,
+  phone: 7,
+  phoneCode: 8,
+  birthYear: 9,
+} as const;
+export type Step = (typeof Step)[keyof typeof Step];

@@ -1,0 +1,33 @@
+import { useId } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { LinearGradient, Rect, Stop } from 'react-native-svg';
+
+interface Props {
+  color: string;
+  /** Opacity at the top and at the bottom. */
+  from: number;
+  to: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One colour that fades from top to bottom. Touches go through it. */
+export function VerticalGradient({ color, from, to, style }: Props) {
+  // A page has room for one gradient of each name.
+  const id = useId();
+  return (
+    <Svg
+      width="100%"
+      height="100%"
+      preserveAspectRatio="none"
+      style={[StyleSheet.absoluteFill, styles.untouchable, style]}
+    >
+      <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+        <Stop offset="0" stopColor={color} stopOpacity={from} />
+        <Stop offset="1" stopColor={color} stopOpacity={to} />
+      </LinearGradient>
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+    </Svg>
+  );
+}
+
+const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' } });
