@@ -12,6 +12,8 @@ export const build = {
   tavoSecret: given.EXPO_PUBLIC_TAVO_SECRET || 'a3ZpbnRvcmE6bG9jYWwtZGV2ZWxvcG1lbnQh',
   googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
   liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
+  /** Where the artists' films lie, by their id. */
+  clipsBase: given.EXPO_PUBLIC_CLIPS_BASE || `${localBackend()}/clips`,
   supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
   /** Explains the account, and what is done with personal data. */
   accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',

@@ -7,16 +7,16 @@ import { Placeholder, placeholder } from './Placeholder';
  */
 export { IntroView } from '@/signin/IntroView';
 export { SignInView } from '@/signin/SignInView';
+export { ArtistFriendsView } from '@/lineup/ArtistFriendsView';
+export { ArtistInfoNew } from '@/lineup/ArtistInfoNew';
+export { GameStateView } from '@/lineup/GameStateView';
+export { OffSeasonArtistInfoNew } from '@/lineup/OffSeasonArtistInfoNew';
 
 export const VoteView = placeholder('VoteView');
 export const PredictionStartView = placeholder('PredictionStartView');
 export const PredictionView = placeholder('PredictionView');
 export const RezEduziView = placeholder('RezEduziView');
 export const QuizRoot = placeholder('QuizRoot');
-export const GameStateView = placeholder('GameStateView');
-export const ArtistFriendsView = placeholder('ArtistFriendsView');
-export const ArtistInfoNew = placeholder('ArtistInfoNew');
-export const OffSeasonArtistInfoNew = placeholder('OffSeasonArtistInfoNew');
 export const ProfileView = placeholder('ProfileView');
 export const AvatarEditor = placeholder('AvatarEditor');
 export const AccountRewardsView = placeholder('AccountRewardsView');

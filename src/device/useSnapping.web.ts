@@ -1,0 +1,21 @@
+import { useEffect, useRef } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-native';
+
+import type { Snapping } from './useSnapping.types';
+
+/** A browser has no end of a swipe: it is over when nothing has moved for so long. */
+const PAUSE = 120;
+
+const snapping = { scrollSnapType: 'x mandatory' } as ViewStyle;
+const item = { scrollSnapAlign: 'center' } as ViewStyle;
+
+export const useSnapping: Snapping = (interval, onSettle) => {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => onSettle(Math.round(x / interval)), PAUSE);
+  };
+  return { list: { style: snapping, onScroll, scrollEventThrottle: 16 }, item };
+};

@@ -1,0 +1,46 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { Text } from '@/ui/Text';
+import { CardPicture } from './CardPicture';
+import type { EntryDetails } from './getCompetition';
+import { openArtist, type FieldPlace } from './openArtist';
+
+/** Stands for all entries of a season. */
+const NO_COMPETITION = 0;
+
+interface Props {
+  item: EntryDetails;
+  place: FieldPlace;
+}
+
+/** A card in the grid of a season's artists. */
+export function SingleArtist({ item, place }: Props) {
+  const { artist_name, song_title } = item.contestant ?? {};
+  return (
+    <Pressable
+      role="link"
+      aria-label={`${artist_name}, ${song_title}`}
+      onPress={() => openArtist(item, NO_COMPETITION, place)}
+      style={styles.card}
+    >
+      <CardPicture
+        contestantId={item.contestant_id}
+        pastSeason={place.pastSeason}
+        width={rel(110)}
+      />
+      <Text numberOfLines={1} style={styles.artist}>
+        {artist_name}
+      </Text>
+      <Text numberOfLines={1} style={styles.song}>
+        {song_title}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: rel(110) },
+  artist: { marginTop: rel(6), color: 'white', fontFamily: 'Kanto-Bold', fontSize: rel(14) },
+  song: { color: 'white', fontSize: rel(13) },
+});
