@@ -13,7 +13,6 @@ const config: ExpoConfig = {
   scheme: 'app',
   version: '47.0.0',
   orientation: 'default',
-  userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   icon: './src/assets/app/icon.png',
   ios: { bundleIdentifier: 'example.kvintora.app', supportsTablet: true, usesAppleSignIn: true },
@@ -35,7 +34,14 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },
     ],
-    ['expo-notifications', { icon: './src/assets/app/notification.png', color: '#EE2BAD' }],
+    [
+      'expo-notifications',
+      {
+        icon: './src/assets/app/notification.png',
+        color: '#ff00ff',
+        defaultChannel: 'Kvintora',
+      },
+    ],
   ],
 };
 

@@ -1,6 +1,7 @@
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
+import { missingForRelease } from '../src/core/buildSettings';
 import { bin, run } from './run';
 
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
@@ -35,6 +36,8 @@ export async function exportApp(
   platform: 'web' | 'android' | 'ios',
   folder: string,
 ): Promise<void> {
+  const missing = missingForRelease();
+  if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
   const args = ['export', '--platform', platform, '--output-dir', folder];
   const env = platform === 'web' ? { ...ENV, ...SHAKEN } : ENV;
   const { code, output } = await run(bin('expo'), args, { env, quiet: true });

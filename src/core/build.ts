@@ -20,7 +20,7 @@ export const build = {
   /** Where people look after their account. */
   accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
   /** Shown beside the one language that is known before any list has been read. */
-  swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/i18n/icons/Svenska.png`,
+  swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/images/icons/Svenska.png`,
   crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
   trackingBase: given.EXPO_PUBLIC_TRACKING_BASE || `${localBackend()}/tracking`,
   graphqlAddress: given.EXPO_PUBLIC_GRAPHQL_ADDRESS || `${localBackend()}/graphql`,
