@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { lazy, Suspense, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 import { fonts } from '@/assets/fonts';
 import { foreground } from '@/device/foreground';
 import { loadFonts } from '@/device/loadFonts';
+import { startOptions } from '@/device/startOptions';
 import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/Loader';
@@ -27,6 +28,12 @@ foreground.subscribe((state) => {
   if (state !== 'active') void persistence.flush();
 });
 
+// Spelled out, so that the bundler leaves the gallery out of a released build.
+const Gallery =
+  process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
+    ? lazy(() => import('@/ui/gallery/Gallery'))
+    : null;
+
 /** Draws nothing until the state of the last run is back, and the fonts are. */
 function Ready({ children }: { children: ReactNode }) {
   const [isReady, setReady] = useState(false);
@@ -43,8 +50,16 @@ export function App() {
       <Provider store={store as never}>
         <Ready>
           <AppRouter>
-            <Root />
-            <Loader />
+            {Gallery ? (
+              <Suspense>
+                <Gallery />
+              </Suspense>
+            ) : (
+              <>
+                <Root />
+                <Loader />
+              </>
+            )}
             <Prompt />
           </AppRouter>
         </Ready>

@@ -1,1 +1,1 @@
-export const startOptions = { waits: true };
+export const startOptions = { waits: true, gallery: null as string | null };

@@ -1,4 +1,10 @@
 const address = new URLSearchParams(window.location.search);
 
-/** `/?waits=0` leaves out the waits that make a quick start-up look calm. */
-export const startOptions = { waits: address.get('waits') !== '0' };
+/** `/?gallery` shows the pieces that screens are made of, `/?gallery=Button` one of them. */
+const gallery = address.get('gallery');
+
+export const startOptions = {
+  gallery,
+  /** `/?waits=0` leaves out the waits that make a quick start-up look calm. */
+  waits: address.get('waits') !== '0' && gallery === null,
+};

@@ -91,7 +91,7 @@ export function Button({
 }
 
 const styles = StyleSheet.create({
-  button: { alignItems: 'center', borderRadius: 99 },
+  button: { alignItems: 'center', justifyContent: 'center', borderRadius: 99 },
   locked: { opacity: 0.2 },
   disabled: { backgroundColor: '#e0e0e0' },
 });

@@ -30,6 +30,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    gap: rel(6),
     padding: rel(10),
     backgroundColor: '#ffffff',
   },

@@ -1,0 +1,27 @@
+import { useState, type ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { globalStore } from '@/core/globalStore';
+import type { RootState } from '@/core/rootReducer';
+
+type Change = (state: RootState) => Partial<RootState>;
+
+function exampleStore(change: Change) {
+  let seen: RootState;
+  let changed: RootState;
+  return {
+    ...globalStore,
+    getState() {
+      const state = globalStore.getState();
+      if (state !== seen) changed = { ...state, ...change(state) };
+      seen = state;
+      return changed;
+    },
+  };
+}
+
+/** Shows its children as they are when part of the app's state is another. */
+export function ExampleState({ change, children }: { change: Change; children: ReactNode }) {
+  const [store] = useState(() => exampleStore(change));
+  return <Provider store={store as never}>{children}</Provider>;
+}

@@ -1,0 +1,14 @@
+import { createListeners } from '@/device/createListeners';
+
+const counts: Record<string, number> = {};
+const listeners = createListeners<void>();
+let last = '';
+
+/** Keeps in mind that a piece has called back, without a redraw of the samples. */
+export function called(what: string): void {
+  counts[what] = (counts[what] ?? 0) + 1;
+  last = `${what} (${counts[what]})`;
+  listeners.tell();
+}
+
+export const calls = { last: () => last, watch: listeners.add };
