@@ -7,7 +7,9 @@ import { drawBackgrounds } from './assets/pictures/backgrounds';
 import { drawHeartGlows } from './assets/pictures/heartGlows';
 import { drawMenuTiles } from './assets/pictures/menuTiles';
 import { drawNewRank } from './assets/pictures/newRank';
+import { drawOnboarding } from './assets/pictures/onboarding';
 import { drawRobots } from './assets/pictures/robots';
+import { drawSignInScene } from './assets/pictures/signInScene';
 import { drawSignInSigns } from './assets/pictures/signInSigns';
 import { drawSigns } from './assets/pictures/signs';
 import { drawUnknownArtist } from './assets/pictures/unknownArtist';
@@ -25,6 +27,8 @@ const groups: Record<string, () => Promise<void>> = {
   menu: drawMenuTiles,
   rank: drawNewRank,
   signin: drawSignInSigns,
+  splash: drawSignInScene,
+  onboarding: drawOnboarding,
   intro: drawIntro,
 };
 

@@ -14,6 +14,7 @@ export interface Person {
   /** The hand that holds the microphone at the mouth. */
   sings?: boolean;
   face?: 'glad' | 'singing';
+  isFromBehind?: boolean;
   /** Elbows stand out that much. */
   elbow?: number;
 }
@@ -37,9 +38,33 @@ const mic = (from: Vec, to: Vec, pose: Pose) =>
 
 const tapered: Pose = ([x, y, z]) => [x * (1 - 0.16 * y), y, z];
 
+/** The hair behind a face, or over it for somebody who looks away. */
+const mane = ({ cut = 'short', hair }: Person, skull: Pose, z: number) => {
+  if (cut === 'long')
+    return draw(ball(2.8, 1, 15), hair, posed(sized(54, 62, 36), at(0, 8, z - 6), skull));
+  const bun = draw(ball(2, 1, 15), hair, posed(sized(23), at(6, -62, -8), skull));
+  const cap = draw(ball(2.3, 1, 15), hair, posed(sized(48, 46, 44), at(0, -10, z), skull));
+  return (cut === 'bun' ? bun : '') + cap;
+};
+
+function face({ skin, hair, face: look }: Person, skull: Pose): string {
+  const ear = (side: -1 | 1) =>
+    draw(ball(2, 1, 3), skin, posed(sized(9), at(side * 43, 6, 0), skull));
+  const lock = (seed: number, size: Pose, lean: number, place: Pose) =>
+    draw(ball(2.2, 1, seed), hair, posed(size, turned(10, 0, lean), place, skull));
+  return (
+    ear(-1) +
+    ear(1) +
+    draw(ball(2.4, 1, 31), skin, posed(sized(43, 41, 40), at(0, 3, 6), skull)) +
+    lock(17, sized(32, 14, 26), -17, at(-11, -30, 22)) +
+    lock(19, sized(21, 13, 22), 34, at(28, -25, 22)) +
+    (look ? laid(posed(at(0, 4, 46), skull), features[look]) : '')
+  );
+}
+
 /** A singer or a viewer down to the hips: 0,0 is the chin, the head is 100 high. */
 export function person(wish: Person, pose: Pose = (point) => point): string {
-  const { skin, clothes, hair, cut = 'short', head = [0, 0, 0], elbow = 16 } = wish;
+  const { skin, clothes, head = [0, 0, 0], elbow = 16, isFromBehind } = wish;
   const skull = posed(at(0, -44), turned(...head), at(0, 4, 24), pose);
 
   const arm = (side: -1 | 1, hand: Vec) => {
@@ -58,38 +83,19 @@ export function person(wish: Person, pose: Pose = (point) => point): string {
     );
   };
 
-  const behind = {
-    short: draw(ball(2.3, 1, 15), hair, posed(sized(48, 46, 44), at(0, -10, -8), skull)),
-    long: draw(ball(2.8, 1, 15), hair, posed(sized(54, 62, 36), at(0, 8, -14), skull)),
-    bun:
-      draw(ball(2, 1, 15), hair, posed(sized(23), at(6, -62, -8), skull)) +
-      draw(ball(2.3, 1, 15), hair, posed(sized(48, 46, 44), at(0, -10, -8), skull)),
-  }[cut];
   const [left, right] = [wish.left ?? [-46, 112, 10], wish.right ?? [46, 112, 10]] as Vec[];
   const shaded = [skin[0], skin[0], skin[1], skin[1], skin[2]];
+  const hangs = wish.cut === 'long' && !isFromBehind;
 
   return [
-    cut === 'long' ? behind : '',
+    hangs ? mane(wish, skull, -8) : '',
     draw(limb([0, -14, 0], [0, 20, 0], 14, 16), shaded, pose),
     left[2] < 20 ? arm(-1, left) : '',
     right[2] < 20 ? arm(1, right) : '',
     draw(ball(3, 1, 23), clothes, posed(tapered, sized(43, 64, 30), at(0, 75), pose)),
-    cut === 'long' ? '' : behind,
-    ...[-1, 1].map((side) =>
-      draw(ball(2, 1, 3), skin, posed(sized(9), at(side * 43, 6, 0), skull)),
-    ),
-    draw(ball(2.4, 1, 31), skin, posed(sized(43, 41, 40), at(0, 3, 6), skull)),
-    draw(
-      ball(2.2, 1, 17),
-      hair,
-      posed(sized(32, 14, 26), turned(10, 0, -17), at(-11, -30, 22), skull),
-    ),
-    draw(
-      ball(2.2, 1, 19),
-      hair,
-      posed(sized(21, 13, 22), turned(10, 0, 34), at(28, -25, 22), skull),
-    ),
-    wish.face ? laid(posed(at(0, 4, 46), skull), features[wish.face]) : '',
+    hangs || isFromBehind ? '' : mane(wish, skull, -8),
+    face(wish, skull),
+    isFromBehind ? mane(wish, skull, 20) : '',
     wish.sings ? mic(right, [right[0] * 0.2, -6, 66], pose) : '',
     left[2] >= 20 ? arm(-1, left) : '',
     right[2] >= 20 ? arm(1, right) : '',

@@ -1,7 +1,7 @@
 import { type Point, read } from '../heart';
 import { NAVY } from '../palette';
 import { ball, corners, limb, plate, slab } from '../solids/bodies';
-import { DARK, draw, groupPaint, laid, type Paint, paintOf, WHITE } from '../solids/paint';
+import { block, DARK, draw, groupPaint, laid, type Paint, paintOf, WHITE } from '../solids/paint';
 import { at, type Pose, posed, sized, turned } from '../solids/pose';
 import { place } from '../svg';
 
@@ -115,18 +115,19 @@ export const pin = (group: number, pose: Pose) =>
   draw(ball(2, 1, 6), groupPaint(group), posed(sized(24), at(0, -46), pose)) +
   draw(slab(corners(12, 9), 4), WHITE, posed(at(0, -46, 24), pose));
 
-/** A present, 80 wide. */
-export const present = (group: number, ribbon: number, pose: Pose) =>
-  draw(slab(plate(76, 54, 3), 60), groupPaint(group), posed(at(0, 16), pose)) +
-  draw(slab(plate(14, 54, 1), 62), groupPaint(ribbon), posed(at(0, 16), pose)) +
-  draw(slab(plate(86, 18, 3), 70), groupPaint(group), posed(at(0, -18), pose)) +
-  draw(slab(plate(15, 18, 1), 72), groupPaint(ribbon), posed(at(0, -18), pose)) +
+/** An open box for presents, 80 wide, and its lid. */
+export const giftBox = (group: number, ribbon: number, pose: Pose) =>
+  block(76, 60, 60, group, pose) + block(14, 60, 2, ribbon, posed(at(0, 0, 31), pose));
+
+export const giftLid = (group: number, ribbon: number, pose: Pose) =>
+  block(88, 18, 70, group, pose) +
+  block(15, 18, 2, ribbon, posed(at(0, 0, 36), pose)) +
   [-1, 1]
     .map((side) =>
       draw(
         ball(2, 1, 4),
         groupPaint(ribbon),
-        posed(sized(17, 9, 9), turned(0, 0, side * -28), at(side * 15, -35, 10), pose),
+        posed(sized(17, 9, 9), turned(0, 0, side * -28), at(side * 15, -17, 10), pose),
       ),
     )
     .join('');

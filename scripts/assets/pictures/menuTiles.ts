@@ -41,14 +41,14 @@ const singer = person({
   cut: 'long',
 });
 
-const night = (group: number) => [mix(groups[group].shades[0], NAVY, 0.66)];
+const night = [mix(groups[4].shades[0], NAVY, 0.72)];
 
 const tiles: Record<string, string> = {
   cards:
     ground(4) +
-    card(night(2), posed(sized(1.5), turned(0, 0, -17), at(88, 116)), heartOf(2, 40)) +
-    card(night(5), posed(sized(1.5), turned(0, 0, 15), at(192, 116)), heartOf(5, 40)) +
-    card(night(7), posed(sized(1.66), at(140, 108)), heartOf(7, 42)),
+    card(night, posed(sized(1.5), turned(0, 0, -17), at(88, 116)), heartOf(2, 40)) +
+    card(night, posed(sized(1.5), turned(0, 0, 15), at(192, 116)), heartOf(5, 40)) +
+    card(night, posed(sized(1.66), at(140, 108)), heartOf(7, 42)),
   tv:
     ground(5) +
     television(

@@ -2,8 +2,8 @@ import { mix } from '../colour';
 import type { Point } from '../heart';
 import { groups, NAVY } from '../palette';
 import { facet } from '../svg';
-import type { Body } from './bodies';
-import { cross, dot, middle, minus, type Pose, unit, type Vec } from './pose';
+import { type Body, plate, slab } from './bodies';
+import { at, cross, dot, middle, minus, type Pose, posed, unit, type Vec } from './pose';
 
 /** The colours of a thing from its shadow side to its lit side; a single one is never shaded. */
 export type Paint = string[];
@@ -68,4 +68,24 @@ export function laid(pose: Pose, content: string): string {
   const [right, down] = [minus(pose([1, 0, 0]), start), minus(pose([0, 1, 0]), start)];
   const numbers = [right[0], right[1], down[0], down[1], start[0], start[1]];
   return `<g transform="matrix(${numbers.map((n) => n.toFixed(4)).join(' ')})">${content}</g>`;
+}
+
+/** A box whose front is parted into triangles in a group's shades. */
+export function block(
+  width: number,
+  height: number,
+  depth: number,
+  group: number,
+  pose: Pose,
+): string {
+  const { shades } = groups[group];
+  const outline = plate(width, height, Math.min(width, height) * 0.04);
+  const heart: Point = [width * 0.11, height * -0.13];
+  const front = outline.map((corner, i) =>
+    facet([heart, corner, outline[(i + 1) % outline.length]], shades[Math.floor(i / 2)], 1),
+  );
+  return (
+    draw(slab(outline, depth), groupPaint(group), pose) +
+    laid(posed(at(0, 0, depth / 2), pose), front.join(''))
+  );
 }
