@@ -235,32 +235,32 @@ export const seasons: SeasonSeed[] = [
         venue: 'Lysmaskhallen',
         city: 'Norrvinge',
         songs: `
-          Greta Guldregn | Tro på trasten | se
-          Trond Fjellrapp | Brev från en topp | no
-          Pärlbandet | Hav av knappar | ee
-          Mimosa Mörk | Lampan i tamburen | fi
-          Ivar Isbrytare | Rak kurs | dk`,
+          Greta Guldregn | Tro på trasten | se | G. Guldregn
+          Trond Fjellrapp | Brev från en topp | no | T. Fjellrapp, S. Nibbedal
+          Pärlbandet | Hav av knappar | ee | Pärlbandet, L. Nööbik
+          Mimosa Mörk | Lampan i tamburen | fi | M. Mörk, O. Hallström-Aho
+          Ivar Isbrytare | Rak kurs | dk | I. Isbrytare`,
       },
       {
         name: 'Deltävling 2',
         venue: 'Ångpannan',
         city: 'Sälsund',
         songs: `
-          Ruben Rimfrost | Vantar till alla | is
-          Syster Sirap | Sakta men sött | se
-          Los Limoneros | Gul som solen | es
-          Klara Klockspel | Kvart över du | de
-          Tryggve Tuba | Luft nog för två | nl`,
+          Ruben Rimfrost | Vantar till alla | is | R. Rimfrost, H. Ullardóttir
+          Syster Sirap | Sakta men sött | se | E. Siraplund
+          Los Limoneros | Gul som solen | es | Los Limoneros
+          Klara Klockspel | Kvart över du | de | K. Klockspel, U. Zeigerling
+          Tryggve Tuba | Luft nog för två | nl | T. Tuba, A. van Blaasdam`,
       },
       {
         name: 'Final',
         venue: 'Arenan på udden',
         city: 'Storhamn',
         songs: `
-          Odessa Vingåker-Blom | Månsken över macken | se
-          Petter Polstjärna | Norrut igen | no
-          Duo Dragspel | Drag i tältet | fr
-          Bianca Blixt | Ett, två, åska | it
+          Odessa Vingåker-Blom | Månsken över macken | se | O. Vingåker-Blom, F. Tankgren
+          Petter Polstjärna | Norrut igen | no | P. Polstjärna
+          Duo Dragspel | Drag i tältet | fr | M. & J. Souffletier
+          Bianca Blixt | Ett, två, åska | it | B. Blixt, G. Tuonobello
           Svante Svall | Vågen vände | lv`,
       },
     ],
@@ -280,14 +280,14 @@ export const seasons: SeasonSeed[] = [
         /** The winner sang once more. */
         encore: true,
         songs: `
-          Ture Tidvatten | Ebb och flod och du | se
-          Lovisa Lykta | Lys lite till | fi
-          Bagare Bengtzon | Deg i rörelse | dk
-          Pelargonerna | Fönsterbrädan | se
-          Hektor Hovslag | Galopp i moll | no
-          Fru Fjärrkontroll | Byt inte kanal | se
-          Ilse Igelkott | Mjuk på insidan | de
-          Kvartett Kvadrat | Fyra hörn | ee`,
+          Ture Tidvatten | Ebb och flod och du | se | T. Tidvatten
+          Lovisa Lykta | Lys lite till | fi | L. Lykta, V. Lamppula
+          Bagare Bengtzon | Deg i rörelse | dk | B. Bengtzon
+          Pelargonerna | Fönsterbrädan | se | Pelargonerna
+          Hektor Hovslag | Galopp i moll | no | H. Hovslag, K. Travmoen
+          Fru Fjärrkontroll | Byt inte kanal | se | G. Fjärrstrand
+          Ilse Igelkott | Mjuk på insidan | de | I. Igelkott
+          Kvartett Kvadrat | Fyra hörn | ee | Kvartett Kvadrat, A. Nurkmaa`,
       },
     ],
   },
