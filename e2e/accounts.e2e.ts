@@ -326,7 +326,7 @@ test.describe('a restart', () => {
   });
 });
 
-test('signing out tells the services, and is quiet afterwards', async ({ person }) => {
+test('signing out tells the services, and is quiet afterwards', async ({ person, control }) => {
   await person.page.evaluate(() => window.app.device.push.setPermission('granted'));
   await person.signsIn(LO);
   await person.dispatch('updateFeedFilter', { user: await person.me(), filter: ['a', 'b'] });
@@ -344,6 +344,14 @@ test('signing out tells the services, and is quiet afterwards', async ({ person 
 
   await person.signsIn(LO);
   expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
+
+  // Whoever leaves in the middle of what a login begins leaves nothing running.
+  await control.post('fail', { path: '/tavo/users/me/terms/status', delayMs: 800 });
+  await person.restarts();
+  await expect.poll(() => person.calls(/terms.status/)).toHaveLength(1);
+  await person.does('logout');
+  await person.page.waitForTimeout(1500);
+  expect((await person.callNames(/^(?!GET .static)/)).at(-1)).toBe('POST /tavo/token/revoke');
 });
 
 const ACCEPT = 'Jag godkänner användarvillkoren';

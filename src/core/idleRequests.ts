@@ -31,18 +31,28 @@ export async function handleNotifications(dispatch: Dispatch, state: RootState):
 const readDemographics = (answer: { demographics?: { prop: string; value: unknown }[] }) =>
   Object.fromEntries((answer.demographics ?? []).map(({ prop, value }) => [prop, value]));
 
-/** What a signed-in user needs once the first screen is up, one request after the other. */
+/**
+ * What a signed-in user needs once the first screen is up, one request after the other. A failure
+ * ends it, and so does the user's leaving.
+ */
 export const makeIdleRequests = (): Thunk<Promise<null | void>> => async (dispatch, getState) => {
   const user = currentUser(getState());
   if (!user) return null;
   const { termsKvintoVersion } = getState().app;
+  const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
-  await requestTermsStatus(user);
-  if (integer(user.termsKvintoVersion) !== integer(termsKvintoVersion)) revalidateKvintoTerms();
-  await dispatch(getUserUnfollows(user.userId));
-  await getAchievementsListSync(dispatch, user);
-  await dispatch(getMember());
-  dispatch(profileUpdated(readDemographics(await requestDemographic(user))));
-  await dispatch(getUserAchievements());
-  await handleNotifications(dispatch, getState());
+  const steps = [
+    () => requestTermsStatus(user),
+    async () => void (hasNewTerms && revalidateKvintoTerms()),
+    () => dispatch(getUserUnfollows(user.userId)),
+    () => getAchievementsListSync(dispatch, user),
+    () => dispatch(getMember()),
+    async () => dispatch(profileUpdated(readDemographics(await requestDemographic(user)))),
+    () => dispatch(getUserAchievements()),
+    () => handleNotifications(dispatch, getState()),
+  ];
+  for (const step of steps) {
+    if (getState().user.currentUserId !== user.userId) return;
+    await step();
+  }
 };
