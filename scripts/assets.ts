@@ -1,4 +1,6 @@
+import { drawArtistClips } from './assets/artistClips/draw';
 import { makeDerivedAssets } from './assets/derived';
+import { drawFlags } from './assets/flags/draw';
 import { drawIntro } from './assets/intro/clip';
 import { drawBusyAnimation } from './assets/loader/busy';
 import { drawAppIcons } from './assets/pictures/appIcons';
@@ -12,6 +14,7 @@ import { drawRobots } from './assets/pictures/robots';
 import { drawSignInScene } from './assets/pictures/signInScene';
 import { drawSignInSigns } from './assets/pictures/signInSigns';
 import { drawSigns } from './assets/pictures/signs';
+import { drawStartField } from './assets/pictures/startField';
 import { drawUnknownArtist } from './assets/pictures/unknownArtist';
 
 const groups: Record<string, () => Promise<void>> = {
@@ -29,7 +32,10 @@ const groups: Record<string, () => Promise<void>> = {
   signin: drawSignInSigns,
   splash: drawSignInScene,
   onboarding: drawOnboarding,
+  flags: drawFlags,
+  startfield: drawStartField,
   intro: drawIntro,
+  clips: drawArtistClips,
 };
 
 async function draw(names: string[]): Promise<void> {

@@ -52,3 +52,11 @@ test('everybody in the cast can be read', () => {
     expect([name, group > 0, members.every(({ age }) => age > 0)]).toEqual([name, true, true]);
   }
 });
+
+test('plays a part of a clip', async () => {
+  const whole = await fetch(`${backend.address}/clips/clip31`);
+  expect(whole.headers.get('content-type')).toBe('video/mp4');
+  const part = await fetch(`${backend.address}/clips/clip31`, { headers: { Range: 'bytes=4-7' } });
+  expect([part.status, await part.text()]).toEqual([206, 'ftyp']);
+  expect((await fetch(`${backend.address}/clips/clip99`)).status).toBe(404);
+});

@@ -6,6 +6,7 @@ import { controlSurface } from './control/control';
 import { serveRealtime } from './graphql/realtime';
 import { graphqlService } from './graphql/service';
 import { accountService } from './services/account';
+import { clipsService } from './services/clips';
 import { friendsService } from './services/friends';
 import { i18nService } from './services/i18n';
 import { imagesService } from './services/images';
@@ -37,21 +38,13 @@ const services = {
   graphql: graphqlService,
   images: imagesService,
   themes: themesService,
+  clips: clipsService,
   metadata: metadataService,
   probe: probeService,
 };
 
 /** The app knows their addresses already. */
-const notYetBuilt = [
-  'prediction',
-  'survey',
-  'groups',
-  'cards',
-  'cardfiles',
-  'quiz',
-  'liveblog',
-  'clips',
-];
+const notYetBuilt = ['prediction', 'survey', 'groups', 'cards', 'cardfiles', 'quiz', 'liveblog'];
 
 interface Options {
   /** 0 takes any free one. */

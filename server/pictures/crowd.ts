@@ -3,6 +3,7 @@ import type { Point } from '../../scripts/assets/heart';
 import { NAVY } from '../../scripts/assets/palette';
 import { facet } from '../../scripts/assets/svg';
 import type { Chance } from './chance';
+import { bounceAt } from './poses';
 
 const around = (x: number, y: number, radius: number, corners: number): Point[] =>
   Array.from({ length: corners }, (_, corner) => {
@@ -11,12 +12,13 @@ const around = (x: number, y: number, radius: number, corners: number): Point[] 
   });
 
 /** Heads and hands of those who stand nearest to the stage. */
-export function crowd(width: number, height: number, chance: Chance): string {
+export function crowd(width: number, height: number, chance: Chance, time?: number): string {
   const people: string[] = [];
   for (let x = -10; x < width + 20; x += 26 + chance() * 16) {
     const colour = mix('#080A24', NAVY, chance());
     const put = (points: Point[]) => people.push(facet(points, colour, 1));
-    const top = height - 24 - chance() * 20;
+    const jump = 7 * bounceAt(time, chance() * 0.4);
+    const top = height - 24 - chance() * 20 - jump;
     put(around(x, top, 15 + chance() * 5, 7));
     put([
       [x - 8, top],

@@ -26,17 +26,24 @@ export interface View {
 const FINE = 3;
 const CAMERA = 14;
 
-/** For each cell of a grid, the nearest face and how near it is. */
-class Seen {
-  readonly depths: Float32Array;
-  readonly owners: Int32Array;
+/**
+ * For each cell of a grid, the nearest face and how near it is. Grids are kept and used again: fresh
+ * memory for each picture would take longer than drawing it.
+ */
+class Grid {
+  width = 0;
+  height = 0;
+  depths = new Float32Array(0);
+  /** Of the cells whose depth is finite. */
+  owners = new Int32Array(0);
 
-  constructor(
-    readonly width: number,
-    readonly height: number,
-  ) {
-    this.depths = new Float32Array(width * height).fill(-Infinity);
-    this.owners = new Int32Array(width * height).fill(-1);
+  clear(width: number, height: number) {
+    [this.width, this.height] = [width, height];
+    if (this.depths.length < width * height) {
+      this.depths = new Float32Array(width * height);
+      this.owners = new Int32Array(width * height);
+    }
+    this.depths.fill(-Infinity, 0, width * height);
   }
 
   add([a, b, c]: readonly Vec[], owner: number) {
@@ -69,6 +76,9 @@ class Seen {
   }
 }
 
+const lit = new Grid();
+const grid = new Grid();
+
 const middleOf = ([a, b, c]: Face['corners']) => between(between(a, b, 0.5), c, 1 / 3);
 
 const SHADOW_CELLS = 320;
@@ -86,7 +96,7 @@ function shadowsOf(faces: readonly Face[], from: Vec): (face: Face) => number {
     (dot(point, up) + SHADOW_UNITS * 0.64) * cells,
     dot(point, towards),
   ];
-  const lit = new Seen(SHADOW_CELLS, SHADOW_CELLS);
+  lit.clear(SHADOW_CELLS, SHADOW_CELLS);
   faces.forEach(({ corners }, index) => lit.add(corners.map(fromLamp), index));
   return ({ corners }) => {
     const middle = middleOf(corners);
@@ -150,7 +160,7 @@ export function photograph(faces: readonly Face[], light: Light, view: View) {
   };
   const seen = faces.map(({ corners }) => corners.map(onPicture));
   const { left, top, width, height } = frameOf(seen.flat(), view);
-  const grid = new Seen(width * FINE, height * FINE);
+  grid.clear(width * FINE, height * FINE);
   seen.forEach((corners, index) =>
     grid.add(
       corners.map(([x, y, z]): Vec => [(x - left) * FINE, (y - top) * FINE, z]),
@@ -163,11 +173,15 @@ export function photograph(faces: readonly Face[], light: Light, view: View) {
   const pixels = Buffer.alloc(width * height * 4);
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
-      let [red, green, blue, count] = [0, 0, 0, 0];
+      let red = 0;
+      let green = 0;
+      let blue = 0;
+      let count = 0;
       for (let part = 0; part < FINE * FINE; part++) {
         const row = y * FINE + Math.floor(part / FINE);
-        const owner = grid.owners[row * grid.width + x * FINE + (part % FINE)];
-        if (owner < 0) continue;
+        const cell = row * grid.width + x * FINE + (part % FINE);
+        if (grid.depths[cell] === -Infinity) continue;
+        const owner = grid.owners[cell];
         red += colours[owner * 3];
         green += colours[owner * 3 + 1];
         blue += colours[owner * 3 + 2];

@@ -1,12 +1,13 @@
 import sharp, { type Sharp } from 'sharp';
 import { groups } from '../../scripts/assets/palette';
 import type { Act } from './acts';
-import { chanceOf, pick, type Chance } from './chance';
+import { chanceOf } from './chance';
 import { crowd } from './crowd';
 import { drawing } from './drawing';
-import { figure, type Look, type Pose } from './figure/figure';
-import { moved, placed, type Vec } from './figure/space';
+import { figure } from './figure/figure';
+import { add, moved, placed, type Vec } from './figure/space';
 import { photograph, type Light } from './photograph';
+import { bounceAt, dancing, poseOf } from './poses';
 import { show, studio } from './stage';
 
 interface View {
@@ -24,6 +25,7 @@ const views = {
   rect: { ratio: 3 / 2, head: 0.175, at: [0.5, 0.42] },
   live: { ratio: 3 / 2, head: 0.118, at: [0.5, 0.4], isOnStage: true },
   cover: { ratio: 5 / 7, head: 0.135, at: [0.5, 0.36], isOnStage: true },
+  clip: { ratio: 2, head: 0.155, at: [0.5, 0.44], isOnStage: true },
 } satisfies Record<string, View>;
 export type Framing = keyof typeof views;
 
@@ -87,19 +89,11 @@ function lightOf(group: number, isOnStage: boolean): Light {
       };
 }
 
-/** They look towards the middle; on stage the first one sings. */
-function poseOf(look: Look, place: Vec, isSinging: boolean, chance: Chance): Pose {
-  if (isSinging) return { turn: 0.08, nod: -0.06, sings: pick(['high', 'high', 'wide'], chance) };
-  const side = Math.sign(place[0]) || pick([1, -1], chance);
-  return {
-    turn: -side * (0.16 + 0.2 * chance()),
-    lean: (chance() - 0.5) * 0.14,
-    plays: Boolean(look.instrument),
-  };
-}
-
-/** An act, drawn so many pixels wide. The same people can be recognised in every framing. */
-export function portrait(act: Act, framing: Framing, width: number): Sharp {
+/**
+ * An act, drawn so many pixels wide. The same people can be recognised in every framing. A `time` in
+ * seconds gives a moment of a moving picture.
+ */
+export function portrait(act: Act, framing: Framing, width: number, time?: number): Sharp {
   const { ratio, head, at, isOnStage = false }: View = views[framing];
   const { name, members, group, design } = act;
   const height = Math.round(width / ratio);
@@ -109,16 +103,19 @@ export function portrait(act: Act, framing: Framing, width: number): Sharp {
   const { size, places } = FORMATIONS[members.length - 1];
   const faces = members.flatMap((look, index) => {
     const pose = poseOf(look, places[index], isOnStage && index === 0, chance);
-    return moved(figure(look, pose, chanceOf(`${name} ${index}`)), placed(places[index]));
+    const person = figure(
+      look,
+      time === undefined ? pose : dancing(pose, time),
+      chanceOf(`${name} ${index}`),
+    );
+    return moved(person, placed(add(places[index], [0, 0.07 * bounceAt(time), 0])));
   });
   const view = { width, height, scale: head * size * height, origin };
   const people = photograph(faces, lightOf(group, isOnStage), view);
 
   const svg = (content: string) => Buffer.from(drawing([width, height], width, content));
-  const behind = (isOnStage ? show : studio)(
-    { width, height, head: origin, group, design },
-    chance,
-  );
-  const inFront = isOnStage ? [{ input: svg(crowd(width, height, chance)) }] : [];
+  const stage = { width, height, head: origin, group, design, time };
+  const behind = (isOnStage ? show : studio)(stage, chance);
+  const inFront = isOnStage ? [{ input: svg(crowd(width, height, chance, time)) }] : [];
   return sharp(svg(behind)).composite([people, ...inFront]);
 }

@@ -13,6 +13,8 @@ export interface Stage {
   /** The viewer group whose colours it has. */
   group: number;
   design: Design;
+  /** In a moving picture, the seconds since its start. */
+  time?: number;
 }
 
 /** The shadow side of each group's colour: dark yellow would be mud. */
@@ -126,12 +128,13 @@ export const studio = (stage: Stage, chance: Chance): string =>
 
 const LAMPS = [0.06, 0.24, 0.42, 0.6, 0.78, 0.96];
 
-function beams({ width, height, head, group }: Stage, chance: Chance): string {
+function beams({ width, height, head, group, time = 0 }: Stage, chance: Chance): string {
   const colours = [groups[group].light, groups[(group % 7) + 1].main];
   const spread = height * 0.124;
   return LAMPS.map((part, index) => {
     const x = part * width;
-    const end = x + (head[0] - x) * (0.5 + chance() * 0.9);
+    const swing = time && spread * 1.5 * Math.sin((time * Math.PI) / 2 + index);
+    const end = x + (head[0] - x) * (0.5 + chance() * 0.9) + swing;
     const colour = colours[index % 2];
     const lamp: Point[] = [
       [x - 9, 0],

@@ -2,6 +2,14 @@ import { randomFrom } from '../random';
 
 export const RATE = 44100;
 
+const STEPS: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
+
+/** "F#4" -> its pitch in hertz. */
+export const pitch = (note: string) => {
+  const half = STEPS[note[0]] + (note.includes('#') ? 1 : 0);
+  return 440 * 2 ** ((half - 9) / 12 + Number(note.slice(-1)) - 4);
+};
+
 /** A stereo track to which short sounds are added. */
 export class Track {
   readonly left: Float32Array;

@@ -1,13 +1,5 @@
 import { BEAT, OPEN_BEATS, SECONDS } from './score';
-import { addHall, bass, bell, shaker, strings, thump, toWav, Track } from './synth';
-
-const STEPS: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
-
-/** "F#4" -> its pitch in hertz. */
-const pitch = (note: string) => {
-  const half = STEPS[note[0]] + (note.includes('#') ? 1 : 0);
-  return 440 * 2 ** ((half - 9) / 12 + Number(note.slice(-1)) - 4);
-};
+import { addHall, bass, bell, pitch, shaker, strings, thump, toWav, Track } from './synth';
 
 // A rising fifth over each chord: the contest's name.
 const OPENING = ['D4', 'A4', 'B3', 'F#4', 'G4', 'D5', 'A4', 'E5'];

@@ -7,7 +7,7 @@ import { hair, type Cut } from './hair';
 import { hat, isCovered, type Hat } from './hats';
 import { head, type Beard } from './head';
 import { instrument, microphone, type Instrument } from './instruments';
-import { moved, placed, posed, type Face, type Vec } from './space';
+import { between, moved, placed, posed, type Face, type Vec } from './space';
 
 export interface Look extends Clothes {
   skin: string;
@@ -28,8 +28,8 @@ export interface Pose {
   turn?: number;
   nod?: number;
   lean?: number;
-  /** Sings into a microphone, with the other arm like this. */
-  sings?: 'high' | 'wide';
+  /** Sings into a microphone: how far the mouth is open, and the other arm raised, from 0 to 1. */
+  sings?: { mouth: number; arm: number };
   plays?: boolean;
 }
 
@@ -41,10 +41,10 @@ const MOUTH: Vec = [0.08, -1.04, 1.14];
 function armsOf(shoulders: number, { sings, plays }: Pose): [Arm, Arm] {
   const at = (side: number, x: number, y: number, z: number): Vec => [side * (shoulders + x), y, z];
   if (sings) {
-    const free =
-      sings === 'high'
-        ? { elbow: at(-1, 0.95, -1.9, 0.1), hand: at(-1, 1.25, -0.1, 0.3) }
-        : { elbow: at(-1, 0.8, -3.1, 0.2), hand: at(-1, 2, -2.3, 0.7) };
+    const free = {
+      elbow: between(at(-1, 0.8, -3.1, 0.2), at(-1, 0.95, -1.9, 0.1), sings.arm),
+      hand: between(at(-1, 2, -2.3, 0.7), at(-1, 1.25, -0.1, 0.3), sings.arm),
+    };
     return [{ elbow: at(1, 0.05, -3.2, 0.9), hand: AT_MOUTH }, free];
   }
   if (plays) {
@@ -68,7 +68,7 @@ function headOf(look: Look, { sings }: Pose, chance: Chance): Face[] {
     lips: jaw > 0.5 ? mix(skin, '#A03A3A', 0.3) : mix(skin, '#C2185B', 0.55),
     brows: mix(look.cut === 'scarf' ? '#2A2030' : look.hair, '#3A2320', 0.45),
     beardColour: look.hair,
-    isSinging: Boolean(sings),
+    song: sings?.mouth,
   };
   return [
     ...head(features),

@@ -15,30 +15,32 @@ export interface Features {
   /** From soft to sharp, 0 to 1. */
   jaw: number;
   age: number;
-  isSinging: boolean;
+  /** How far the mouth is open while singing, 0 to 1. */
+  song?: number;
 }
 
 /** What makes this face another one than the next. */
-function shaped(name: string, [x, y, z]: Vec, { jaw, age, isSinging }: Features): Vec {
+function shaped(name: string, [x, y, z]: Vec, { jaw, age, song }: Features): Vec {
   const place = name[0];
   // The hair lies close to the skull.
   if (place === 'T' || place === 'Z') return [x * 0.95, y * 0.97, z * 0.95];
   if (place === 'J') x *= 0.92 + 0.2 * jaw;
   if (place === 'C') x *= 0.9 + 0.7 * jaw;
   if (name === 'N5') x *= 0.9 + 0.25 * jaw;
-  if (name === 'L3') [x, y] = [x + (isSinging ? 0.015 : 0.055), y + 0.1];
+  if (name === 'L3') [x, y] = [x + 0.055 - 0.04 * (song ?? 0), y + 0.1];
   if (age > 55 && (name === 'K5' || name === 'K4')) z -= 0.05;
   if (age < 14) [x, y] = [x * 1.04, y < -0.2 ? y * 0.9 : y];
   const isBelowMouth = place === 'C' || ['L5', 'L6', 'L7'].includes(name);
-  if (isSinging && isBelowMouth) y -= 0.15;
-  if (isSinging && name === 'J3') y -= 0.08;
+  if (song && isBelowMouth) y -= 0.15 * song;
+  if (song && name === 'J3') y -= 0.08 * song;
   return [x, y, z];
 }
 
 const LASHES = '#2A1A1E';
 
 export function head(features: Features): Face[] {
-  const { skin, lips, brows, eyes, beard, beardColour, jaw, age, isSinging } = features;
+  const { skin, lips, brows, eyes, beard, beardColour, jaw, age, song } = features;
+  const areEyesClosed = song !== undefined;
   const own = Object.fromEntries(
     Object.entries(facePoints).map(([name, point]) => [name, shaped(name, point, features)]),
   );
@@ -69,7 +71,7 @@ export function head(features: Features): Face[] {
   put(['brow', 'cheek', 'lip', 'jaw', 'skull'], skin);
   put(['lips'], lips);
   put(['mouth'], '#4A1020');
-  put(['lids'], isSinging ? skin : '#F6EFEA');
+  put(['lids'], areEyesClosed ? skin : '#F6EFEA');
 
   const heavy = 0.045 + 0.035 * jaw;
   stroke(
@@ -78,7 +80,7 @@ export function head(features: Features): Face[] {
     ['B2', [0, -0.03, 0.03], heavy],
     ['B3', [-0.02, -0.02, 0.03], 0.015],
   );
-  if (isSinging) {
+  if (areEyesClosed) {
     stroke(
       LASHES,
       ['E1', [0.02, -0.02, 0.03], 0.015],

@@ -1,0 +1,63 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import type { Sharp } from 'sharp';
+
+interface Clip {
+  path: string;
+  width: number;
+  height: number;
+  seconds: number;
+  framesASecond: number;
+  /** From 0 for perfect to 51. */
+  loss: number;
+  /** A wave file. */
+  sound: Buffer;
+  pictureAt: (second: number) => Sharp;
+}
+
+/** Only this needs `ffmpeg`; without one the committed clips stay. */
+export function canEncode(): boolean {
+  const canRun = !spawnSync('ffmpeg', ['-version']).error;
+  if (!canRun) console.log('The clips were left as they are: install ffmpeg to draw them again.');
+  return canRun;
+}
+
+/** Writes a clip that phones and browsers play. */
+export async function encodeClip(clip: Clip): Promise<void> {
+  const { path, width, height, seconds, framesASecond, loss, sound, pictureAt } = clip;
+  const folder = mkdtempSync(join(tmpdir(), 'clip-'));
+  const soundFile = join(folder, 'sound.wav');
+  writeFileSync(soundFile, sound);
+  mkdirSync(dirname(path), { recursive: true });
+  const encoder = spawn(
+    'ffmpeg',
+    [
+      ['-y', '-loglevel', 'error', '-fflags', '+bitexact'],
+      ['-f', 'rawvideo', '-pix_fmt', 'rgb24', '-s', `${width}x${height}`],
+      ['-r', String(framesASecond), '-i', '-', '-i', soundFile],
+      ['-vf', 'scale=out_color_matrix=bt709:out_range=tv:flags=accurate_rnd'],
+      ['-pix_fmt', 'yuv420p'],
+      ['-c:v', 'libx264', '-profile:v', 'high', '-level', '4.0', '-preset', 'slower'],
+      ['-tune', 'animation', '-crf', String(loss), '-threads', '1', '-flags:v', '+bitexact'],
+      ['-color_primaries', 'bt709', '-color_trc', 'bt709', '-colorspace', 'bt709'],
+      ['-c:a', 'aac', '-b:a', '112k', '-flags:a', '+bitexact', '-map_metadata', '-1'],
+      ['-movflags', '+faststart', '-shortest', path],
+    ].flat(),
+    { stdio: ['pipe', 'inherit', 'inherit'] },
+  );
+  const ended = once(encoder, 'close');
+  for (let frame = 0; frame < seconds * framesASecond; frame++) {
+    const pixels = await pictureAt(frame / framesASecond)
+      .removeAlpha()
+      .raw()
+      .toBuffer();
+    if (!encoder.stdin.write(pixels)) await once(encoder.stdin, 'drain');
+  }
+  encoder.stdin.end();
+  const [code] = await ended;
+  rmSync(folder, { recursive: true });
+  if (code !== 0) throw new Error(`ffmpeg ended with ${code}`);
+}
