@@ -26,6 +26,10 @@ export interface View {
 const FINE = 3;
 const CAMERA = 14;
 
+/** Where the line between two points passes a height, if it does. */
+const crossing = (a: Vec, b: Vec, y: number) =>
+  a[1] <= y === b[1] <= y ? undefined : a[0] + ((y - a[1]) * (b[0] - a[0])) / (b[1] - a[1]);
+
 /**
  * For each cell of a grid, the nearest face and how near it is. Grids are kept and used again: fresh
  * memory for each picture would take longer than drawing it.
@@ -52,25 +56,25 @@ class Grid {
     const [cx, cy, cz] = subtract(c, a);
     const area = bx * cy - by * cx;
     if (Math.abs(area) < 1e-9) return;
-    const left = Math.max(0, Math.floor(a[0] + Math.min(0, bx, cx)));
-    const right = Math.min(width - 1, Math.ceil(a[0] + Math.max(0, bx, cx)));
-    const top = Math.max(0, Math.floor(a[1] + Math.min(0, by, cy)));
-    const bottom = Math.min(height - 1, Math.ceil(a[1] + Math.max(0, by, cy)));
-    for (let y = top; y <= bottom; y++) {
-      const [dx, dy] = [left + 0.5 - a[0], y + 0.5 - a[1]];
-      // How far the cell lies towards the second and the third corner.
-      let second = (dx * cy - dy * cx) / area;
-      let third = (dy * bx - dx * by) / area;
-      for (let cell = y * width + left; cell <= y * width + right; cell++) {
-        if (second >= -1e-6 && third >= -1e-6 && second + third <= 1.000001) {
-          const depth = a[2] + second * bz + third * cz;
-          if (depth > depths[cell]) {
-            depths[cell] = depth;
-            owners[cell] = owner;
-          }
+    const nearerRight = (bz * cy - cz * by) / area;
+    const nearerDown = (cz * bx - bz * cx) / area;
+    const top = Math.max(0, Math.ceil(Math.min(a[1], b[1], c[1]) - 0.5));
+    const bottom = Math.min(height, Math.ceil(Math.max(a[1], b[1], c[1]) - 0.5));
+    for (let row = top; row < bottom; row++) {
+      const y = row + 0.5;
+      // A row leaves the triangle through two of its sides.
+      const [ab, bc, ca] = [crossing(a, b, y), crossing(b, c, y), crossing(c, a, y)];
+      const from = Math.min(ab ?? Infinity, bc ?? Infinity, ca ?? Infinity);
+      const to = Math.max(ab ?? -Infinity, bc ?? -Infinity, ca ?? -Infinity);
+      const left = Math.max(0, Math.ceil(from - 0.5));
+      const right = Math.min(width, Math.ceil(to - 0.5));
+      let depth = a[2] + (left + 0.5 - a[0]) * nearerRight + (y - a[1]) * nearerDown;
+      for (let cell = row * width + left; cell < row * width + right; cell++) {
+        if (depth > depths[cell]) {
+          depths[cell] = depth;
+          owners[cell] = owner;
         }
-        second += cy / area;
-        third -= by / area;
+        depth += nearerRight;
       }
     }
   }
