@@ -7,6 +7,7 @@ import { fonts } from '@/assets/fonts';
 import { foreground } from '@/device/foreground';
 import { loadFonts } from '@/device/loadFonts';
 import { startOptions } from '@/device/startOptions';
+import { NoticeView } from '@/frame/banners/NoticeView';
 import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/Loader';
@@ -57,6 +58,7 @@ export function App() {
             ) : (
               <>
                 <Root />
+                <NoticeView />
                 <Loader />
               </>
             )}

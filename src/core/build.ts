@@ -30,6 +30,12 @@ export const build = {
     `${localBackend().replace(/^http/, 'ws')}/graphql/realtime`,
   /** Opens what the service shows to everybody. */
   graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
+  /** A page that answers whenever the network reaches further than the phone. */
+  probeAddress: given.EXPO_PUBLIC_PROBE_ADDRESS || `${localBackend()}/probe`,
+  /** What the codes in the arenas lead to, followed by "?id=" and the code. */
+  arenaAddress: given.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
+  partnerAddress:
+    given.EXPO_PUBLIC_PARTNER_ADDRESS || 'https://partner.kvintora.example/kvintora/checka-in/',
   bundleId: given.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
   /** In the ids of all apps that share their logins on a device. */
   appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',

@@ -3,8 +3,12 @@ import { authContext } from '@/backend/graphql/authContext';
 import { createClient } from '@/backend/graphql/createClient';
 import type { Thunk } from '@/core/actions';
 import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
+import type { Member, UnreadCount } from './membership';
 
 export const ON_GET_GROUPS = 'onGetGroups';
+export const ON_UNREAD_MESSAGES = 'onUnreadMessages';
+
+export const setUnreadMessages = (data: UnreadCount[]) => ({ type: ON_UNREAD_MESSAGES, data });
 
 const NO_GROUPS = { groups: { items: [] } };
 
@@ -14,7 +18,7 @@ export const getMember = (): Thunk => async (dispatch, getState) => {
   if (!user) throw new Error('Nobody is signed in.');
   const client = await createClient(user.accessToken ?? '');
   const context = authContext(user);
-  const read = () => client.query<{ GROUPgetMember: object | null }>(GET_MEMBER, {}, context);
+  const read = () => client.query<{ GROUPgetMember: Member | null }>(GET_MEMBER, {}, context);
 
   let { GROUPgetMember: member } = await read();
   if (!member) {

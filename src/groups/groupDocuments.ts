@@ -16,3 +16,11 @@ mutation CreateMember($input: GROUPCreateMemberInput!, $condition: GROUPModelMem
     createdAt updatedAt
   }
 }`;
+
+export const GET_UNREAD_MESSAGES = `query GetUnreadMessages {
+  CHATgetUserUnreadMessages { userId items { groupId count } }
+}`;
+
+export const ON_UNREAD_MESSAGE = `subscription OnUnreadMessage($userId: ID!) {
+  onUserUnreadMessages(userId: $userId) { groupId count }
+}`;

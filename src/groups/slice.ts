@@ -1,5 +1,7 @@
 import { PERSIST, RESET_ALL } from '@/core/actions';
+import { integer } from '@/core/integer';
 import { reducerOf } from '@/core/reducerOf';
+import type { Member, Membership, UnreadCount } from './membership';
 
 export interface NewGroup {
   name: string | null;
@@ -24,7 +26,7 @@ export interface GroupState {
   savingGroup: boolean;
   activeGroup: string | null;
   /** The user's memberships; null until they have been read once. */
-  groups: unknown[] | null;
+  groups: Membership[] | null;
   predictionTables: Record<string, unknown>;
   unreadMessages: Record<string, number>;
   onlineUsers: unknown[];
@@ -53,7 +55,47 @@ const initial: GroupState = {
   },
 };
 
+function readSetting(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return integer(text);
+  }
+}
+
+const readSettings = (text: string): GroupSettings =>
+  Object.fromEntries(
+    Object.entries<string>(JSON.parse(text)).map(([name, value]) => [name, readSetting(value)]),
+  );
+
+/** The service's word on a membership; what only the device knows of it stays. */
+function renewed(received: Membership, stored?: Membership): Membership {
+  if (!stored) return received;
+  const presence = Math.max(received.presence ?? 0, stored.presence ?? 0);
+  return { ...stored, ...received, presence };
+}
+
+const withCount = (membership: Membership, counts: UnreadCount[]): Membership => {
+  const count = counts.findLast(({ groupId }) => groupId === membership.groupId)?.count;
+  const unreadMessages = membership.muted ? 0 : (count ?? membership.unreadMessages ?? 0);
+  return membership.unreadMessages === unreadMessages
+    ? membership
+    : { ...membership, unreadMessages };
+};
+
 export const groupReducer = reducerOf(initial, {
+  onGetGroups: (state, member: Member) => ({
+    ...state,
+    groups: (member.groups?.items ?? []).map((received) =>
+      renewed(
+        received,
+        state.groups?.find(({ groupId }) => groupId === received.groupId),
+      ),
+    ),
+    settings: member.settings ? readSettings(member.settings) : state.settings,
+  }),
+  onUnreadMessages: (state, counts: UnreadCount[]) =>
+    state.groups ? { ...state, groups: state.groups.map((one) => withCount(one, counts)) } : state,
   [PERSIST]: (state) => ({ ...state, savingGroup: false }),
   [RESET_ALL]: (state) => ({
     ...state,

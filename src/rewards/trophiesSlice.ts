@@ -24,8 +24,20 @@ export interface TrophyRulesFile {
   qr_unlocks?: QrUnlock[];
 }
 
+export interface TrophyInfo {
+  code: number;
+  /** Address of a picture. */
+  image_unlocked?: string;
+  description_unlocked?: string;
+}
+
+export interface TrophyCategory {
+  trophies?: TrophyInfo[];
+}
+
 export interface TrophiesState {
-  achievements: unknown[];
+  /** Every trophy that there is. */
+  achievements: TrophyCategory[];
   users: Record<string, unknown>;
   external: TrophyRules;
 }
@@ -44,6 +56,10 @@ function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {
 }
 
 export const trophiesReducer = reducerOf(initial, {
+  getAchievementsList: (state, achievements: TrophyCategory[]) => ({
+    ...state,
+    achievements: [...achievements],
+  }),
   [ADD_EXTERNAL]: (state, file: TrophyRulesFile) => ({
     ...state,
     external: takeRules(state.external, file),

@@ -11,6 +11,7 @@ export { ArtistFriendsView } from '@/lineup/ArtistFriendsView';
 export { ArtistInfoNew } from '@/lineup/ArtistInfoNew';
 export { GameStateView } from '@/lineup/GameStateView';
 export { OffSeasonArtistInfoNew } from '@/lineup/OffSeasonArtistInfoNew';
+export { ChatOverlay } from './ChatOverlay';
 
 export const VoteView = placeholder('VoteView');
 export const PredictionStartView = placeholder('PredictionStartView');

@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+
+import { makeIdleRequests } from '@/core/idleRequests';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { Onboarding } from '@/signin/onboarding/Onboarding';
+
+/** Asks for what can wait until the first screen is up, and then introduces the app. */
+export function AfterStart() {
+  const dispatch = useDispatch();
+  const isLoginOwed = useAppSelector(({ life }) => life.startLogin.isOwed);
+  const [isIdle, setIdle] = useState(false);
+  useEffect(() => {
+    if (isLoginOwed) return;
+    dispatch(makeIdleRequests()).then(
+      () => setIdle(true),
+      () => undefined,
+    );
+  }, [isLoginOwed, dispatch]);
+  return isIdle && <Onboarding />;
+}

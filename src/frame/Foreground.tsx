@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+
+import { getHistory } from '@/core/globalHistory';
+import { globalStore } from '@/core/globalStore';
+import { closeChatOverlay, setPushPath, startStopLife } from '@/core/lifeActions';
+import { useAppSelector } from '@/core/useAppSelector';
+import { foreground } from '@/device/foreground';
+
+const { dispatch, getState } = globalStore;
+
+function follow(): void {
+  const isActive = foreground.state() === 'active';
+  const { runLife, pushPath } = getState().life;
+  if (runLife !== isActive) dispatch(startStopLife(isActive));
+  if (!isActive || !pushPath) return;
+  dispatch(setPushPath(false));
+  dispatch(closeChatOverlay());
+  getHistory().navigate?.(pushPath);
+}
+
+/**
+ * Lets the main loop run while somebody looks, and goes where a tapped push message leads. Phones
+ * tell of the tap before or after they bring the app to the front. It draws nothing.
+ */
+export function Foreground() {
+  const pushPath = useAppSelector(({ life }) => life.pushPath);
+  useEffect(() => foreground.subscribe(follow), []);
+  useEffect(follow, [pushPath]);
+  return null;
+}

@@ -1,0 +1,104 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useNavigate } from 'react-router';
+
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/globalStore';
+import { closeChatOverlay } from '@/core/lifeActions';
+import { useTexts } from '@/core/texts';
+import { useDispatch } from '@/core/useDispatch';
+import { RenderIcon } from '@/ui/RenderIcon';
+import { dismissNotice, type Notice } from '../notices';
+import { pathOfAppLink } from './appLink';
+import { forms } from './forms';
+
+const ENTRANCE = { stiffness: 180, damping: 22 };
+
+interface Props {
+  item: Notice;
+  isTopmost: boolean;
+}
+
+/** One banner. It unfolds, waits for its time, and leads somewhere when it is tapped. */
+export function NoticeItem({ item, isTopmost }: Props) {
+  const t = useTexts('messages.general');
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const { Form, color, border, closeColor = color, notch } = forms[item.type];
+  const full = useSharedValue(0);
+  const shown = useSharedValue(0);
+  const unfolded = useAnimatedStyle(() => ({
+    height: full.value * shown.value,
+    opacity: shown.value,
+  }));
+
+  useEffect(() => {
+    if (!item.timed) return;
+    const timer = setTimeout(() => dispatch(dismissNotice(item.id)), item.timed * 1000);
+    return () => clearTimeout(timer);
+  }, [item, dispatch]);
+
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    full.set(nativeEvent.layout.height);
+    shown.set(withSpring(1, ENTRANCE));
+  };
+  const close = () => dispatch(dismissNotice(item.id));
+  const follow = () => {
+    close();
+    if (globalStore.getState().life.chatoverlay) dispatch(closeChatOverlay());
+    const path = pathOfAppLink(item.link);
+    // The router would take an empty path for its root.
+    if (path) navigate(path);
+  };
+
+  return (
+    <Animated.View style={[styles.fold, unfolded]}>
+      <Pressable
+        role="alert"
+        onLayout={measure}
+        onPress={follow}
+        style={[
+          styles.banner,
+          { backgroundColor: color, borderColor: border },
+          isTopmost && isiPhoneX && { paddingTop: notch },
+        ]}
+      >
+        <Form item={item} />
+        <View style={styles.side}>
+          <Pressable
+            role="button"
+            aria-label={t('btn_close', 'Stäng')}
+            hitSlop={{ top: 12, bottom: 12, left: 20, right: 20 }}
+            onPress={close}
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+          >
+            <RenderIcon name="cross" size={10} color={closeColor} />
+          </Pressable>
+        </View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fold: { overflow: 'hidden' },
+  banner: { borderBottomWidth: 1 },
+  side: {
+    position: 'absolute',
+    top: isiPhoneX ? rel(20) : 0,
+    right: rel(20),
+    bottom: 0,
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  close: {
+    width: rel(25),
+    height: rel(25),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: rel(25),
+    backgroundColor: 'white',
+  },
+  pressed: { opacity: 0.8 },
+});

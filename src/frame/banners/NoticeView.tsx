@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { isMinor } from '@/backend/isMinor';
+import { useAppSelector } from '@/core/useAppSelector';
+import type { Notice } from '../notices';
+import { NoticeItem } from './NoticeItem';
+import { useBroadcastNotice } from './useBroadcastNotice';
+import { useTeasers } from './useTeasers';
+
+/** An id may be drawn twice; the rest of a notice is never the same. */
+const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
+
+/** The banners above everything but the prompt. While they may not show, their time stands still. */
+export function NoticeView() {
+  const stack = useAppSelector(({ notice }) => notice.stack);
+  const isHidden = useAppSelector((state) => !!state.app.lockdown || isMinor(currentUser(state)));
+  useTeasers();
+  useBroadcastNotice();
+
+  if (isHidden || !stack.length) return null;
+  const sorted = stack.toSorted((one, other) => one.prio - other.prio);
+  return (
+    <View style={styles.layer}>
+      {sorted.map((notice, index) => (
+        <NoticeItem key={keyOf(notice)} item={notice} isTopmost={index === 0} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+});

@@ -1,0 +1,25 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+
+import { B } from '@/ui/textStyles';
+
+/** A rank in a star, as high as its holder. */
+export function RankStar({ rank }: { rank: number }) {
+  return (
+    <View style={styles.square}>
+      <Image
+        source={require('../../assets/img/account/star.png')}
+        style={StyleSheet.absoluteFill}
+        contentFit="contain"
+      />
+      <B extra style={styles.number}>
+        {rank}
+      </B>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  square: { height: '100%', aspectRatio: 1, alignItems: 'center', justifyContent: 'center' },
+  number: { fontSize: 60, color: '#fff' },
+});

@@ -1,0 +1,104 @@
+import { Image } from 'expo-image';
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { findTrophy } from '@/rewards/findTrophy';
+import { RenderIcon } from '@/ui/RenderIcon';
+import { B, H1, H2, H4 } from '@/ui/textStyles';
+import type { Notice } from '../notices';
+import { RankStar } from './RankStar';
+
+interface FormProps {
+  item: Notice;
+}
+
+function Warning({ item }: FormProps) {
+  return (
+    <View style={styles.row}>
+      <RenderIcon name="warning" size={30} color="#FFA000" />
+      <H4 style={[styles.text, styles.warning]}>{item.mess}</H4>
+    </View>
+  );
+}
+
+function Message({ item }: FormProps) {
+  return (
+    <View style={styles.column}>
+      <H4 style={styles.text}>{item.mess}</H4>
+    </View>
+  );
+}
+
+function Trophy({ item }: FormProps) {
+  const t = useTexts('messages.notices');
+  const trophy = useAppSelector(({ trophies }) => findTrophy(trophies.achievements, item.tID));
+  if (!trophy) return null;
+  return (
+    <View style={styles.column}>
+      <H1 style={[styles.text, styles.title]}>{t('new_trophy', 'Ny trofé')}</H1>
+      <Image source={trophy.image_unlocked} style={styles.trophy} contentFit="contain" />
+      <H2 style={styles.text}>{trophy.description_unlocked}</H2>
+    </View>
+  );
+}
+
+function Rank({ item }: FormProps) {
+  const t = useTexts('messages.notices');
+  return (
+    <View>
+      <Image
+        source={require('../../assets/img/account/levelup_bg.jpg')}
+        style={StyleSheet.absoluteFill}
+        contentFit="cover"
+      />
+      <View style={styles.column}>
+        <View style={styles.star}>
+          <RankStar rank={item.rank ?? 0} />
+        </View>
+        <B extra white style={styles.rank}>
+          {t('new_rank', 'Grattis! Ny nivå!')}
+        </B>
+      </View>
+    </View>
+  );
+}
+
+interface Look {
+  Form: ComponentType<FormProps>;
+  color: string;
+  border: string;
+  closeColor?: string;
+  /** Kept free for the phone's notch. */
+  notch: number;
+}
+
+export const forms: Record<Notice['type'], Look> = {
+  warning: { Form: Warning, color: '#EB3791', border: '#CA2D7B', notch: 40 },
+  notice: { Form: Message, color: '#9579DA', border: '#7859C5', notch: 60 },
+  trophy: { Form: Trophy, color: '#4A90E2', border: '#3A77BF', notch: 40 },
+  rank: { Form: Rank, color: '#4A90E2', border: '#3A77BF', notch: 60 },
+};
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: rel(15),
+    paddingVertical: rel(20),
+  },
+  column: { alignItems: 'center', paddingVertical: rel(15) },
+  text: {
+    width: '80%',
+    paddingHorizontal: rel(20),
+    color: 'white',
+    fontFamily: 'Kanto-Regular',
+  },
+  warning: { paddingRight: 5, textAlign: 'left' },
+  title: { marginBottom: 10 },
+  trophy: { width: '100%', height: rel(80), marginBottom: rel(10) },
+  star: { width: '100%', height: rel(140), alignItems: 'center', marginBottom: 10 },
+  rank: { margin: 10, fontSize: rel(24), textAlign: 'center' },
+});

@@ -1,0 +1,19 @@
+import { useEffect, useRef } from 'react';
+
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { addWarning, removeAllWarnings } from '../notices';
+
+/** Shows what the contest wants everybody to know, anew only when that has changed. */
+export function useTeasers(): void {
+  const dispatch = useDispatch();
+  const teasers = useAppSelector(({ results }) => results.teasers);
+  const seen = useRef('[]');
+  useEffect(() => {
+    const content = JSON.stringify(teasers);
+    if (content === seen.current) return;
+    seen.current = content;
+    dispatch(removeAllWarnings());
+    for (const { body, link } of teasers) dispatch(addWarning({ body, link }));
+  }, [teasers, dispatch]);
+}

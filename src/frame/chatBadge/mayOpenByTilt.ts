@@ -1,0 +1,23 @@
+import { currentUser } from '@/backend/currentUser';
+import { isMinor } from '@/backend/isMinor';
+import type { RootState } from '@/core/rootReducer';
+
+/** Here a phone is turned for other reasons, or nobody should be drawn away. */
+const AVOIDED = ['rezeduzi', '/survey', '/seasonschange', '/intro', '/prediction', '/groups/'];
+
+/** Whether laying the phone down brings the live TV. */
+export function mayOpenByTilt(
+  state: Pick<RootState, 'app' | 'life' | 'user'>,
+  path: string,
+  isIos: boolean,
+): boolean {
+  const user = currentUser(state);
+  return (
+    state.app.daveviRu > 0 &&
+    !state.app.lockdown &&
+    !(isIos && state.life.videoFullscreen) &&
+    !AVOIDED.some((part) => path.includes(part)) &&
+    !isMinor(user) &&
+    user?.tiltAvail !== false
+  );
+}

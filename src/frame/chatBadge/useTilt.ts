@@ -1,0 +1,70 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { ios } from '@/core/deviceMetrics';
+import { getHistory } from '@/core/globalHistory';
+import { globalStore } from '@/core/globalStore';
+import { closeChatOverlay } from '@/core/lifeActions';
+import { useAppSelector } from '@/core/useAppSelector';
+import { foreground } from '@/device/foreground';
+import { orientation } from '@/device/orientation';
+import type { Orientation } from '@/device/orientation.types';
+import { lockScreen, openLiveTv } from '@/livetv/openLiveTv';
+import { stopAllVideos } from '../stopAllVideos';
+import { mayOpenByTilt } from './mayOpenByTilt';
+
+const PAUSE = 1000;
+
+const { dispatch, getState } = globalStore;
+
+function followTilt() {
+  let lies = false;
+  let pausedUntil = 0;
+
+  const isOpen = () => !!getState().life.chatoverlay;
+
+  function turnUpright() {
+    lies = false;
+    lockScreen('portrait');
+    if (isOpen()) dispatch(closeChatOverlay());
+  }
+
+  return {
+    /** A hand that closes the broadcast may still be turning the phone. */
+    pause() {
+      if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
+    },
+    turn(to: Orientation) {
+      const path = getHistory().location?.pathname ?? '';
+      if (to === 'unknown') return;
+      if (Date.now() < pausedUntil || !mayOpenByTilt(getState(), path, ios)) {
+        if (to === 'portrait' && lies && isOpen()) turnUpright();
+        return;
+      }
+      if (foreground.state() !== 'active') return;
+      if (to === 'portrait') return turnUpright();
+      lies = true;
+      if (isOpen()) lockScreen('landscape');
+      else dispatch(openLiveTv());
+    },
+    /** Ends the broadcast on this screen, whatever the phone's position. */
+    leave() {
+      if (!lies && !isOpen()) return;
+      stopAllVideos();
+      turnUpright();
+    },
+  };
+}
+
+/** Lays the live TV across the screen when the phone is turned; gives what ends that. */
+export function useTilt(): () => void {
+  const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
+  const [{ pause, turn, leave }] = useState(followTilt);
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    if (wasOpen.current !== isOpen) pause();
+    wasOpen.current = isOpen;
+  }, [isOpen, pause]);
+  useEffect(() => orientation.subscribe(turn), [turn]);
+  useEffect(() => foreground.subscribe((state) => void (state !== 'active' && leave())), [leave]);
+  return leave;
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'react';
+
+import { currentUser } from '@/backend/currentUser';
+import { getHistory } from '@/core/globalHistory';
+import { globalStore } from '@/core/globalStore';
+import { useAppSelector } from '@/core/useAppSelector';
+import { links } from '@/device/links';
+import { codeIn, knownCodes } from './checkInCodes';
+import { unlockCheckin } from './unlockCheckin';
+
+const { dispatch, getState } = globalStore;
+
+const isSigningIn = () => !!getHistory().location?.pathname.includes('/login');
+
+function isKnown(code: string): boolean {
+  const { trophies, app } = getState();
+  return knownCodes(trophies.external, app.state.current.seasonId).includes(code);
+}
+
+/** Takes in the codes that viewers scan. It draws nothing. */
+export function CheckIns() {
+  const user = useAppSelector(currentUser);
+  /** Those that came while somebody was signing in, oldest first. */
+  const [waiting, setWaiting] = useState<string[]>([]);
+
+  useEffect(() => {
+    const receive = (address: string | null) => {
+      const code = address && codeIn(address);
+      if (!code || !isKnown(code)) return;
+      if (isSigningIn()) setWaiting((codes) => [...new Set([...codes, code])]);
+      else dispatch(unlockCheckin(code));
+    };
+    links.initial().then(receive, () => undefined);
+    return links.subscribe(receive);
+  }, []);
+
+  useEffect(() => {
+    const [oldest, ...others] = waiting;
+    if (!oldest || isSigningIn()) return;
+    dispatch(unlockCheckin(oldest));
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- one after the other
+    setWaiting(others);
+  }, [user, waiting]);
+  return null;
+}

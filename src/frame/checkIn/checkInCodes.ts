@@ -1,0 +1,22 @@
+import { build } from '@/core/build';
+import type { TrophyRules } from '@/rewards/trophiesSlice';
+
+const SHORTEST_LINK = 41;
+
+/** The code in a link of the arenas or of the event's partner. */
+export function codeIn(address: string): string | null {
+  const isOurs = [build.arenaAddress, build.partnerAddress].some((base) =>
+    address.includes(`${base}?id=`),
+  );
+  if (!isOurs || address.length < SHORTEST_LINK) return null;
+  return new URLSearchParams(address.slice(address.indexOf('?'))).get('id');
+}
+
+/** All that may be scanned this season: in the arenas, and anywhere else. */
+export function knownCodes(rules: TrophyRules, seasonId: number | undefined): unknown[] {
+  const season = Object.entries(rules.seasonal?.[seasonId ?? ''] ?? {});
+  return [
+    ...(rules.qr_unlocks ?? []).map(({ code }) => code),
+    ...season.filter(([key]) => key.toLowerCase().includes('_qr')).map(([, code]) => code),
+  ];
+}

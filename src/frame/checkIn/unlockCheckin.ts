@@ -1,0 +1,38 @@
+import { currentUser } from '@/backend/currentUser';
+import type { Thunk } from '@/core/actions';
+import { integer } from '@/core/integer';
+import { textsOf } from '@/core/texts';
+import { sendGraphQLPost } from '@/feed/sendGraphQLPost';
+import { checkForAchievements } from '@/rewards/achievements';
+import { addNotice } from '../notices';
+
+const SHORTEST_CODE = 5;
+
+/** Welcomes a viewer who has come to the arena, and tells their friends. */
+const welcome =
+  (code: string, competitionNr?: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const { lineup } = getState();
+    const user = currentUser(getState());
+    const competition = lineup.competitions.find((one) => one.competition_id === competitionNr);
+    if (!competition || !user) return;
+    const t = textsOf('messages.notices');
+    const body = t('welcome_to', 'Välkommen till {{arena}}', { arena: competition.city });
+    dispatch(addNotice({ body, link: 'app://' }));
+    void dispatch(checkForAchievements({}, 'arena_checkin'));
+    const content = JSON.stringify({ id: code });
+    void sendGraphQLPost(user, 'CHECKIN', content, competition.competition_id);
+  };
+
+/** Does what a scanned code is good for, which only a day with an arena makes possible. */
+export const unlockCheckin =
+  (code: string): Thunk<void> =>
+  (dispatch, getState) => {
+    const { app, trophies } = getState();
+    const { competitionNr, seasonId } = app.state.current;
+    const arenaCode = trophies.external.seasonal?.[seasonId ?? '']?.[`${competitionNr}_QR`];
+    if (!arenaCode || code.length < SHORTEST_CODE) return;
+    if (arenaCode === code) return dispatch(welcome(code, competitionNr));
+    const trophy = trophies.external.qr_unlocks?.find((one) => one.code === code)?.trophy;
+    if (trophy) void dispatch(checkForAchievements({ tkey: integer(trophy) }, 'qr_scanned'));
+  };

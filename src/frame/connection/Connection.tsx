@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+
+import { send } from '@/backend/send';
+import { build } from '@/core/build';
+import { globalStore } from '@/core/globalStore';
+import { connectionState } from '@/core/lifeActions';
+import { network } from '@/device/network';
+import { sendOwedLogin } from '@/signin/startLogin';
+import { watchConnection } from './watchConnection';
+
+const probe = () =>
+  send(build.probeAddress, { cache: 'no-store' }).then(
+    ({ status }) => status === 200,
+    () => false,
+  );
+
+function report(isConnected: boolean) {
+  globalStore.dispatch(connectionState(isConnected));
+  if (isConnected) void globalStore.dispatch(sendOwedLogin());
+}
+
+/** Follows the network, and what is owed to it. It draws nothing. */
+export function Connection() {
+  useEffect(() => {
+    const { hear, stop } = watchConnection({ probe, report });
+    const unsubscribe = network.subscribe(hear);
+    // It may have gone while the app was starting, when nobody listened.
+    void network.connected().then((isConnected) => {
+      if (!isConnected) hear(false);
+    });
+    return () => {
+      unsubscribe();
+      stop();
+    };
+  }, []);
+  return null;
+}

@@ -1,0 +1,147 @@
+import { Image } from 'expo-image';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+
+import { currentUser } from '@/backend/currentUser';
+import { isMinor } from '@/backend/isMinor';
+import { height, rel } from '@/core/deviceMetrics';
+import { getHistory } from '@/core/globalHistory';
+import { globalStore } from '@/core/globalStore';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { unreadIn } from '@/groups/membership';
+import { getUserAttentions } from '@/settings/getUserAttentions';
+import { openMinorView } from '@/signin/guardian/openMinorView';
+import { useTouchOutside } from '@/ui/touches';
+import { Band } from './Band';
+import { canVote } from './canVote';
+import { createGo } from './createGo';
+import { GroupNavigation } from './GroupNavigation';
+import { MoreNavigation } from './MoreNavigation';
+import { NavigationItem } from './NavigationItem';
+import { panelShade } from './shades';
+
+const SLIDE = { stiffness: 300, damping: 100 };
+
+const navigate = (path: string) => void getHistory().navigate?.(path);
+
+const way = createGo({
+  navigate,
+  isChild: () => isMinor(currentUser(globalStore.getState())),
+  askGuardian: () => void globalStore.dispatch(openMinorView()),
+});
+
+type Menu = 'groups' | 'more';
+
+/** The bar, and below the screen's edge the panel that lifts it when a menu opens. */
+export function Bar({ pathname }: { pathname: string }) {
+  const t = useTexts('menu.main');
+  const mayVote = useAppSelector(canVote);
+  const unread = useAppSelector(({ group }) => unreadIn(group.groups));
+  const { requests, groups } = useAppSelector(getUserAttentions);
+  const [menu, setMenu] = useState<Menu | null>(null);
+  const layer = useRef<View>(null);
+  const lift = useSharedValue(0);
+  const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.value }] }));
+
+  useEffect(() => way.cancel, []);
+  useTouchOutside(layer, menu !== null, () => setMenu(null));
+
+  const closeMenu = () => {
+    setMenu(null);
+    return menu !== null;
+  };
+  const go = (path: string) => way.go(path, closeMenu);
+  const goAtOnce = (path: string) => {
+    closeMenu();
+    navigate(path);
+  };
+  const toggle = (one: Menu) => () => setMenu(menu === one ? null : one);
+  const followMenu = ({ nativeEvent }: LayoutChangeEvent) => {
+    lift.set(withSpring(nativeEvent.layout.height, SLIDE));
+  };
+
+  return (
+    <Animated.View style={[styles.layer, lifted]}>
+      <View ref={layer} style={styles.whole}>
+        <Band />
+        <View style={styles.row}>
+          <NavigationItem
+            icon="star"
+            label={t('menu_item_1', 'BIDRAG')}
+            onPress={() => goAtOnce('/gamestate')}
+          />
+          <NavigationItem
+            icon="menu_heart"
+            label={t('menu_item_2', 'RÖSTA')}
+            disabled={!mayVote}
+            onPress={() => go(pathname === '/vote' ? '/vote/start' : '/vote')}
+          />
+          <TouchableOpacity
+            role="button"
+            aria-label="Center meny"
+            activeOpacity={0.8}
+            onPress={() => !pathname.includes('feed') && go('/feed/init')}
+            style={styles.center}
+          >
+            <Image source={require('../../assets/img/logo.png')} style={styles.logo} />
+          </TouchableOpacity>
+          <NavigationItem
+            icon="ppl"
+            label={t('menu_item_3', 'GRUPPER')}
+            count={unread}
+            isOpen={menu === 'groups'}
+            onPress={toggle('groups')}
+          />
+          <NavigationItem
+            icon="more"
+            label={t('menu_item_4', 'MER')}
+            count={requests + groups}
+            isOpen={menu === 'more'}
+            onPress={toggle('more')}
+          />
+        </View>
+        <View style={styles.panel}>
+          <View onLayout={followMenu}>
+            {menu === 'groups' && <GroupNavigation onNavigate={go} />}
+            {menu === 'more' && <MoreNavigation pathname={pathname} go={go} goAtOnce={goAtOnce} />}
+          </View>
+          <View style={[styles.shade, panelShade]} />
+        </View>
+      </View>
+    </Animated.View>
+  );
+}
+
+const ROW = rel(95);
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
+    height,
+    marginTop: -ROW,
+    pointerEvents: 'box-none',
+  },
+  whole: { flex: 1, pointerEvents: 'box-none' },
+  row: {
+    flexDirection: 'row',
+    height: ROW,
+    paddingTop: rel(25),
+    pointerEvents: 'box-none',
+  },
+  center: { flex: 1, alignItems: 'center' },
+  logo: { width: rel(50), height: rel(50), marginTop: rel(17) - rel(25) },
+  panel: { height, backgroundColor: 'white' },
+  shade: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: rel(20),
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,76 @@
+import { useEffect } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { getMember } from '@/groups/groupActions';
+import { joinedGroups } from '@/groups/joinedGroups';
+import { checkForAchievements } from '@/rewards/achievements';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/RenderIcon';
+import { GroupNavigationItem } from './GroupNavigationItem';
+
+const MOST_GROUPS = 5;
+
+interface Props {
+  onNavigate: (path: string) => void;
+}
+
+/** The menu of the user's groups, side by side. */
+export function GroupNavigation({ onNavigate }: Props) {
+  const dispatch = useDispatch();
+  const groups = useAppSelector(joinedGroups);
+  const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
+
+  useEffect(() => {
+    // Without an answer the groups that are known already serve.
+    dispatch(getMember()).catch(() => undefined);
+  }, [dispatch]);
+  useEffect(() => {
+    if (groups.length >= 5) void dispatch(checkForAchievements({}, 'invited_groups_5'));
+    if (groups.length >= 10) void dispatch(checkForAchievements({}, 'invited_groups_10'));
+  }, [groups, dispatch]);
+
+  return (
+    <View style={styles.row}>
+      <RealTimeProvider>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.groups}
+        >
+          {groups.map((membership) => (
+            <GroupNavigationItem key={membership.id} data={membership} onClick={onNavigate} />
+          ))}
+          {groups.length < maxGroups && (
+            <Pressable
+              role="button"
+              aria-label="Skapa grupp"
+              hitSlop={10}
+              onPress={() => onNavigate('/groups/create')}
+              style={({ pressed }) => [styles.create, pressed && styles.pressed]}
+            >
+              <RenderIcon name="plus" size={15} color={baseColors.black} />
+            </Pressable>
+          )}
+        </ScrollView>
+      </RealTimeProvider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: rel(84) },
+  groups: { flexGrow: 1, alignItems: 'center', gap: rel(20), paddingHorizontal: rel(20) },
+  create: {
+    width: rel(30),
+    height: rel(30),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: rel(15),
+    backgroundColor: baseColors.white,
+  },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { GroupIcon } from '@/groups/GroupIcon';
+import type { Membership } from '@/groups/membership';
+import { AttentionBadge } from '@/ui/AttentionBadge';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/RenderIcon';
+import { RenderTouchable } from '@/ui/RenderTouchable';
+
+interface Props {
+  data: Membership;
+  onClick: (path: string) => void;
+}
+
+/** A group as a round sign, with what is unread there; its owner has a mark. */
+export function GroupNavigationItem({ data, onClick }: Props) {
+  return (
+    <RenderTouchable
+      role="button"
+      aria-label={data.group?.name}
+      onPress={() => onClick(`/groups/${data.groupId}`)}
+    >
+      <GroupIcon group={data} />
+      {!data.muted && <AttentionBadge num={data.unreadMessages} />}
+      {data.role === 'OWNER' && (
+        <View style={styles.owner}>
+          <RenderIcon name="menu_user" size={rel(35)} color={baseColors.blue} />
+        </View>
+      )}
+    </RenderTouchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  owner: {
+    position: 'absolute',
+    left: -rel(10),
+    bottom: -rel(10),
+    width: rel(25),
+    height: rel(25),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: rel(25),
+    backgroundColor: 'white',
+  },
+});

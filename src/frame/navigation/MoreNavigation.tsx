@@ -1,0 +1,122 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { isMinor } from '@/backend/isMinor';
+import { rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { useDispatch } from '@/core/useDispatch';
+import { openLiveTv } from '@/livetv/openLiveTv';
+import { openMinorView } from '@/signin/guardian/openMinorView';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderTouchable } from '@/ui/RenderTouchable';
+import { P } from '@/ui/textStyles';
+import { hasStartOrder } from '../hasStartOrder';
+import { MoreNavigationItem } from './MoreNavigationItem';
+import { ProfileRow } from './ProfileRow';
+
+interface Props {
+  pathname: string;
+  /** By the bar's rules, after the menu has sunk. */
+  go: (path: string) => void;
+  goAtOnce: (path: string) => void;
+}
+
+interface RowProps {
+  picture: number;
+  label: string;
+  onPress: () => void;
+}
+
+function Row({ picture, label, onPress }: RowProps) {
+  return (
+    <RenderTouchable role="button" onPress={onPress} style={styles.row}>
+      <Image source={picture} style={styles.rowPicture} contentFit="contain" />
+      <P style={styles.rowText}>{label}</P>
+    </RenderTouchable>
+  );
+}
+
+/** The menu of everything that has no place in the bar itself. */
+export function MoreNavigation({ pathname, go, goAtOnce }: Props) {
+  const t = useTexts('menu.main');
+  const dispatch = useDispatch();
+  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const hasLiveTv = useAppSelector(({ app }) => app.daveviRu > 0);
+  const canPredict = useAppSelector(
+    ({ app, lineup }) => !!app.predictionsActive && hasStartOrder({ lineup }),
+  );
+  const predictions = pathname === '/prediction/start' ? '/prediction' : '/prediction/start';
+
+  return (
+    <View style={styles.menu}>
+      <View style={styles.tiles}>
+        <MoreNavigationItem
+          pic={require('../../assets/img/menu/cards.png')}
+          label={t('cards', 'samlarkort')}
+          onClick={() => go('/rezeduzi')}
+        />
+        <MoreNavigationItem
+          pic={require('../../assets/img/menu/tv.png')}
+          disPic={require('../../assets/img/menu/tv_disabled.png')}
+          label={t('tv', 'kvinto-tv')}
+          disabled={!hasLiveTv}
+          onClick={() => (isChild ? dispatch(openMinorView()) : dispatch(openLiveTv()))}
+        />
+        <MoreNavigationItem
+          pic={require('../../assets/img/menu/quiz.png')}
+          label={t('quiz', 'Kvinto quiz')}
+          onClick={() => go('/quiz')}
+        />
+        <MoreNavigationItem
+          pic={require('../../assets/img/menu/prediction.png')}
+          disPic={require('../../assets/img/menu/prediction_disabled.png')}
+          label={t('prediction', 'tippa')}
+          disabled={!canPredict}
+          onClick={() => go(predictions)}
+        />
+      </View>
+      <View style={styles.divider} />
+      <Row
+        picture={require('../../assets/img/menu/settings.png')}
+        label={t('settings', 'Mina inställningar')}
+        onPress={() => goAtOnce('/account/profile_select')}
+      />
+      <Row
+        picture={require('../../assets/img/menu/faq.png')}
+        label={t('faq', 'FAQ')}
+        onPress={() => goAtOnce('/faq')}
+      />
+      <View style={styles.divider} />
+      <ProfileRow onPress={() => go('/account')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: { paddingTop: rel(24), paddingBottom: rel(34) },
+  tiles: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: 0,
+    rowGap: rel(36),
+  },
+  divider: {
+    width: width - rel(40),
+    height: 1,
+    marginVertical: rel(20),
+    marginHorizontal: rel(20),
+    backgroundColor: baseColors.lightgray,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: rel(14),
+    paddingVertical: rel(8),
+    paddingHorizontal: rel(30),
+  },
+  rowPicture: { width: rel(24), height: rel(24) },
+  rowText: { fontSize: rel(21), lineHeight: rel(28) },
+});

@@ -1,0 +1,49 @@
+import { Image } from 'expo-image';
+import { StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderTouchable } from '@/ui/RenderTouchable';
+import { B } from '@/ui/textStyles';
+
+interface Props {
+  pic: number;
+  /** Shown while disabled. */
+  disPic?: number;
+  label: string;
+  disabled?: boolean;
+  onClick: () => void;
+}
+
+/** A picture with its name, which leads somewhere. */
+export function MoreNavigationItem({ pic, disPic, label, disabled = false, onClick }: Props) {
+  return (
+    <RenderTouchable
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onClick}
+      style={styles.tile}
+    >
+      <Image source={disabled ? disPic : pic} style={styles.picture} contentFit="contain" />
+      <B semi style={styles.label}>
+        {label}
+      </B>
+    </RenderTouchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { width: '20%', marginHorizontal: 5 },
+  picture: { width: '100%', aspectRatio: 14 / 11 },
+  label: {
+    marginTop: rel(5),
+    fontSize: rel(10),
+    lineHeight: rel(12),
+    letterSpacing: 0.7,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+    color: baseColors.black,
+  },
+});

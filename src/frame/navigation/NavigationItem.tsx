@@ -1,0 +1,66 @@
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
+
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { AttentionBadge } from '@/ui/AttentionBadge';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/textStyles';
+import { Theme } from '@/ui/Theme';
+
+/** The glyphs are cut differently, and stand on one line all the same. */
+const icons = {
+  star: { size: rel(20), style: { marginBottom: rel(2) } },
+  menu_heart: { size: rel(26), style: { marginBottom: rel(3), top: -rel(1) } },
+  ppl: { size: rel(20), style: { marginBottom: rel(5), top: rel(2) } },
+  more: { size: rel(44), style: { marginBottom: rel(2), top: -rel(10) } },
+};
+
+interface Props {
+  icon: keyof typeof icons;
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** What waits behind it for the viewer. */
+  count?: number;
+  /** For those that open a menu: whether it is open. */
+  isOpen?: boolean;
+}
+
+/** One slot of the bar. */
+export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }: Props) {
+  const { size, style } = icons[icon];
+  return (
+    <TouchableOpacity
+      role="button"
+      aria-label={label}
+      aria-expanded={isOpen}
+      aria-disabled={disabled}
+      disabled={disabled}
+      activeOpacity={0.6}
+      onPress={onPress}
+      style={styles.slot}
+    >
+      <View style={styles.icon}>
+        <Theme.Icon name={icon} size={size} jury={disabled ? 0 : undefined} style={style} />
+        <AttentionBadge num={count} style={[styles.badge, icon === 'more' && styles.moreBadge]} />
+      </View>
+      <B semi numberOfLines={1} style={[styles.label, disabled && styles.disabled]}>
+        {label}
+      </B>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { flex: 1, alignItems: 'center', paddingTop: rel(9) },
+  icon: { width: rel(45), height: rel(28), alignItems: 'center', justifyContent: 'center' },
+  badge: { top: isPhone ? 0 : rel(5) },
+  moreBadge: { left: rel(7) },
+  label: {
+    fontSize: rel(isPhone ? 10 : 14),
+    letterSpacing: 1.3,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+    color: baseColors.black,
+  },
+  disabled: { opacity: 0.8 },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/currentUser';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/useAppSelector';
+import { getUserAttentions } from '@/settings/getUserAttentions';
+import { AttentionBadge } from '@/ui/AttentionBadge';
+import { baseColors } from '@/ui/colorStyles';
+import { ProfileAvatarImage } from '@/ui/ProfileAvatarImage';
+import { RenderTouchable } from '@/ui/RenderTouchable';
+import { B, P } from '@/ui/textStyles';
+
+/** The user's own face and name, with what waits for an answer. */
+export function ProfileRow({ onPress }: { onPress: () => void }) {
+  const user = useAppSelector(currentUser);
+  const { requests, groups } = useAppSelector(getUserAttentions);
+  if (!user) return null;
+  const { username, firstName, lastName } = user;
+  return (
+    <RenderTouchable role="button" onPress={onPress} style={styles.row}>
+      <View>
+        <ProfileAvatarImage user={user} noCache style={styles.avatar} />
+        <AttentionBadge num={requests + groups} />
+      </View>
+      <View style={styles.names}>
+        <B numberOfLines={1} style={styles.username}>
+          {username}
+        </B>
+        {firstName && (
+          <P numberOfLines={1} style={styles.name}>{`${firstName} ${lastName ?? ''}`}</P>
+        )}
+      </View>
+    </RenderTouchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: rel(20), paddingHorizontal: rel(30) },
+  avatar: { width: rel(60), height: rel(60) },
+  names: { flex: 1 },
+  username: { fontSize: rel(21), lineHeight: rel(26), color: baseColors.black },
+  name: { fontSize: rel(16), lineHeight: rel(22), textAlign: 'left' },
+});

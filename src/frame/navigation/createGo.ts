@@ -1,0 +1,39 @@
+/** A child goes there without a guardian's approval. */
+const OPEN_TO_CHILDREN = ['/account', '/', '/vote', '/vote/start', '/feed/init'];
+
+const MENU_CLOSES = 200;
+const BLOCK = 500;
+const LONG_BLOCK = 2000;
+
+interface Surroundings {
+  navigate: (path: string) => void;
+  isChild: () => boolean;
+  askGuardian: () => void;
+}
+
+/**
+ * The way from the bar to a screen: one at a time, after the menu has sunk, and not a second one
+ * from the same tap. Of several presses during the wait the last one counts.
+ */
+export function createGo({ navigate, isChild, askGuardian }: Surroundings) {
+  let isBlocked = false;
+  let pending: ReturnType<typeof setTimeout> | undefined;
+
+  function leave(path: string) {
+    isBlocked = true;
+    setTimeout(() => (isBlocked = false), path === '/' ? LONG_BLOCK : BLOCK);
+    navigate(path);
+  }
+
+  return {
+    /** `closeMenu` tells whether one was open. */
+    go(path: string, closeMenu: () => boolean) {
+      if (isChild() && !OPEN_TO_CHILDREN.includes(path)) return askGuardian();
+      if (isBlocked) return;
+      const wasOpen = closeMenu();
+      clearTimeout(pending);
+      pending = setTimeout(() => leave(path), wasOpen ? MENU_CLOSES : 0);
+    },
+    cancel: () => clearTimeout(pending),
+  };
+}

@@ -1,0 +1,29 @@
+import type { ViewStyle } from 'react-native';
+
+import { ios, rel } from '@/core/deviceMetrics';
+
+/** A shadow that follows the drawn outline and not the box around it. */
+export const bandShadow: ViewStyle = ios
+  ? {
+      shadowColor: 'black',
+      shadowOffset: { width: 0, height: 0 },
+      shadowOpacity: 0.3,
+      shadowRadius: rel(10),
+    }
+  : {
+      filter: [
+        {
+          dropShadow: {
+            offsetX: 0,
+            offsetY: 0,
+            standardDeviation: rel(5),
+            color: 'rgba(0, 0, 0, 0.3)',
+          },
+        },
+      ],
+    };
+
+/** The bar's shadow on the menu below it. */
+export const panelShade: ViewStyle = {
+  experimental_backgroundImage: 'linear-gradient(rgba(218, 218, 218, 1), rgba(255, 255, 255, 0))',
+};

@@ -1,0 +1,41 @@
+export interface Group {
+  id: string;
+  name: string;
+  icon?: number | string | null;
+  mission?: string;
+  /** Number of a viewer group, whose colour the group has. */
+  color?: number | string | null;
+  open?: boolean;
+  numMembers?: number;
+}
+
+/** The signed-in user's place in a group. */
+export interface Membership {
+  id: string;
+  groupId: string;
+  memberId?: string;
+  /** PENDING is an invitation. */
+  role: 'PENDING' | 'MEMBER' | 'OWNER';
+  muted?: boolean;
+  presence?: number | null;
+  /** Counted on the device, from what the service tells. */
+  unreadMessages?: number;
+  group?: Group;
+}
+
+/** What the service knows of the user as a member of groups. */
+export interface Member {
+  /** JSON text of an object whose values are JSON texts again. */
+  settings?: string | null;
+  groups?: { items?: Membership[] | null } | null;
+}
+
+export interface UnreadCount {
+  groupId: string;
+  count: number;
+}
+
+export const isJoined = ({ role }: Membership): boolean => role !== 'PENDING';
+
+export const unreadIn = (groups: Membership[] | null): number =>
+  (groups ?? []).filter(isJoined).reduce((sum, { unreadMessages = 0 }) => sum + unreadMessages, 0);
