@@ -6,6 +6,7 @@ import { AfterStart } from './AfterStart';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
 import { Connection } from './connection/Connection';
+import { cutOff } from './cutOff';
 import { Foreground } from './Foreground';
 import { Navigation } from './navigation/Navigation';
 import { Overlay } from './overlay/Overlay';
@@ -16,7 +17,7 @@ import { ChatOverlay } from './routes/screens';
 /** The frame of a signed-in user's app; what stands later lies above. */
 export function Container() {
   return (
-    <View style={styles.screen} {...touchWatcher}>
+    <View style={[styles.screen, cutOff]} {...touchWatcher}>
       <RoutesView />
       <Navigation />
       <ChatBadge />
@@ -33,5 +34,5 @@ export function Container() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, overflow: 'hidden', backgroundColor: 'white' },
+  screen: { flex: 1, backgroundColor: 'white' },
 });

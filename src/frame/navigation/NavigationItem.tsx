@@ -11,7 +11,7 @@ const icons = {
   star: { size: rel(20), style: { marginBottom: rel(2) } },
   menu_heart: { size: rel(26), style: { marginBottom: rel(3), top: -rel(1) } },
   ppl: { size: rel(20), style: { marginBottom: rel(5), top: rel(2) } },
-  more: { size: rel(44), style: { marginBottom: rel(2), top: -rel(10) } },
+  more: { size: rel(44), style: { marginBottom: rel(2), top: -rel(1) } },
 };
 
 interface Props {
