@@ -9,6 +9,7 @@ import { links } from './links';
 import { network } from './network';
 import { orientation } from './orientation';
 import { push } from './push';
+import { screenReader } from './screenReader';
 import { sharedStore } from './sharedStore';
 import { storage } from './storage';
 import { trackingClient } from './trackingClient';
@@ -30,6 +31,7 @@ export const device = {
   network,
   orientation,
   push,
+  screenReader,
   sharedStore,
   storage,
   trackingClient,

@@ -1,11 +1,79 @@
-import { currentUser } from '@/backend/currentUser';
-import { useAppSelector } from '@/core/useAppSelector';
-import { HandleFriendsInfo } from '@/ui/HandleFriendsInfo';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useParams } from 'react-router';
 
-/** What the viewer's friends have voted for an artist. */
-export function ArtistFriendsView() {
-  const haveFriends = useAppSelector(
-    (state) => Object.keys(currentUser(state)?.friends ?? {}).length > 0,
-  );
-  return <HandleFriendsInfo haveFriends={haveFriends} />;
+import { currentUser } from '@/backend/currentUser';
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { integer } from '@/core/integer';
+import { useTexts } from '@/core/texts';
+import { useAppSelector } from '@/core/useAppSelector';
+import { baseColors } from '@/ui/colorStyles';
+import { HandleFriendsInfo } from '@/ui/HandleFriendsInfo';
+import { ProfileAvatarImage } from '@/ui/ProfileAvatarImage';
+import { B } from '@/ui/textStyles';
+import { CurrentVotesView } from '@/voting/CurrentVotesView';
+import { FriendColumns } from '@/voting/FriendColumns';
+import { useFriendsVotes } from '@/voting/useFriendsVotes';
+import { roundsOnAir } from '@/voting/voteMode';
+
+/** The name of the competition that an entry belongs to; none for an entry that nobody knows. */
+function useCompetitionName(entryId: number): string | undefined {
+  return useAppSelector(({ lineup }) => {
+    const entry = lineup.entries.find((one) => one.entry_id === entryId);
+    const isIts = (id: number) => id === entry?.competition_id;
+    return lineup.competitions.find((one) => isIts(one.competition_id))?.name;
+  });
 }
+
+const Headline = ({ text, competition }: { text: string; competition?: string }) => (
+  <B role="heading" numberOfLines={1} style={styles.headline}>
+    {competition ? `${text} - ${competition}` : text}
+  </B>
+);
+
+/** The hearts that the viewer gave an entry, and those of the friends. */
+export function ArtistFriendsView() {
+  const t = useTexts('artist_presentation.votes');
+  const given = integer(useParams().entryId);
+  const competition = useCompetitionName(given);
+  const entryId = competition === undefined ? 0 : given;
+  const user = useAppSelector(currentUser);
+  const rounds = useAppSelector(roundsOnAir);
+  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
+  const { friendsVotes, haveFriends } = useFriendsVotes(entryId);
+
+  const own = (
+    <View style={styles.own}>
+      <Headline text={t('my_votes', 'Mina röster')} competition={competition} />
+      <View style={styles.row}>
+        {user && <ProfileAvatarImage user={user} jury={user.jury} style={styles.avatar} />}
+        <CurrentVotesView entryId={entryId} rounds={rounds} useGray isBig />
+      </View>
+    </View>
+  );
+  if (!friendsVotes.length) {
+    return (
+      <View style={styles.page}>
+        {own}
+        <HandleFriendsInfo haveFriends={haveFriends} />
+      </View>
+    );
+  }
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.list}>
+      {own}
+      {isPhone && (
+        <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
+      )}
+      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: baseColors.white },
+  list: { paddingHorizontal: rel(20), paddingBottom: 200 },
+  own: { paddingVertical: rel(20) },
+  headline: { fontSize: rel(18), color: baseColors.black },
+  row: { flexDirection: 'row', alignItems: 'center', gap: rel(16), marginTop: rel(14) },
+  avatar: { width: rel(64), height: rel(64) },
+});

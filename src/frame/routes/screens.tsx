@@ -12,8 +12,8 @@ export { ArtistInfoNew } from '@/lineup/ArtistInfoNew';
 export { GameStateView } from '@/lineup/GameStateView';
 export { OffSeasonArtistInfoNew } from '@/lineup/OffSeasonArtistInfoNew';
 export { ChatOverlay } from './ChatOverlay';
+export { VoteView } from '@/voting/VoteView';
 
-export const VoteView = placeholder('VoteView');
 export const PredictionStartView = placeholder('PredictionStartView');
 export const PredictionView = placeholder('PredictionView');
 export const RezEduziView = placeholder('RezEduziView');

@@ -1,0 +1,23 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { useAppSelector } from '@/core/useAppSelector';
+import { HandleFriendsInfo } from '@/ui/HandleFriendsInfo';
+import { FriendColumns } from './FriendColumns';
+import { useFriendsVotes } from './useFriendsVotes';
+
+/** Which friends gave an entry hearts. It exists only while its tab is open. */
+export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; rounds: number }) {
+  const { friendsVotes, haveFriends } = useFriendsVotes(entryId);
+  const lockDown = useAppSelector(({ app }) => app.lockdown);
+  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
+  if (!friendsVotes.length) {
+    return <HandleFriendsInfo isVote haveFriends={haveFriends} lockDown={lockDown} />;
+  }
+  return (
+    <ScrollView contentContainerStyle={styles.list} showsVerticalScrollIndicator={false}>
+      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ list: { padding: 20, paddingBottom: 160 } });

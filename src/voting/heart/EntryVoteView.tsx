@@ -1,0 +1,58 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/useDispatch';
+import { screenReader } from '@/device/screenReader';
+import type { VoteCompetition, VoteEntry } from '../voteCompetition';
+import { sayVotes } from './giveHeart';
+import { HeartView } from './HeartView';
+
+const VOTE_IS_IN = 1000;
+
+interface Props {
+  competition: VoteCompetition;
+  entry: VoteEntry;
+}
+
+/** Where an entry is voted for. It speaks the viewer's hearts to those who can't see them. */
+export function EntryVoteView({ competition, entry }: Props) {
+  const dispatch = useDispatch();
+  const isHeard = useRef(false);
+  const { entry_id, contestant } = entry;
+  const artist = contestant?.artist_name ?? '';
+
+  useEffect(() => {
+    void screenReader.isOn().then((isOn) => (isHeard.current = isOn));
+    return screenReader.subscribe((isOn) => (isHeard.current = isOn));
+  }, []);
+  useEffect(() => {
+    if (isHeard.current) dispatch(sayVotes(entry_id, artist));
+  }, [dispatch, entry_id, artist]);
+  const announce = useCallback(() => {
+    if (isHeard.current) setTimeout(() => dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);
+  }, [dispatch, entry_id, artist]);
+
+  return (
+    <View style={styles.tab}>
+      <View style={styles.area}>
+        <HeartView
+          key={`heart${entry_id}`}
+          competition={competition}
+          entry={entry}
+          onFull={announce}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tab: { width, flex: 1, alignItems: 'center' },
+  area: {
+    height: '80%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: rel(20),
+  },
+});

@@ -1,0 +1,86 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { isPhone, width } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/useAppSelector';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { useJury } from '@/ui/useJury';
+import { userVotesForEntry } from '../selectors';
+import type { VoteEntry } from '../voteCompetition';
+import { Glow } from './Glow';
+import { Heart } from './Heart';
+import { MOST_HEARTS } from './heartStatus';
+import { notSelectable } from './notSelectable';
+import { ProgressRing } from './ProgressRing';
+import type { HeartRing } from './useHeartRing';
+
+/** For a screen reader: how to vote, and how many hearts are given. */
+function useHint(entryId: number): string {
+  const round = useAppSelector(({ app }) => app.state.current.round ?? 1);
+  const votes = useAppSelector(
+    (state) => userVotesForEntry(state.user.currentUserId, state.votes.users, entryId)[round] ?? 0,
+  );
+  return `Dubbelklicka på hjärtat och håll sedan kvar i några sekunder för att lägga en röst, Du har lagt ${votes} röster av ${MOST_HEARTS} möjliga i omgång ${round}.`;
+}
+
+/** The heart in its ring: tapped or held until the ring is full. */
+export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
+  const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
+  const { heart: colors } = juryColors(useJury(undefined));
+  const { artist_name, song_title } = entry.contestant ?? {};
+  const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  // The heart may go while a finger still holds it.
+  useEffect(() => release, [release]);
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Hjärtrösta på ${artist_name} - låt ${song_title}`}
+      accessibilityHint={useHint(entry.entry_id)}
+      onPress={tap}
+      onLongPress={hold}
+      onPressOut={release}
+      style={[styles.disc, notSelectable]}
+    >
+      <View style={styles.ring}>
+        <ProgressRing
+          diameter={ringSize}
+          fill={fill}
+          color={colors?.[0] ?? baseColors.pink}
+          trackColor={colors?.[3] ?? baseColors.lightpink}
+        />
+      </View>
+      <Animated.View style={pressed}>
+        <Heart
+          key={isOpen ? 'open' : 'close'}
+          mode={isOpen ? 'open' : 'close'}
+          pulse={pulse}
+          colors={colors}
+          style={styles.heart}
+        />
+      </Animated.View>
+      <Glow pulse={pulse} />
+    </Pressable>
+  );
+}
+
+const disc = width / 2;
+const inset = isPhone ? 0.02 * width : 0;
+const ringSize = disc - 2 * inset;
+
+const styles = StyleSheet.create({
+  disc: {
+    width: disc,
+    height: disc,
+    borderRadius: disc / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'white',
+  },
+  ring: { position: 'absolute', top: inset, left: inset },
+  heart: {
+    width: (isPhone ? 0.30666667 : 0.27666667) * width,
+    height: (isPhone ? 0.26933333 : 0.22933333) * width,
+  },
+});

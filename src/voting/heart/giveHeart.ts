@@ -1,0 +1,27 @@
+import type { Thunk } from '@/core/actions';
+import { screenReader } from '@/device/screenReader';
+import { userVotesForEntry } from '../selectors';
+import { registerVote } from '../voteActions';
+import { spokenVotes } from './spokenVotes';
+
+/**
+ * Counts a heart for the round that runs now. Whoever filled the ring must still be signed in: it
+ * is nobody else's vote.
+ */
+export const giveHeart =
+  (entryId: number, userId: string | null): Thunk<void> =>
+  (dispatch, getState) => {
+    const { user, app } = getState();
+    const { competitionNr, round } = app.state.current;
+    if (!userId || user.currentUserId !== userId) return;
+    dispatch(registerVote(entryId, userId, competitionNr, round ?? 1, 'v'));
+  };
+
+/** Tells how many hearts the viewer has given an artist. */
+export const sayVotes =
+  (entryId: number, artist: string): Thunk<void> =>
+  (_dispatch, getState) => {
+    const { user, votes, app } = getState();
+    const given = userVotesForEntry(user.currentUserId, votes.users, entryId);
+    screenReader.say(spokenVotes(artist, given, app.state.current.round ?? 1));
+  };

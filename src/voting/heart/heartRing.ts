@@ -1,0 +1,112 @@
+import type { Impact } from '@/device/haptics.types';
+
+/** Ticks that make one vote. */
+export const FULL = 14;
+
+const HOLD = 250;
+const IDLE = 1000;
+const DECAY = 250;
+const REGISTER = 500;
+const REOPEN = 500;
+
+/** Half a throb in milliseconds: the heart beats faster as the ring fills. */
+export const pulseAt = (ticks: number): number => 1000 - (ticks * 1000) / FULL;
+
+/** What the ring moves and tells. */
+export interface RingHolder {
+  show(ticks: number): void;
+  /** The heart under the finger: up and back, up for as long as it is held, or back. */
+  move(how: 'bounce' | 'up' | 'back'): void;
+  knock(impact: Impact): void;
+  /** The ring is full, and takes no more ticks until it opens again. Gives what counts the vote. */
+  close(): () => void;
+  open(): void;
+}
+
+/** The ring around the heart: taps and a hold fill it, a pause drains it, and full it is a vote. */
+export function createHeartRing(holder: RingHolder) {
+  let ticks = 0;
+  let isOpen = true;
+  let isGone = false;
+  let hold: ReturnType<typeof setInterval> | undefined;
+  let idle: ReturnType<typeof setTimeout> | undefined;
+  let decay: ReturnType<typeof setInterval> | undefined;
+  let reopening: ReturnType<typeof setTimeout> | undefined;
+
+  function show(count: number) {
+    ticks = count;
+    holder.show(count);
+  }
+
+  function stopDecay() {
+    clearTimeout(idle);
+    clearInterval(decay);
+  }
+
+  function drain() {
+    holder.knock('impactLight');
+    if (ticks > 0) show(ticks - 1);
+    else clearInterval(decay);
+  }
+
+  function release() {
+    if (!hold) return;
+    clearInterval(hold);
+    hold = undefined;
+    holder.knock('impact');
+    holder.move('back');
+  }
+
+  function reopen() {
+    isOpen = true;
+    show(0);
+    holder.open();
+  }
+
+  function fill() {
+    isOpen = false;
+    release();
+    const vote = holder.close();
+    // Whoever leaves now has voted all the same.
+    setTimeout(() => {
+      vote();
+      if (!isGone) reopening = setTimeout(reopen, REOPEN);
+    }, REGISTER);
+  }
+
+  function count() {
+    stopDecay();
+    show(ticks + 1);
+    if (ticks === FULL) fill();
+    else idle = setTimeout(() => (decay = setInterval(drain, DECAY)), IDLE);
+  }
+
+  function holdOn() {
+    if (!isOpen) return release();
+    holder.knock('impactLight');
+    count();
+  }
+
+  return {
+    tap() {
+      if (!isOpen) return release();
+      holder.knock('impact');
+      holder.move('bounce');
+      count();
+    },
+    hold() {
+      if (hold) return;
+      holder.move('up');
+      hold = setInterval(holdOn, HOLD);
+      holdOn();
+    },
+    release,
+    /** The heart leaves the screen, and a ring that isn't full is lost. */
+    remove() {
+      isGone = true;
+      stopDecay();
+      clearInterval(hold);
+      clearTimeout(reopening);
+    },
+  };
+}

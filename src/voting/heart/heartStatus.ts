@@ -1,0 +1,20 @@
+import type { RootState } from '@/core/rootReducer';
+import { userVotesForEntry } from '../selectors';
+import { finalPositionOf } from '../voteCompetition';
+
+/** Hearts that a viewer can give an entry in each round. */
+export const MOST_HEARTS = 5;
+
+export type HeartStatus = 'open' | 'full' | 'closed' | 'out' | 'toFinal' | 'geoRestricted';
+
+/** What stands in the heart's place: the first reason against it, else the heart itself. */
+export function heartStatus(state: RootState, entryId: number): HeartStatus {
+  const { geoRestricted } = state.app;
+  const { voting, votingClosed, round, competitionNr } = state.app.state.current;
+  const votes = userVotesForEntry(state.user.currentUserId, state.votes.users, entryId);
+  if (geoRestricted) return 'geoRestricted';
+  if (!voting) return 'closed';
+  if (votingClosed?.includes(entryId)) return 'out';
+  if (votes[round ?? 0] >= MOST_HEARTS) return 'full';
+  return finalPositionOf(state.results.results, competitionNr, entryId) > 0 ? 'toFinal' : 'open';
+}

@@ -1,0 +1,4 @@
+import type { ViewStyle } from 'react-native';
+
+/** Phones need none of it. */
+export const notSelectable: ViewStyle = {};

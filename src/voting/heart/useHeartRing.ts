@@ -1,0 +1,67 @@
+import { useEffect, useMemo, useState } from 'react';
+import {
+  Easing,
+  useSharedValue,
+  withSequence,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { haptics } from '@/device/haptics';
+import { createHeartRing, FULL, pulseAt } from './heartRing';
+
+const AT_REST = 0.8;
+const STEP = { duration: 50 };
+
+const moves = {
+  up: () => withTiming(1, STEP),
+  back: () => withTiming(AT_REST, STEP),
+  bounce: () => withSequence(withTiming(1, STEP), withTiming(AT_REST, STEP)),
+};
+
+export interface HeartRing {
+  /** How far the ring is filled, from 0 to 1. */
+  fill: SharedValue<number>;
+  pulse: SharedValue<number>;
+  scale: SharedValue<number>;
+  /** False from the last tick until the ring opens again. */
+  isOpen: boolean;
+  tap(): void;
+  hold(): void;
+  release(): void;
+}
+
+/**
+ * The ring of one heart on the screen. Its ticks move shared values only, so that a tap shows at
+ * once, however busy the screens are. `onFull` gives back what counts the vote.
+ */
+export function useHeartRing(onFull: () => () => void): HeartRing {
+  const fill = useSharedValue(0);
+  const pulse = useSharedValue(pulseAt(0));
+  const scale = useSharedValue(AT_REST);
+  const [isOpen, setOpen] = useState(true);
+
+  const ring = useMemo(
+    () =>
+      createHeartRing({
+        show(ticks) {
+          fill.set(withTiming(ticks / FULL, { duration: 250, easing: Easing.linear }));
+          if (ticks < FULL) pulse.set(pulseAt(ticks));
+        },
+        move: (how) => scale.set(moves[how]()),
+        knock: haptics.tap,
+        close() {
+          setOpen(false);
+          return onFull();
+        },
+        open: () => setOpen(true),
+      }),
+    [fill, pulse, scale, onFull],
+  );
+  useEffect(() => ring.remove, [ring]);
+
+  return useMemo(
+    () => ({ fill, pulse, scale, isOpen, ...ring }),
+    [fill, pulse, scale, isOpen, ring],
+  );
+}

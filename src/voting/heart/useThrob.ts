@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { isOld } from '@/core/deviceMetrics';
+
+const LARGE = 1.1;
+
+/** Up and back for good. A new pulse counts from the next half on. */
+function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: number) {
+  'worklet';
+  const isUp = target > 1;
+  const easing = isUp ? Easing.in(Easing.ease) : Easing.out(Easing.ease);
+  scale.set(
+    withTiming(target, { duration: pulse.get(), easing }, (hasArrived) => {
+      if (hasArrived) throb(scale, pulse, isUp ? 1 : LARGE);
+    }),
+  );
+}
+
+/** Lets something beat: `pulse` is how long half a throb lasts. */
+export function useThrob(pulse: SharedValue<number>, isBeating = true) {
+  const scale = useSharedValue(1);
+  useEffect(() => {
+    if (isOld || !isBeating) return;
+    throb(scale, pulse, LARGE);
+    return () => cancelAnimation(scale);
+  }, [scale, pulse, isBeating]);
+  return useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+}

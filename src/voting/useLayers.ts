@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+
+import { width } from '@/core/deviceMetrics';
+
+const DURATION = 350;
+
+/** Two layers side by side, of which one is on the screen; the other goes once it has slid out. */
+export function useLayers(isSecond: boolean, isAtOnce: boolean) {
+  const slide = useSharedValue(isSecond ? 1 : 0);
+  const [settled, setSettled] = useState(isSecond);
+
+  useEffect(() => {
+    const target = isSecond ? 1 : 0;
+    slide.set(isAtOnce ? target : withSpring(target, { duration: DURATION, dampingRatio: 1 }));
+    const timer = setTimeout(() => setSettled(isSecond), isAtOnce ? 0 : 2 * DURATION);
+    return () => clearTimeout(timer);
+  }, [isSecond, isAtOnce, slide]);
+
+  const hidden = { display: 'none' } as const;
+  const isStill = settled === isSecond;
+  const first = useAnimatedStyle(() => ({ transform: [{ translateX: -width * slide.get() }] }));
+  const second = useAnimatedStyle(() => ({
+    transform: [{ translateX: width * (1 - slide.get()) }],
+  }));
+  return {
+    first: [first, isStill && isSecond && hidden],
+    second: [second, isStill && !isSecond && hidden],
+  };
+}
