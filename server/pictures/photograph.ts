@@ -1,5 +1,6 @@
 import { fromLinear, linear } from '../../scripts/assets/colour';
-import { between, cross, dot, subtract, unit, type Face, type Vec } from './figure/space';
+import { cross, dot, minus, unit } from '../../scripts/assets/solids/pose';
+import { between, type Face, type Vec } from './figure/space';
 
 export interface Lamp {
   from: Vec;
@@ -52,8 +53,8 @@ class Grid {
 
   add([a, b, c]: readonly Vec[], owner: number) {
     const { width, height, depths, owners } = this;
-    const [bx, by, bz] = subtract(b, a);
-    const [cx, cy, cz] = subtract(c, a);
+    const [bx, by, bz] = minus(b, a);
+    const [cx, cy, cz] = minus(c, a);
     const area = bx * cy - by * cx;
     if (Math.abs(area) < 1e-9) return;
     const nearerRight = (bz * cy - cz * by) / area;
@@ -126,7 +127,7 @@ function painter(faces: readonly Face[], { key, others, ambient }: Light) {
   return (face: Face): number[] => {
     if (!known.has(face.colour)) known.set(face.colour, linear(face.colour));
     const [a, b, c] = face.corners;
-    const normal = unit(cross(subtract(b, a), subtract(c, a)));
+    const normal = unit(cross(minus(b, a), minus(c, a)));
     const facing = normal[2] < 0 ? -1 : 1;
     const reaches = lamps.map(({ from }, lamp) => {
       const reach = Math.max(0, facing * dot(normal, from));

@@ -28,7 +28,7 @@ function shaped(name: string, [x, y, z]: Vec, { jaw, age, song }: Features): Vec
   if (place === 'C') x *= 0.9 + 0.7 * jaw;
   if (name === 'N5') x *= 0.9 + 0.25 * jaw;
   if (name === 'L3') [x, y] = [x + 0.055 - 0.04 * (song ?? 0), y + 0.1];
-  if (age > 55 && (name === 'K5' || name === 'K4')) z -= 0.05;
+  if (age > 55 && name === 'K5') z -= 0.05;
   if (age < 14) [x, y] = [x * 1.04, y < -0.2 ? y * 0.9 : y];
   const isBelowMouth = place === 'C' || ['L5', 'L6', 'L7'].includes(name);
   if (song && isBelowMouth) y -= 0.15 * song;

@@ -1,5 +1,6 @@
+import { cross, minus, unit } from '../../../scripts/assets/solids/pose';
 import type { Chance } from '../chance';
-import { add, cross, subtract, tube, unit, type Face, type Vec } from './space';
+import { add, tube, type Face, type Vec } from './space';
 
 /** Corners on an ellipse that lies flat. */
 export const ring = (y: number, width: number, depth = width, z = 0, sides = 16): Vec[] =>
@@ -12,7 +13,7 @@ const GOLDEN = (1 + Math.sqrt(5)) / 2;
 const CORNERS: Vec[] = [-1, 1].flatMap((a) =>
   [-GOLDEN, GOLDEN].flatMap((b) => [unit([0, a, b]), unit([a, b, 0]), unit([b, 0, a])]),
 );
-const areNeighbours = (a: Vec, b: Vec) => Math.hypot(...subtract(a, b)) < 1.1;
+const areNeighbours = (a: Vec, b: Vec) => Math.hypot(...minus(a, b)) < 1.1;
 const SIDES = CORNERS.flatMap((a, i) =>
   CORNERS.flatMap((b, j) =>
     CORNERS.flatMap((c, k) => {
@@ -45,7 +46,7 @@ export function rod(
   colour: string,
   sides = 6,
 ): Face[] {
-  const along = unit(subtract(to, from));
+  const along = unit(minus(to, from));
   const side = unit(cross(along, Math.abs(along[1]) > 0.9 ? [1, 0, 0] : [0, 1, 0]));
   const up = cross(side, along);
   const around = (middle: Vec, radius: number) =>

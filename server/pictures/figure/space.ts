@@ -1,45 +1,34 @@
+import { minus, type Pose, type Vec } from '../../../scripts/assets/solids/pose';
+
 /** x to the viewer's right, y up, z towards the viewer. A head is 2 high, its middle at 0, 0, 0. */
-export type Vec = readonly [x: number, y: number, z: number];
+export type { Vec };
 
 export interface Face {
   corners: readonly [Vec, Vec, Vec];
   colour: string;
 }
 
-export type Move = (point: Vec) => Vec;
-
 export const add = (a: Vec, b: Vec, part = 1): Vec => [
   a[0] + b[0] * part,
   a[1] + b[1] * part,
   a[2] + b[2] * part,
 ];
-export const subtract = (a: Vec, b: Vec): Vec => add(a, b, -1);
-export const between = (a: Vec, b: Vec, part: number): Vec => add(a, subtract(b, a), part);
-export const dot = (a: Vec, b: Vec) => a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
-export const cross = (a: Vec, b: Vec): Vec => [
-  a[1] * b[2] - a[2] * b[1],
-  a[2] * b[0] - a[0] * b[2],
-  a[0] * b[1] - a[1] * b[0],
-];
-export const unit = (a: Vec): Vec => {
-  const length = Math.hypot(...a) || 1;
-  return [a[0] / length, a[1] / length, a[2] / length];
-};
+export const between = (a: Vec, b: Vec, part: number): Vec => add(a, minus(b, a), part);
 
-export const moved = (faces: readonly Face[], move: Move): Face[] =>
+export const moved = (faces: readonly Face[], move: Pose): Face[] =>
   faces.map((face) => ({
     ...face,
     corners: [move(face.corners[0]), move(face.corners[1]), move(face.corners[2])],
   }));
 
 /** Turned to the side, nodding and leaning, in radians, around a point. */
-export function posed({ turn = 0, nod = 0, lean = 0 }, around: Vec = [0, 0, 0]): Move {
+export function posed({ turn = 0, nod = 0, lean = 0 }, around: Vec = [0, 0, 0]): Pose {
   const spin = (a: number, b: number, angle: number) => [
     a * Math.cos(angle) - b * Math.sin(angle),
     a * Math.sin(angle) + b * Math.cos(angle),
   ];
   return (point) => {
-    let [x, y, z] = subtract(point, around) as [number, number, number];
+    let [x, y, z] = minus(point, around) as [number, number, number];
     [y, z] = spin(y, z, nod) as [number, number];
     [z, x] = spin(z, x, turn) as [number, number];
     [x, y] = spin(x, y, lean) as [number, number];
@@ -48,9 +37,9 @@ export function posed({ turn = 0, nod = 0, lean = 0 }, around: Vec = [0, 0, 0]):
 }
 
 export const placed =
-  (offset: Vec, scale = 1): Move =>
+  (offset: Vec): Pose =>
   (point) =>
-    add(offset, point, scale);
+    add(offset, point);
 
 /** The quads between two rings of equally many corners, as triangles. */
 export function band(
