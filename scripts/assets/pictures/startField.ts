@@ -7,6 +7,8 @@ import { facet, place, render } from '../svg';
 import { mesh, middleOf } from './mesh';
 
 const BLACK = '#000000';
+/** Warm colours darken to wine in it, not to brown. */
+const DUSK = '#240C4A';
 
 /** From the group colours' violet in one upper corner over pink to orange in the other one. */
 const evening = [groups[4], groups[5], groups[6]].map(({ shades }) => shades[0]);
@@ -46,7 +48,7 @@ const top = (width: number, height: number) =>
     cell: 300,
     seed: 5,
     colour: (across, down) =>
-      mix(mix(eveningAt(across), NAVY, 0.3 + 0.35 * down), BLACK, within(down * 1.5 - 0.62)),
+      mix(mix(eveningAt(across), DUSK, 0.25 + 0.35 * down), BLACK, within(down * 1.5 - 0.62)),
   }) +
   `<defs><linearGradient id="down" x2="0" y2="1"><stop offset=".6" stop-opacity="0"/>` +
   `<stop offset="1"/></linearGradient></defs><path d="M0 0H${width}V${height}H0z" fill="url(#down)"/>`;
@@ -58,7 +60,7 @@ const second = (width: number, height: number) =>
     height,
     cell: 330,
     seed: 23,
-    colour: (across, down) => mix(eveningAt(across * 0.62), NAVY, 0.18 + 0.42 * down),
+    colour: (across, down) => mix(eveningAt(across * 0.62), DUSK, 0.18 + 0.42 * down),
   });
 
 /** An artist's card before its picture, or a place that nobody has taken yet. */
