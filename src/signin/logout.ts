@@ -4,6 +4,7 @@ import { clearClient } from '@/backend/graphql/createClient';
 import { submitSnsUnregister } from '@/backend/requests';
 import { sdkTracker, TrackCustomEvent } from '@/backend/tracking';
 import { resetAll, userLoggedOut } from '@/backend/userEvents';
+import { wait } from '@/backend/wait';
 import type { Thunk } from '@/core/actions';
 import { getHistory } from '@/core/globalHistory';
 import { setVexonId, startStopLife } from '@/core/lifeActions';
@@ -11,11 +12,16 @@ import { google } from '@/device/google';
 import { clearAllNotices } from '@/frame/notices';
 import { clearData } from './sharedLogin';
 
+// On a bad connection nobody should have to wonder whether they are out.
+const LONGEST_WAIT = 5000;
+
 const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
   const { pushToken: token, pushTopics: topics } = getState().app;
   const user = currentUser(getState());
   if (!token || !user) return;
-  await submitSnsUnregister({ token, topics, accessToken: user.accessToken }).catch(() => {});
+  const { accessToken } = user;
+  const removed = submitSnsUnregister({ token, topics, accessToken }).catch(() => {});
+  await Promise.race([removed, wait(LONGEST_WAIT)]);
 };
 
 const cleanUp = (): Thunk<void> => (dispatch) => {
