@@ -72,8 +72,8 @@ function sky(): string {
       a,
       b * (0.45 + 0.55 * random()),
     ]);
-    // The words stand in the middle.
-    const isFree = y < 520 || Math.abs(x - 540) > 430;
+    // The words fill the middle.
+    const isFree = y < 520 || (Math.abs(x - 540) > 430 && (y < 980 || y > 1600));
     return isFree ? place(x, y, 1, facet(shape, colour, 0.5), random() * 360) : '';
   });
   return facets.join('') + confetti.join('');
