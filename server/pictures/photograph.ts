@@ -27,10 +27,6 @@ export interface View {
 const FINE = 3;
 const CAMERA = 14;
 
-/** Where the line between two points passes a height, if it does. */
-const crossing = (a: Vec, b: Vec, y: number) =>
-  a[1] <= y === b[1] <= y ? undefined : a[0] + ((y - a[1]) * (b[0] - a[0])) / (b[1] - a[1]);
-
 /**
  * For each cell of a grid, the nearest face and how near it is. Grids are kept and used again: fresh
  * memory for each picture would take longer than drawing it.
@@ -51,8 +47,9 @@ class Grid {
     this.depths.fill(-Infinity, 0, width * height);
   }
 
-  add([a, b, c]: readonly Vec[], owner: number) {
+  add(corners: readonly Vec[], owner: number) {
     const { width, height, depths, owners } = this;
+    const [a, b, c] = corners;
     const [bx, by, bz] = minus(b, a);
     const [cx, cy, cz] = minus(c, a);
     const area = bx * cy - by * cx;
@@ -63,14 +60,21 @@ class Grid {
     const bottom = Math.min(height, Math.ceil(Math.max(a[1], b[1], c[1]) - 0.5));
     for (let row = top; row < bottom; row++) {
       const y = row + 0.5;
-      // A row leaves the triangle through two of its sides.
-      const [ab, bc, ca] = [crossing(a, b, y), crossing(b, c, y), crossing(c, a, y)];
-      const from = Math.min(ab ?? Infinity, bc ?? Infinity, ca ?? Infinity);
-      const to = Math.max(ab ?? -Infinity, bc ?? -Infinity, ca ?? -Infinity);
+      let from = width;
+      let to = 0;
+      // A row leaves the triangle through two of its sides. This runs a million times a picture.
+      for (let side = 0; side < 3; side++) {
+        const start = corners[side];
+        const end = corners[side === 2 ? 0 : side + 1];
+        if (start[1] <= y === end[1] <= y) continue;
+        const x = start[0] + ((y - start[1]) * (end[0] - start[0])) / (end[1] - start[1]);
+        if (x < from) from = x;
+        if (x > to) to = x;
+      }
       const left = Math.max(0, Math.ceil(from - 0.5));
-      const right = Math.min(width, Math.ceil(to - 0.5));
+      const last = row * width + Math.min(width, Math.ceil(to - 0.5));
       let depth = a[2] + (left + 0.5 - a[0]) * nearerRight + (y - a[1]) * nearerDown;
-      for (let cell = row * width + left; cell < row * width + right; cell++) {
+      for (let cell = row * width + left; cell < last; cell++) {
         if (depth > depths[cell]) {
           depths[cell] = depth;
           owners[cell] = owner;
@@ -182,15 +186,16 @@ export function photograph(faces: readonly Face[], light: Light, view: View) {
       let green = 0;
       let blue = 0;
       let count = 0;
-      for (let part = 0; part < FINE * FINE; part++) {
-        const row = y * FINE + Math.floor(part / FINE);
-        const cell = row * grid.width + x * FINE + (part % FINE);
-        if (grid.depths[cell] === -Infinity) continue;
-        const owner = grid.owners[cell];
-        red += colours[owner * 3];
-        green += colours[owner * 3 + 1];
-        blue += colours[owner * 3 + 2];
-        count++;
+      for (let row = y * FINE; row < (y + 1) * FINE; row++) {
+        const first = row * grid.width + x * FINE;
+        for (let cell = first; cell < first + FINE; cell++) {
+          if (grid.depths[cell] === -Infinity) continue;
+          const colour = grid.owners[cell] * 3;
+          red += colours[colour];
+          green += colours[colour + 1];
+          blue += colours[colour + 2];
+          count++;
+        }
       }
       if (!count) continue;
       const at = (y * width + x) * 4;

@@ -2,7 +2,7 @@ import { Router } from 'express';
 import { artist, ensemble, viewer } from '../pictures/acts';
 import { flags } from '../pictures/flags';
 import { logo } from '../pictures/logo';
-import { portrait } from '../pictures/portrait';
+import { orderPortrait } from '../pictures/orderPortrait';
 import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { pictureCall, type Drawing } from './pictureCall';
@@ -39,7 +39,7 @@ export function imagesService(world: World): Router {
       .flatMap(({ contestants = [], profiles = [] }) => [...contestants, ...profiles])
       .some((one) => String(one.id) === id && String(one[kinds[framing].version]) === version);
     return isKnown && Number(width) === kinds[framing].width
-      ? portrait(artist(id, Number(version)), framing, Number(width))
+      ? orderPortrait(artist(id, Number(version)), framing, Number(width))
       : undefined;
   };
 
@@ -57,12 +57,12 @@ export function imagesService(world: World): Router {
     );
     const version = Number(stars[0]?.is ?? 1);
     const ids = stars.map(({ id }) => id);
-    return portrait(ensemble(ids, version, (seasonId % 7) + 1), 'cover', SEASON_WIDTH);
+    return orderPortrait(ensemble(ids, version, (seasonId % 7) + 1), 'cover', SEASON_WIDTH);
   };
 
   const viewerPicture = (name: string): Drawing => {
     const userId = name.replace(/\.jpg$/, '');
-    return world.viewers.find(userId) && portrait(viewer(userId), 'square', 300);
+    return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
   };
   const call = (draw: (name: string) => Drawing) =>
     pictureCall('public, max-age=31536000, immutable', ({ name }) => draw(String(name)));

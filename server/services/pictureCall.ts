@@ -1,12 +1,11 @@
 import { createHash } from 'node:crypto';
 import type { RequestHandler } from 'express';
-import type { Sharp } from 'sharp';
 import { render } from '../pictures/drawing';
 import { pathOf } from '../wire/answer';
 import { notFound } from '../wire/refusal';
 
-/** An SVG or a picture; nothing for a name that doesn't exist. */
-export type Drawing = string | Sharp | undefined;
+/** An SVG or a picture on its way; nothing for a name that doesn't exist. */
+export type Drawing = string | Promise<Buffer> | undefined;
 
 /** Answers with a picture that is drawn when it is first asked for, and kept. */
 export function pictureCall(
@@ -19,7 +18,9 @@ export function pictureCall(
     if (!drawn.has(name)) {
       const drawing = draw(request.params as Record<string, string>);
       if (!drawing) throw notFound();
-      drawn.set(name, render(drawing, name));
+      const picture = typeof drawing === 'string' ? render(drawing, name) : drawing;
+      drawn.set(name, picture);
+      picture.catch(() => drawn.delete(name));
     }
     const picture = (await drawn.get(name))!;
     response.set({
