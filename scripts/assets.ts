@@ -9,7 +9,7 @@ import { drawBackgrounds } from './assets/pictures/backgrounds';
 import { drawHeartGlows } from './assets/pictures/heartGlows';
 import { drawMenuTiles } from './assets/pictures/menuTiles';
 import { drawNewRank } from './assets/pictures/newRank';
-import { drawOnboarding } from './assets/pictures/onboarding';
+import { drawOnboarding } from './assets/pictures/onboarding/onboarding';
 import { drawRobots } from './assets/pictures/robots';
 import { drawSignInScene } from './assets/pictures/signInScene';
 import { drawSignInSigns } from './assets/pictures/signInSigns';

@@ -53,8 +53,8 @@ const tiles: Record<string, string> = {
     ground(5) +
     television(
       posed(sized(1.28), turned(0, -10), at(140, 96)),
-      `<rect x="-80" y="-50" width="160" height="100" fill="#241a63"/>${place(0, -6, 1, heartOf(4, 130))}` +
-        place(0, 12, 0.58, singer),
+      `<rect x="-80" y="-50" width="160" height="100" fill="#241a63"/>${place(0, 0, 1, heartOf(4, 100))}` +
+        place(0, 16, 0.5, singer),
       'screen',
     ),
   quiz:

@@ -1,5 +1,6 @@
 import { mix } from '../colour';
 import { saveAsset } from '../files';
+import { crowd } from '../figures/crowd';
 import { medal } from '../figures/medal';
 import { person, skinTones } from '../figures/person';
 import { heartOf } from '../figures/robot';
@@ -21,36 +22,11 @@ const beam = (x: number, reach: number, spread: number, colour: string, opacity:
   `<polygon points="${x - 10},-40 ${x + 10},-40 ${x + reach + spread},2340 ${x + reach - spread},2340" ` +
   `fill="${colour}" opacity="${opacity}"/>`;
 
-/** People before the stage, seen against its light, some with a heart in the air. */
-function crowd(): string {
-  const random = randomFrom(8);
-  const cuts = ['short', 'long', 'bun'] as const;
-  return [0, 1, 2]
-    .map((row) => {
-      const paint = [0, 0.25, 0.55, 0.85, 1].map((part) =>
-        mix(NAVY, ['#8a3fd0', '#5a2bb0', '#2f2180'][row], part),
-      );
-      const size = 1.15 + row * 0.42;
-      return Array.from({ length: 8 - row * 2 }, (_, i) => {
-        const x = ((i + 0.5) / (8 - row * 2)) * WIDTH + (random() - 0.5) * 60;
-        const y = 1960 + row * 130 + random() * 50;
-        const raised = (i + row) % 3 === 0;
-        const one = person({
-          skin: paint,
-          clothes: paint,
-          hair: paint,
-          isFromBehind: true,
-          cut: cuts[Math.floor(random() * 3)],
-          head: [10, (random() - 0.5) * 40, (random() - 0.5) * 14],
-          left: raised ? [-66, -92, 10] : undefined,
-          right: (i + row) % 4 === 1 ? [62, -88, 10] : undefined,
-        });
-        const group = 1 + Math.floor(random() * 7);
-        return place(x, y, size, (raised ? place(-68, -128, 1, heartOf(group, 46, -8)) : '') + one);
-      }).join('');
-    })
-    .join('');
-}
+const ROWS = [
+  { y: 1960, people: 8, size: 1.15, colour: '#8a3fd0' },
+  { y: 2090, people: 6, size: 1.57, colour: '#5a2bb0' },
+  { y: 2220, people: 4, size: 1.99, colour: '#2f2180' },
+];
 
 function sky(): string {
   const random = randomFrom(41);
@@ -85,7 +61,7 @@ const background = () =>
   beam(990, -520, 190, groups[3].light, 0.1) +
   beam(380, -330, 170, groups[4].light, 0.1) +
   beam(700, 330, 170, groups[2].light, 0.07) +
-  crowd();
+  crowd(WIDTH, ROWS);
 
 /** The maker's sign, 60 high: two play signs that make a B. */
 const sign = (colour: string) =>

@@ -1,4 +1,5 @@
 import { saveAsset } from '../files';
+import { crowd } from '../figures/crowd';
 import { person } from '../figures/person';
 import { stage } from '../figures/stage';
 import { place, render } from '../svg';
@@ -15,18 +16,24 @@ const singer = person({
   head: [-8, -20, 7],
 });
 
-/** Form, page, where the singer's chin is, and how large the singer is. */
-const forms: [name: string, width: number, height: number, x: number, y: number, size: number][] = [
-  ['square', 500, 500, 256, 262, 2],
-  ['rect', 750, 500, 381, 262, 2],
-  ['card', 500, 700, 256, 390, 2.4],
+/** Form, width, height, and where the singer's chin is. */
+const forms: [name: string, width: number, height: number, y: number][] = [
+  ['square', 500, 500, 250],
+  ['rect', 750, 500, 250],
+  ['card', 500, 700, 346],
 ];
+const SIZE = 1.45;
 
 export async function drawUnknownArtist(): Promise<void> {
-  for (const [name, width, height, x, y, size] of forms) {
-    const lights = stage({ width, height, heart: [width / 2, y - 30 * size, 190 * size] });
-    const picture = render(width, height, lights + place(x, y, size, singer));
-    const jpeg = picture.jpeg({ quality: 86, chromaSubsampling: '4:4:4', mozjpeg: true });
-    saveAsset(`img/artists/9999_${name}.jpg`, await jpeg.toBuffer());
+  for (const [name, width, height, y] of forms) {
+    const lights = stage({ width, height, heart: [width / 2, y - 14, 430] });
+    const listeners = crowd(width, [
+      { y: y + 208, people: Math.round(width / 125), size: 0.84, colour: '#2b2072' },
+      { y: y + 290, people: Math.round(width / 166), size: 1.1, colour: '#1a1650' },
+    ]);
+    const scene = lights + place(width / 2 + 6, y, SIZE, singer) + listeners;
+    const jpeg = { quality: 86, chromaSubsampling: '4:4:4', mozjpeg: true };
+    const picture = await render(width, height, scene).jpeg(jpeg).toBuffer();
+    saveAsset(`img/artists/9999_${name}.jpg`, picture);
   }
 }

@@ -1,0 +1,44 @@
+import { mix } from '../colour';
+import { NAVY } from '../palette';
+import { randomFrom } from '../random';
+import { place } from '../svg';
+import { person } from './person';
+import { heartOf } from './robot';
+
+export interface Row {
+  y: number;
+  /** How many people share the width, and how large each is. */
+  people: number;
+  size: number;
+  colour: string;
+}
+
+const CUTS = ['short', 'long', 'bun'] as const;
+
+/** People before the stage, seen against its light, some with a heart in the air. */
+export function crowd(width: number, rows: Row[]): string {
+  const random = randomFrom(8);
+  return rows
+    .flatMap(({ y, people, size, colour }, row) => {
+      const paint = [0, 0.25, 0.55, 0.85, 1].map((part) => mix(NAVY, colour, part));
+      return Array.from({ length: people }, (_, i) => {
+        const x = ((i + 0.5) / people) * width + (random() - 0.5) * 52 * size;
+        const lower = y + random() * 44 * size;
+        // Nobody in the middle hides the stage.
+        const isRaised = (i + row) % 3 === 0 && Math.abs(x - width / 2) > 90 * size;
+        const one = person({
+          skin: paint,
+          clothes: paint,
+          hair: paint,
+          isFromBehind: true,
+          cut: CUTS[Math.floor(random() * 3)],
+          head: [10, (random() - 0.5) * 40, (random() - 0.5) * 14],
+          left: isRaised ? [-66, -92, 10] : undefined,
+          right: (i + row) % 4 === 1 ? [62, -88, 10] : undefined,
+        });
+        const heart = heartOf(1 + Math.floor(random() * 7), 46, -8);
+        return place(x, lower, size, (isRaised ? place(-68, -128, 1, heart) : '') + one);
+      });
+    })
+    .join('');
+}
