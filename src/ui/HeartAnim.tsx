@@ -37,7 +37,7 @@ export function HeartAnim({ jury }: { jury: number }) {
     <View style={styles.column}>
       <View style={styles.holder}>
         <Animated.View style={[styles.heart, faded]}>
-          <HeartDrawing shapes={breathing} progress={breath} paints={paints} />
+          <HeartDrawing shapes={breathing} progress={breath} paints={paints} hasEdges />
         </Animated.View>
       </View>
       <View style={styles.texts}>

@@ -32,7 +32,12 @@ function ChangingHeart() {
     <View style={styles.heart}>
       <HeartAnim jury={jury} />
       <View>
-        <Theme.ButtonGroup options={groups} value={jury} onSelected={setJury} />
+        <Theme.ButtonGroup
+          options={groups}
+          value={jury}
+          onSelected={setJury}
+          containerStyle={styles.wrap}
+        />
       </View>
     </View>
   );
@@ -126,6 +131,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', borderRadius: 8, overflow: 'hidden' },
   shade: { width: 24, height: 48 },
   heart: { width: 366, maxWidth: '100%', height: 440 },
+  wrap: { flexWrap: 'wrap' },
   clock: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   badge: { padding: 12, marginRight: 16, borderRadius: 8, backgroundColor: baseColors.lightgray },
   languages: { width: '100%', paddingTop: 110 },

@@ -12,13 +12,24 @@ interface Props {
   progress: SharedValue<number>;
   /** One for each triangle, as `paintOf` makes it. */
   paints: SharedValue<string[]>;
+  /** Closes the seams, through which the ground shines. A folded triangle would show as a line. */
+  hasEdges?: boolean;
 }
 
-function Triangle({ index, shapes, progress, paints }: Props & { index: number }) {
+function Triangle({ index, shapes, progress, paints, hasEdges }: Props & { index: number }) {
   const pointsAt = shapes[index];
   const shape = useAnimatedProps(() => ({ points: pointsAt(progress.get()) }));
-  const paint = useAnimatedProps(() => ({ fill: paints.get()[index] }));
-  return <AnimatedPolygon animatedProps={[shape, paint]} />;
+  const paint = useAnimatedProps(() => {
+    const color = paints.get()[index];
+    return { fill: color, stroke: color };
+  });
+  return (
+    <AnimatedPolygon
+      strokeWidth={hasEdges ? 2 : 0}
+      strokeLinejoin="round"
+      animatedProps={[shape, paint]}
+    />
+  );
 }
 
 /** The heart of 24 triangles. Nothing but its shared values moves or colours it. */

@@ -1,0 +1,54 @@
+import { render, screen } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { UserFrame } from './UserFrame';
+
+const onDevice = (name: string) => ({
+  id: name,
+  theme: name,
+  assets: { fr: `${name}.png` },
+  local: { fr: `file:///${name}.png` },
+});
+const jury = { id: '4', theme: '0', local: { bg: 'file:///4.jpg' } };
+const themes = [
+  onDevice('A'),
+  onDevice('B'),
+  { ...onDevice('half'), local: { bg: 'file:///half.jpg' } },
+  { ...onDevice('far'), local: undefined },
+];
+const state = {
+  user: { users: {} },
+  app: { settings: { themes: 'https://themes' } },
+  pulse: { juryThemes: [jury], themes: { themes } },
+};
+const store = {
+  getState: () => state,
+  subscribe: () => () => undefined,
+  dispatch: () => undefined,
+};
+
+/** Stands for an avatar, and tells whether its ring makes room. */
+const Ring = ({ hideBorder }: { hideBorder?: boolean }) => <View testID={`${hideBorder}`} />;
+
+test.each([
+  [[2, 0, 1], 'file:///B.png', true],
+  ['[2,0,1]', 'file:///B.png', true],
+  [[3, 0, 0], 'https://themes/half.png', true],
+  [[4, 0, 0], null, true],
+  [[9, 0, 0], null, true],
+  [[0, 0, 1], null, false],
+  ['no [list', null, false],
+  [[], null, true],
+])('the profile style %j has the frame %s', (profileStyle, frame, isRingHidden) => {
+  render(
+    <Provider store={store as never}>
+      <UserFrame user={{ jury: 4 }} profileStyle={profileStyle}>
+        <Ring />
+      </UserFrame>
+    </Provider>,
+  );
+  const drawn = JSON.stringify(screen.toJSON());
+  expect(/"uri":"([^"]+)"/.exec(drawn)?.[1] ?? null).toBe(frame);
+  expect(screen.getByTestId(`${isRingHidden}`)).toBeTruthy();
+});
