@@ -346,6 +346,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
 
   // Whoever leaves in the middle of what a login begins leaves nothing running.
+  await person.settles();
   await control.post('fail', { path: '/tavo/users/me/terms/status', delayMs: 800 });
   await person.restarts();
   await expect.poll(() => person.calls(/terms.status/)).toHaveLength(1);
@@ -542,38 +543,44 @@ test('whoever has no profile gets one on the first call', async ({ person, contr
 });
 
 test.describe('the GraphQL service', () => {
-  const QUERY = 'query Mine { FEEDgetUserUnfollow { userId } }';
-
   test('knows the user by the token, which is renewed when it has run out', async ({
     person,
     control,
   }) => {
     await person.signsIn(LO);
     await person.settles();
+    const { accessToken } = await person.me();
     await control.post('expire');
-    const answers = await person.page.evaluate(async (query) => {
+    const answers = await person.page.evaluate(async (deadToken) => {
       const { services, store } = window.app;
-      const { accessToken } = store.getState().user.users.lo;
-      const client = await services.createClient(accessToken);
-      const isSame = client === (await services.createClient(accessToken));
-      const own = await client.query(query, {}, { headers: { authorization: accessToken } });
+      const token = store.getState().user.users.lo.accessToken;
+      const client = await services.createClient(token);
+      const isSame = client === (await services.createClient(token));
+      const own = await client.query(
+        'query Mine { FEEDgetUserUnfollow { userId } }',
+        {},
+        { headers: { authorization: deadToken } },
+      );
       const open = await client
         .query('query Open { FEEDlistGlobalPosts { nextToken } }')
         .then(Object.keys);
       return { isSame, own, open };
-    }, QUERY);
+    }, accessToken);
     expect(answers).toEqual({
       isSame: true,
       own: { FEEDgetUserUnfollow: { userId: 'lo' } },
       open: ['FEEDlistGlobalPosts'],
     });
     const calls = await person.calls(/Mine|Open|refresh/);
-    expect(calls.map((call) => [nameOf(call), call.status, call.user])).toEqual([
-      ['Mine', 401, null],
-      ['POST /tavo/token/refresh', 200, null],
-      ['Mine', 200, 'lo'],
-      ['Open', 200, null],
+    // Whatever else runs may have noticed the dead token first; they share the renewal.
+    const ofKind = (kind: RegExp) =>
+      calls.filter((call) => kind.test(nameOf(call))).map(({ status, user }) => [status, user]);
+    expect(ofKind(/refresh/)).toEqual([[200, null]]);
+    expect(ofKind(/Mine/)).toEqual([
+      [401, null],
+      [200, 'lo'],
     ]);
+    expect(ofKind(/Open/)).toEqual([[200, null]]);
   });
 
   test('tells live events to those whom they are for', async ({ person, control }) => {
