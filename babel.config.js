@@ -1,4 +1,8 @@
 module.exports = function (api) {
-  api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  const isWeb = api.caller((caller) => caller?.platform === 'web');
+  return {
+    presets: [['babel-preset-expo', { worklets: false, reanimated: false }]],
+    // The browser runs animations as they stand and needs no copy of their text.
+    plugins: [['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }]],
+  };
 };

@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 
 interface Options {
   env?: Record<string, string>;
+  cwd?: string;
   /** Keeps the output and gives it back, in place of showing it. */
   quiet?: boolean;
 }
@@ -15,10 +16,11 @@ export interface Outcome {
 export function run(
   command: string,
   args: string[],
-  { env, quiet }: Options = {},
+  { env, cwd, quiet }: Options = {},
 ): Promise<Outcome> {
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
+      cwd,
       env: { ...process.env, ...env },
       stdio: quiet ? ['ignore', 'pipe', 'pipe'] : 'inherit',
     });

@@ -1,5 +1,5 @@
 import { lazy, Suspense, useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
 
@@ -48,6 +48,7 @@ export function App() {
   useEffect(() => void askForPush(), []);
   return (
     <GestureHandlerRootView style={styles.app} {...touchWatcher}>
+      <StatusBar hidden />
       <Provider store={store as never}>
         <Ready>
           <AppRouter>
