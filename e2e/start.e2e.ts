@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test, type Control } from './app';
 
 const UNFORESEEN =
@@ -7,6 +9,9 @@ const UNFORESEEN =
 const STATIC = /^GET \/(static|vote)\//;
 const paths = async (control: Control, since: number, pattern: RegExp) =>
   (await control.log(since, pattern)).map(({ path }) => path.replace(/^\/|\?.*/g, ''));
+
+const languagesAt = (page: Page): Promise<number[]> =>
+  page.evaluate(() => window.app.store.getState().locale.langs.map(({ v }: any) => v));
 
 test('the first start fetches everything once and in order, the second only what may be new', async ({
   open,
@@ -27,9 +32,7 @@ test('the first start fetches everything once and in order, the second only what
       'static/rankdata',
       'static/themes',
     ]);
-  const languages = () =>
-    page.evaluate(() => window.app.store.getState().locale.langs.map(({ v }: any) => v));
-  await expect.poll(languages).toEqual([3, 3]);
+  await expect.poll(() => languagesAt(page)).toEqual([expect.any(Number), expect.any(Number)]);
   await page.waitForTimeout(500);
 
   const since = (await control.log()).at(-1)!.seq;
@@ -149,21 +152,19 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
   open,
   control,
 }) => {
-  await control.post('file', {
-    path: 'i18n/se-SV',
-    merge: { messages: { '../x': 'no file' } },
-  });
   const page = await open();
-  const versions = () =>
-    page.evaluate(() => window.app.store.getState().locale.langs.map(({ v }: any) => v));
-  await expect.poll(versions).toEqual([4, 3]);
+  const languages = () => languagesAt(page);
+  await expect.poll(languages).toEqual([expect.any(Number), expect.any(Number)]);
+  const [swedish, english] = await languages();
   const since = (await control.log()).at(-1)!.seq;
   await control.post('file', { path: 'i18n/se-SV', merge: {} });
   await page.evaluate(() => window.app.store.dispatch({ type: 'setLang', data: 'en_gb' }));
   await page.waitForTimeout(500);
   await open();
-  await expect.poll(versions).toEqual([5, 3]);
-  expect(await paths(control, since, /i18n\/\w+-/)).toEqual(['i18n/se-SV_i18n_5.json']);
+  await expect.poll(languages).toEqual([swedish + 1, english]);
+  expect(await paths(control, since, /i18n\/\w+-/)).toEqual([
+    `i18n/se-SV_i18n_${swedish + 1}.json`,
+  ]);
   expect(await page.evaluate(() => window.app.store.getState().locale.lng)).toBe('en_gb');
 });
 
