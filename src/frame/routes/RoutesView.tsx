@@ -9,7 +9,7 @@ import { navigationMargin } from '@/core/deviceMetrics';
 import type { RootState } from '@/core/rootReducer';
 import { useAppSelector } from '@/core/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
-import { LockedRoutes } from './LockedRoutes';
+import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
 
@@ -26,30 +26,24 @@ export function RoutesView() {
   const lastLocations = useLastLocations();
   const navigate = useNavigate();
   const location = useLocation();
+  const canVote = hasStartOrder(state) && !!live && !!competitionNr;
   const screen = useRoutes(
-    routeTable({
-      isChild,
-      hasStartOrder: hasStartOrder(state),
-      competitionNr,
-      lastLocations,
-      navigate,
-    }),
+    isLocked
+      ? lockedRouteTable({ isSignedIn, canVote })
+      : routeTable({
+          isChild,
+          hasStartOrder: hasStartOrder(state),
+          competitionNr,
+          lastLocations,
+          navigate,
+        }),
   );
-
-  if (isLocked) {
-    const canVote = hasStartOrder(state) && !!live && !!competitionNr;
-    return (
-      <View style={styles.area}>
-        <LockedRoutes isSignedIn={isSignedIn} canVote={canVote} />
-      </View>
-    );
-  }
-  const isBarHidden = avoidLocations(location) || !!state.life.overlay || !!state.life.chatoverlay;
-  return (
-    <View style={[styles.area, { marginBottom: isBarHidden ? 0 : navigationMargin }]}>
-      {screen}
-    </View>
-  );
+  const hasBar =
+    !isLocked && !avoidLocations(location) && !state.life.overlay && !state.life.chatoverlay;
+  return <View style={[styles.area, hasBar && styles.overBar]}>{screen}</View>;
 }
 
-const styles = StyleSheet.create({ area: { flex: 1 } });
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  overBar: { marginBottom: navigationMargin },
+});

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
-import { Navigate, useRoutes } from 'react-router';
+import { Navigate, type RouteObject } from 'react-router';
 
 import { LimboView } from './LimboView';
 import { LockedDownView } from './LockedDownView';
 import { SeasonsChangeView } from './SeasonsChangeView';
 import { IntroView, SignInView, VoteView } from './screens';
 
-interface Props {
+interface Inputs {
   isSignedIn: boolean;
   /** A competition is on air, and its start order is published. */
   canVote: boolean;
@@ -42,9 +42,9 @@ const VOTE_INSTEAD = [
 ];
 
 /** What is left of the app while it is locked down, so that the services can carry the votes. */
-export function LockedRoutes({ isSignedIn, canVote }: Props) {
+export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[] {
   const home = canVote ? '/vote/start' : '/lockdown';
-  return useRoutes([
+  return [
     { path: '/', element: <Navigate to={isSignedIn ? home : '/login'} replace /> },
     { path: '/login', element: <SignInView /> },
     { path: '/intro', element: <IntroView /> },
@@ -56,5 +56,5 @@ export function LockedRoutes({ isSignedIn, canVote }: Props) {
     { path: '/limbo', element: <LimboView /> },
     { path: '/seasonschange', element: <SeasonsChangeView /> },
     ...VOTE_INSTEAD.map((path) => ({ path, element: <VoteView start /> })),
-  ]);
+  ];
 }

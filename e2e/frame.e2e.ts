@@ -1,0 +1,401 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test as base, type Control } from './app';
+
+/** Begins with a viewer who has signed in on an earlier day. */
+const test = base.extend<{ start: (userId?: string) => Promise<Page> }>({
+  start: ({ open, signIn }, use) =>
+    use(async (userId = 'lo') => {
+      const page = await open();
+      await page.waitForFunction(() => window.app.store.getState().life.appReady);
+      await signIn(userId);
+      // The running app writes its last change half a second later.
+      await page.waitForTimeout(500);
+      await open();
+      return page;
+    }),
+});
+
+const path = (page: Page) => page.evaluate(() => window.app.path());
+const go = (page: Page, to: string) => page.evaluate((place) => window.app.navigate(place), to);
+const dispatch = (page: Page, action: object) =>
+  page.evaluate((one) => window.app.store.dispatch(one), action);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const calls = async (control: Control, pattern: RegExp, since = 0) =>
+  (await control.log(since, pattern)).length;
+const last = async (control: Control) => (await control.log()).at(-1)?.seq ?? 0;
+const atFeed = (page: Page) => expect.poll(() => path(page)).toBe('/feed/init');
+
+test.describe('a start', () => {
+  test('asks for a login only where somebody is stored, and then once', async ({
+    open,
+    start,
+    control,
+  }) => {
+    const page = await open();
+    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await expect(button(page, 'MER')).toHaveCount(0);
+    expect(await calls(control, /login\/login/)).toBe(0);
+    await start();
+    await atFeed(page);
+    await expect(button(page, 'MER')).toBeVisible();
+    expect(await calls(control, /login\/login/)).toBe(1);
+  });
+
+  test('that is refused ends at the error screen, which outlives a reload', async ({
+    open,
+    start,
+    control,
+  }) => {
+    const page = await start();
+    await atFeed(page);
+    await page.waitForTimeout(500);
+    await control.post('fail', {
+      path: '/login/login',
+      status: 400,
+      body: { type: 'UDID_MISMATCH' },
+    });
+    await open();
+    await expect(page.getByText(/^Felkod: AIU-LOGI-LOGI/)).toBeVisible();
+    await expect(button(page, 'Stäng')).toHaveCount(0);
+    const apology = page.getByText('Någonting verkar ha gått snett.');
+    await expect(apology).toBeVisible();
+    await expect(page.getByText(/^Felkod/)).toHaveCount(0);
+    await page.waitForTimeout(500);
+    await open();
+    await expect(apology).toBeVisible();
+    await button(page, 'Försök igen').click();
+    await expect(button(page, 'MER')).toBeVisible();
+  });
+
+  test('of somebody without a contest account ends signed out', async ({ start }) => {
+    const page = await start('ines');
+    await expect
+      .poll(() => page.evaluate(() => window.app.store.getState().user.currentUserId))
+      .toBeNull();
+    await expect(button(page, 'MER')).toHaveCount(0);
+  });
+
+  test('without a network opens the app, and logs in when it is back', async ({
+    start,
+    control,
+    context,
+  }) => {
+    await control.post('fail', { path: '/login/login', delayMs: 3000, drop: true });
+    const page = await start();
+    await expect.poll(() => calls(control, /login\/login/)).toBe(1);
+    await context.setOffline(true);
+    const card = page.getByText(/^Det verkar ha hänt något med din anslutning\.\nKoppla upp dig/);
+    await expect(card).toBeVisible({ timeout: 20_000 });
+    await expect(button(page, 'MER')).toBeVisible();
+    await context.setOffline(false);
+    await expect(card).toHaveCount(0);
+    await expect.poll(() => calls(control, /login\/login/)).toBe(2);
+  });
+});
+
+test('a phone that sees no network is believed after four probes', async ({ start, control }) => {
+  const page = await start();
+  await atFeed(page);
+  const report = (isConnected: boolean) =>
+    page.evaluate((value) => window.app.device.network.set(value), isConnected);
+  await report(false);
+  await expect.poll(() => calls(control, /GET \/probe/)).toBe(1);
+  const isConnected = () => page.evaluate(() => window.app.store.getState().life.isConnected);
+  expect(await isConnected()).toBe(true);
+
+  await control.post('fail', { path: '/probe', status: 503, times: 4 });
+  await report(false);
+  await expect.poll(isConnected).toBe(false);
+  expect(await calls(control, /GET \/probe/)).toBe(5);
+  const since = await last(control);
+  await page.waitForTimeout(11_000);
+  expect(await calls(control, /static\/state/, since)).toBe(0);
+  await report(true);
+  await expect.poll(() => calls(control, /static\/state/, since)).toBeGreaterThan(0);
+});
+
+test('a push message that is tapped leads on when the app is back in front', async ({
+  start,
+  control,
+}) => {
+  const page = await start();
+  await atFeed(page);
+  await page.evaluate(() => window.app.device.foreground.set('background'));
+  const since = await last(control);
+  await dispatch(page, { type: 'setPushPath', data: '/faq' });
+  await page.waitForTimeout(11_000);
+  expect(await calls(control, /static\/state/, since)).toBe(0);
+  expect(await path(page)).toBe('/feed/init');
+  await page.evaluate(() => window.app.device.foreground.set('active'));
+  await expect.poll(() => path(page)).toBe('/faq');
+  await expect.poll(() => calls(control, /static\/state/, since)).toBeGreaterThan(0);
+});
+
+test('a code scanned in the arena welcomes the viewer and tells their friends', async ({
+  start,
+  control,
+}) => {
+  const page = await start();
+  await atFeed(page);
+  const posts = async () =>
+    (await control.log(0, /graphql/)).filter(({ body }) =>
+      String(body?.query).includes('CreateUserPost'),
+    );
+  const scan = (code: string) =>
+    page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);
+  await scan('NOTHING-KNOWN');
+  await scan('ARENA-3');
+  await expect(page.getByText('Välkommen till Kvarnhamn')).toBeVisible();
+  await expect.poll(async () => (await posts()).length).toBe(1);
+  expect((await posts())[0].body.variables.input).toMatchObject({
+    type: 'CHECKIN',
+    comp: 3,
+    content: '{"id":"ARENA-3"}',
+  });
+});
+
+test.describe('the routes', () => {
+  const opens = async (page: Page, from: string, to: string) => {
+    await go(page, from);
+    await expect.poll(() => path(page)).toBe(to);
+  };
+
+  test('lead a child past what is not for it', async ({ start }) => {
+    const page = await start('milo');
+    await atFeed(page);
+    await opens(page, '/account/theme', '/account/profile_select');
+    await opens(page, '/survey/12', '/feed/init');
+    await opens(page, '/prediction/4', '/feed/init');
+  });
+
+  test('know the competition and the start order of this very moment', async ({
+    start,
+    control,
+  }) => {
+    const page = await start();
+    await atFeed(page);
+    await go(page, '/gamestate');
+    await control.post('state', { c: { c: 4 } });
+    const competition = () =>
+      page.evaluate(() => window.app.store.getState().app.state.current.competitionNr);
+    await expect.poll(competition).toBe(4);
+    await opens(page, '/prediction', '/prediction/4');
+    await go(page, '/gamestate');
+    await control.post('file', {
+      path: '5/lineup',
+      merge: { season: { settings: { startOrder: false } } },
+    });
+    await expect
+      .poll(() =>
+        page.evaluate(() => window.app.store.getState().lineup.seasonInfo.settings.startOrder),
+      )
+      .toBe(0);
+    await opens(page, '/prediction/4', '/feed/init');
+  });
+});
+
+test.describe('the bar', () => {
+  test('lifts its menus, and goes on when they have sunk', async ({ start }) => {
+    const page = await start();
+    await atFeed(page);
+    const band = page.locator('path[d^="M0,25"]');
+    await expect(band).toHaveAttribute(
+      'd',
+      'M0,25h115c60,0,55,-24,100,-24c45,0,40,24,100,24H430V95H0v95z',
+    );
+    await button(page, 'MER').click();
+    const settings = page.getByText('Mina inställningar');
+    const name = page.getByText('LoSandvik');
+    await expect(name).toBeInViewport({ ratio: 1 });
+    await page.mouse.click(200, 100);
+    await expect(settings).toHaveCount(0);
+    await button(page, 'MER').click();
+    await expect(name).toBeInViewport({ ratio: 1 });
+    await button(page, 'Kvinto quiz').click();
+    await expect.poll(() => path(page)).toBe('/quiz');
+    await expect(settings).toHaveCount(0);
+  });
+
+  test('offers the vote only while there is something to vote for', async ({ start, control }) => {
+    const page = await start();
+    await atFeed(page);
+    await expect(button(page, 'RÖSTA')).toBeEnabled();
+    await control.post('state', { c: { l: 0 } });
+    await expect(button(page, 'RÖSTA')).toBeDisabled();
+  });
+
+  test('counts unread messages as they arrive, also after a new token', async ({
+    start,
+    control,
+  }) => {
+    const page = await start();
+    await atFeed(page);
+    const count = (number: number) => button(page, 'GRUPPER').getByText(String(number));
+    await expect(count(6)).toBeVisible();
+    const tell = (unread: number) =>
+      control.post('event', {
+        field: 'onUserUnreadMessages',
+        payload: { userId: 'lo', groupId: 'koren', count: unread },
+      });
+    await tell(5);
+    await expect(count(9)).toBeVisible();
+    await control.post('expire');
+    await tell(5);
+    await expect.poll(() => calls(control, /token\/refresh/)).toBe(1);
+    await page.waitForTimeout(1500);
+    await tell(7);
+    await expect(count(11)).toBeVisible();
+  });
+
+  test('asks a child for its guardian, save for the settings', async ({ start }) => {
+    const page = await start('milo');
+    await atFeed(page);
+    await button(page, 'MER').click();
+    await button(page, 'Kvinto quiz').click();
+    const hasOverlay = () => page.evaluate(() => !!window.app.store.getState().life.overlay);
+    await expect.poll(hasOverlay).toBe(true);
+    expect(await path(page)).toBe('/feed/init');
+    await dispatch(page, { type: 'closeOverlay' });
+    await button(page, 'MER').click();
+    await page.getByText('Mina inställningar').click();
+    await expect.poll(() => path(page)).toBe('/account/profile_select');
+    await expect(button(page, 'MER')).toHaveCount(0);
+  });
+});
+
+test('turning the phone lays the live TV across the screen', async ({ start }) => {
+  const page = await start();
+  await atFeed(page);
+  const turn = (to: string) => page.evaluate((side) => window.app.device.orientation.set(side), to);
+  const isOpen = () => page.evaluate(() => !!window.app.store.getState().life.chatoverlay);
+  await turn('landscape');
+  expect(await isOpen()).toBe(true);
+  await expect(button(page, 'MER')).toHaveCount(0);
+  await turn('portrait');
+  expect(await isOpen()).toBe(false);
+  await turn('landscape');
+  expect(await isOpen()).toBe(false);
+  await page.waitForTimeout(1100);
+  await go(page, '/groups/7');
+  await turn('landscape');
+  expect(await isOpen()).toBe(false);
+  await go(page, '/feed');
+  await turn('landscape');
+  expect(await isOpen()).toBe(true);
+});
+
+test.describe('banners', () => {
+  test('show the teasers on top, and again after a restart', async ({ open, start, control }) => {
+    const teaser = (body: string) => ({
+      t: 's',
+      l: 'app://tippa/4',
+      txt: JSON.stringify({ body }),
+    });
+    await control.post('file', {
+      path: '5/results',
+      merge: { teasers: [teaser('Telefonerna vilar'), teaser('Snart final')] },
+    });
+    const page = await start();
+    const alerts = page.getByRole('alert');
+    await expect(alerts).toHaveText([/Telefonerna vilar/, /Snart final/]);
+    await dispatch(page, {
+      type: 'addNotice',
+      data: { id: 1, type: 'notice', mess: 'Hej', timed: false, link: 'app://', prio: 3 },
+    });
+    await expect(alerts).toHaveText([/Telefonerna vilar/, /Snart final/, /Hej/]);
+    await alerts.first().getByRole('button').click();
+    await expect(alerts).toHaveText([/Snart final/, /Hej/]);
+    await alerts.last().click();
+    await expect(alerts).toHaveText([/Snart final/]);
+    expect(await path(page)).toBe('/feed/init');
+    await alerts.click();
+    await expect.poll(() => path(page)).toBe('/prediction/4');
+    await open();
+    await expect(alerts).toHaveText([/Telefonerna vilar/, /Snart final/]);
+  });
+
+  test('tell of a new rank, once', async ({ start, control }) => {
+    const page = await start();
+    await atFeed(page);
+    await page.waitForTimeout(1000);
+    const rise = () =>
+      control.post('event', {
+        field: 'onRankUpdated',
+        payload: { userId: 'lo', rank: { rank: 5, score: 230 } },
+      });
+    await rise();
+    const banner = page.getByRole('alert').filter({ hasText: 'Grattis! Ny nivå!' });
+    await expect(banner).toContainText('5');
+    await expect(banner).toHaveCount(0);
+    await rise();
+    await page.waitForTimeout(1000);
+    await expect(banner).toHaveCount(0);
+  });
+
+  test('call to the second broadcast of a run, not to the first', async ({ start, control }) => {
+    const page = await start();
+    await atFeed(page);
+    const call = page.getByText('Nu kör vi! Tävlingen är igång!');
+    const isLive = () => page.evaluate(() => window.app.store.getState().app.state.current.live);
+    await control.post('state', { c: { l: 0 } });
+    await expect.poll(isLive).toBe(false);
+    await expect(call).toHaveCount(0);
+    await control.post('state', { c: { l: 1 } });
+    await expect(call).toBeVisible();
+  });
+});
+
+test('lockdown takes the viewer along and brings them back', async ({ start, control }) => {
+  const page = await start();
+  await atFeed(page);
+  const lock = (lockdown: number) =>
+    control.post('file', { path: 'settings', merge: { settings: { lockdown } } });
+  await control.post('state', { c: { l: 0 } });
+  await expect(button(page, 'RÖSTA')).toBeDisabled();
+  await lock(1);
+  await expect(page.getByText('Snart är vi igång')).toBeVisible();
+  await expect(button(page, 'MER')).toHaveCount(0);
+  await control.post('state', { c: { l: 1 } });
+  await expect.poll(() => path(page)).toBe('/vote/start');
+  await lock(0);
+  await atFeed(page);
+  await expect(button(page, 'MER')).toBeVisible();
+});
+
+test('an active survey opens by itself', async ({ start, control }) => {
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  const page = await start();
+  await expect.poll(() => path(page)).toBe('/survey/12');
+});
+
+test('another season is announced with the opening clip', async ({ start, control }) => {
+  const page = await start();
+  await atFeed(page);
+  await control.post('state', { c: { s: 4, c: 1 } });
+  await expect(page.getByText('Uppdaterar med nya artister…')).toBeVisible();
+  await expect.poll(() => path(page), { timeout: 30_000 }).toBe('/feed/init');
+});
+
+test('whoever has accepted older terms is asked, whatever else comes', async ({
+  start,
+  control,
+}) => {
+  await control.post('file', { path: 'terms', merge: {} });
+  const page = await start();
+  const question = page.getByText(/^Vi har uppdaterat våra användarvillkor\./);
+  await expect(question).toBeVisible();
+  const sheet = await page.getByRole('dialog').boundingBox();
+  expect(sheet?.height).toBeCloseTo(0.9 * 932, 0);
+  await dispatch(page, {
+    type: 'showPrompt',
+    data: { mess: 'Bara en fråga', children: false, type: 'normal', layout: 1 },
+  });
+  await expect(page.getByText('Bara en fråga')).toHaveCount(0);
+  await dispatch(page, { type: 'connectionState', data: false });
+  await expect(question).toHaveCount(0);
+  await dispatch(page, { type: 'connectionState', data: true });
+  await button(page, 'Jag godkänner användarvillkoren').click();
+  await expect(question).toHaveCount(0);
+  await expect.poll(() => calls(control, /POST .*terms/i)).toBeGreaterThan(0);
+});

@@ -1,0 +1,22 @@
+import { rootReducer } from '@/core/rootReducer';
+import { mayOpenByTilt } from './mayOpenByTilt';
+
+const stateOf = (user: object, features: object = {}, life: object[] = []) =>
+  [
+    { type: 'getFeaturesSuccess', data: { daveviru: 1, seasons: [], programs: [], ...features } },
+    { type: 'userLoggedIn', data: { userId: 'lo', birthYear: 1990, ...user } },
+    ...life,
+  ].reduce(rootReducer as any, undefined) as any;
+const fullscreen = { type: 'setVideoFullscreen', data: true };
+
+test.each([
+  ['on the feed', stateOf({}), '/feed/init', true, true],
+  ['on a group', stateOf({}), '/groups/7', true, false],
+  ['for a child', stateOf({ birthYear: new Date().getFullYear() - 10 }), '/feed', true, false],
+  ['when the user is against it', stateOf({ tiltAvail: false }), '/feed', true, false],
+  ['without live TV', stateOf({}, { daveviru: 0 }), '/feed', true, false],
+  ['over a clip on an iPhone', stateOf({}, {}, [fullscreen]), '/feed', true, false],
+  ['over a clip on Android', stateOf({}, {}, [fullscreen]), '/feed', false, true],
+])('turning the phone %s', (_where, state, path, isIos, expected) => {
+  expect(mayOpenByTilt(state, path, isIos)).toBe(expected);
+});

@@ -1,0 +1,59 @@
+import { watchConnection } from './watchConnection';
+
+let answers: boolean[];
+let probes: number[];
+let reports: boolean[];
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 0 });
+  [answers, probes, reports] = [[], [], []];
+});
+afterEach(() => jest.useRealTimers());
+
+const watch = () =>
+  watchConnection({
+    probe: async () => {
+      probes.push(Date.now());
+      return answers.shift() ?? false;
+    },
+    report: (isConnected) => reports.push(isConnected),
+  });
+
+test('four probes without an answer make it offline', async () => {
+  watch().hear(false);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([probes, reports]).toEqual([[0, 2000, 4000, 6000], [false]]);
+});
+
+test('one answer proves the phone wrong', async () => {
+  answers = [false, true];
+  watch().hear(false);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([probes, reports]).toEqual([[0, 2000], [true]]);
+});
+
+test('a connection ends the asking', async () => {
+  const { hear } = watch();
+  hear(false);
+  await jest.advanceTimersByTimeAsync(1000);
+  hear(true);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([probes, reports]).toEqual([[0], [true]]);
+});
+
+test('a new report goes on where the one before was waiting, with the same count', async () => {
+  const { hear } = watch();
+  hear(false);
+  await jest.advanceTimersByTimeAsync(3000);
+  hear(false);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([probes, reports]).toEqual([[0, 2000, 3000, 5000], [false]]);
+});
+
+test('nobody hears of it after the end', async () => {
+  const { hear, stop } = watch();
+  hear(false);
+  stop();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([probes, reports]).toEqual([[0], []]);
+});

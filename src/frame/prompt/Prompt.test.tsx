@@ -1,0 +1,72 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { signIn, startFakeServices } from '@/backend/fakeServices';
+import { globalStore } from '@/core/globalStore';
+import { connectionState, hidePrompt, showPrompt } from '@/core/lifeActions';
+import { Prompt } from './Prompt';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  startFakeServices(() => ({}));
+  signIn();
+  render(
+    <Provider store={globalStore as never}>
+      <Prompt />
+    </Provider>,
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+const dispatch = (action: { type: string }) => act(() => globalStore.dispatch(action));
+const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+const isSetAside = () => !!globalStore.getState().user.lastUserId;
+
+test("a prompt's time ends that prompt only", async () => {
+  await dispatch(showPrompt('Sparat', false, 'normal', true, 3));
+  await pass(2);
+  await dispatch(showPrompt('Är du säker?'));
+  await pass(60);
+  expect(screen.getByText('Är du säker?')).toBeTruthy();
+  await dispatch(hidePrompt());
+  await dispatch(showPrompt('Sparat', false, 'normal', true, 3));
+  await pass(3);
+  expect(screen.queryByText('Sparat')).toBeNull();
+});
+
+test('a refused user is set aside when the prompt is over, also beneath the offline card', async () => {
+  await dispatch(showPrompt('Annan enhet', false, 'error', false, 10, true, 'AIU-LOGI-LOGI'));
+  expect(screen.getByText(/^Felkod: AIU-LOGI-LOGI \(/)).toBeTruthy();
+  expect(screen.queryByLabelText('Stäng')).toBeNull();
+  await pass(9);
+  await dispatch(connectionState(false));
+  expect(screen.queryByText('Annan enhet')).toBeNull();
+  expect(isSetAside()).toBe(false);
+  await pass(1);
+  expect(isSetAside()).toBe(true);
+});
+
+test('a prompt that came while offline gets its full time', async () => {
+  await dispatch(connectionState(false));
+  await dispatch(showPrompt('Sparat', false, 'normal', true, 3));
+  await pass(10);
+  await dispatch(connectionState(true));
+  await pass(2);
+  expect(screen.getByText('Sparat')).toBeTruthy();
+  await pass(1);
+  expect(screen.queryByText('Sparat')).toBeNull();
+});
+
+test("the sign-in's dialog shows words and buttons, and does what is pressed before it closes", async () => {
+  const seen: unknown[] = [];
+  const call = () => seen.push(globalStore.getState().life.prompt?.title);
+  const buttons = [{ text: 'Ja', call }, { text: 'Nej' }];
+  await dispatch(
+    showPrompt('Allt går förlorat.', buttons, 'error', false, false, false, 'X-Y-Z', 'Avbryta?', 2),
+  );
+  expect(screen.queryByText(/Felkod/)).toBeNull();
+  expect(screen.getByText('Avbryta?')).toBeTruthy();
+  fireEvent.press(screen.getByText('Ja'));
+  expect(seen).toEqual(['Avbryta?']);
+  expect(screen.queryByText('Allt går förlorat.')).toBeNull();
+});

@@ -1,0 +1,62 @@
+import type { ReactElement } from 'react';
+import { matchRoutes, type RouteObject } from 'react-router';
+
+import { lockedRouteTable } from './lockedRouteTable';
+import { routeTable } from './routeTable';
+
+jest.mock('@/device/ClipView', () => ({ ClipView: () => null }));
+// The tables only place the screens; each draws itself elsewhere.
+jest.mock('./screens', () => new Proxy({}, { get: () => () => null }));
+
+/** What a path shows: the screen's or the redirect's properties, and the path's parameters. */
+function shown(table: RouteObject[], path: string) {
+  const match = matchRoutes(table, path)?.at(-1);
+  if (!match) return null;
+  const { props } = match.route.element as ReactElement<Record<string, unknown>>;
+  return { ...(props.replace ? { to: props.to } : props), ...match.params };
+}
+
+const inputs = { competitionNr: 4, lastLocations: ['/vote'], navigate: () => {} };
+const tables: Record<string, RouteObject[]> = {
+  adult: routeTable({ ...inputs, isChild: false, hasStartOrder: true }),
+  child: routeTable({ ...inputs, isChild: true, hasStartOrder: true }),
+  'adult too early': routeTable({ ...inputs, isChild: false, hasStartOrder: false }),
+  stranger: lockedRouteTable({ isSignedIn: false, canVote: true }),
+  waiting: lockedRouteTable({ isSignedIn: true, canVote: false }),
+  voting: lockedRouteTable({ isSignedIn: true, canVote: true }),
+};
+const settings = { to: '/account/profile_select' };
+
+test.each([
+  ['adult', '/vote/start', { start: true }],
+  ['adult', '/vote/37', { entryId: '37' }],
+  ['adult', '/account/profile', {}],
+  ['adult', '/account/Trophies', { tab: 'Trophies', lastLocations: ['/vote'] }],
+  ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3', navigate: expect.any(Function) }],
+  ['adult', '/rezeduzi', { '*': '' }],
+  ['adult', '/groups/7/chat', { '*': '7/chat', lastLocations: ['/vote'] }],
+  ['adult', '/prediction', { to: '/prediction/4' }],
+  ['adult', '/nowhere', null],
+  ['child', '/account/avatar/hair', { ...settings, section: 'hair' }],
+  ['child', '/account/Groups', { ...settings, tab: 'Groups' }],
+  ['child', '/account/profile_select', {}],
+  ['child', '/survey/12', { to: '/', surveyId: '12' }],
+  ['child', '/prediction/4', { to: '/feed/init', cid: '4' }],
+  ['adult too early', '/prediction/start', { to: '/' }],
+])('%s at %s', (who, path, expected) => {
+  expect(shown(tables[who], path)).toEqual(expected);
+});
+
+test.each([
+  ['stranger', '/', { to: '/login' }],
+  ['waiting', '/', { to: '/lockdown' }],
+  ['voting', '/', { to: '/vote/start' }],
+  ['voting', '/feed/init', { start: true }],
+  ['voting', '/account/profile_settings', { start: true, tab: 'profile_settings' }],
+  ['voting', '/vote/37', { entryId: '37' }],
+  ['voting', '/groups/7', null],
+  ['voting', '/signin', null],
+  ['voting', '/prediction', null],
+])('in lockdown, %s at %s', (who, path, expected) => {
+  expect(shown(tables[who], path)).toEqual(expected);
+});
