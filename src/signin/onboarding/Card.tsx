@@ -47,6 +47,8 @@ const styles = StyleSheet.create({
   card: {
     position: 'absolute',
     overflow: 'hidden',
+    // The row behind takes the touches; a browser would drag the picture out.
+    pointerEvents: 'none',
     borderRadius: ios ? rel(20) : 10,
     backgroundColor: 'white',
     boxShadow: `0 5px 5px ${baseColors.gray}cc`,

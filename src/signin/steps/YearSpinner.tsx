@@ -21,8 +21,15 @@ const ROW = rel(40);
 const REACH = height < 800 ? 1 : 3;
 /** How many seconds a wheel that is let go runs on at its speed. */
 const MOMENTUM = 0.25;
+/** A finger that has rested for so many milliseconds has no speed left. */
+const REST = 60;
 /** A touch that moves no further than this is a tap on a row. */
 const TAP = 4;
+
+function now(): number {
+  'worklet';
+  return Date.now();
+}
 
 function yearsOffered(): string[] {
   const [newest, oldest] = DEFAULTS.juryEdgeYears;
@@ -62,6 +69,7 @@ export function YearSpinner({ year, onChange, label }: Props) {
   const start = useSharedValue(chosen);
   /** Where the wheel is going to stop. */
   const aim = useSharedValue(chosen);
+  const movedAt = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
@@ -88,11 +96,13 @@ export function YearSpinner({ year, onChange, label }: Props) {
       start.set(position.get());
     })
     .onUpdate(({ translationY }) => {
+      movedAt.set(now());
       position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
     })
     .onFinalize(({ translationY, velocityY, y }) => {
       const isTap = Math.abs(translationY) < TAP;
-      const rows = isTap ? Math.floor(y / ROW) - REACH : (-velocityY * MOMENTUM) / ROW;
+      const speed = now() - movedAt.get() < REST ? -velocityY : 0;
+      const rows = isTap ? Math.floor(y / ROW) - REACH : (speed * MOMENTUM) / ROW;
       turnTo(position.get() + rows);
     });
 

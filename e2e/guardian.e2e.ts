@@ -1,0 +1,122 @@
+import { expect } from './app';
+import { test, type SignInSteps } from './signInSteps';
+
+const MILO = 'milo@kvintora.example';
+const YEAR = new Date().getFullYear();
+const PATH = '/tavo/users/me/terms/guardianApproval';
+
+async function opensQuiz(viewer: SignInSteps): Promise<void> {
+  await viewer.press('MER');
+  await viewer.press('Kvinto quiz');
+}
+
+test('a guardian approves a child, who may then play', async ({ viewer, control }) => {
+  const { page, person } = viewer;
+  await viewer.signsIn(MILO);
+  await viewer.isAt('/feed/init');
+  await opensQuiz(viewer);
+  await viewer.sees('Vi behöver ett godkännande!');
+  await viewer.press('Okej...');
+
+  const field = 'VÅRDNADSHAVARENS E-POSTADRESS';
+  await viewer.fills(field, MILO.toUpperCase());
+  await viewer.sees('Du kan inte vara din egna vårdnadshavare');
+  await viewer.press('Fortsätt');
+  await viewer.sees('Ogiltig e-postadress');
+  expect(await control.log(0, /PUT .*guardianApproval/)).toEqual([]);
+
+  await viewer.fills(field, 'mor a@exempel.se');
+  await viewer.press('Fortsätt');
+  await viewer.sees('mora@exempel.se');
+  const [{ body }] = await control.log(0, /PUT .*guardianApproval/);
+  expect(body).toEqual({ email: 'mora@exempel.se' });
+
+  const { link } = await control.get('codes?to=mora@exempel.se');
+  expect(await (await fetch(link)).text()).toContain('Tack!');
+  await expect(page.getByText('mora@exempel.se')).toHaveCount(0, { timeout: 12_000 });
+  expect(await control.log(0, /token\/id/)).toHaveLength(1);
+  await opensQuiz(viewer);
+  await viewer.isAt('/quiz');
+
+  await person.restarts();
+  await opensQuiz(viewer);
+  await viewer.isAt('/quiz');
+});
+
+test('nobody is asked more than ten times', async ({ viewer, control }) => {
+  const { page } = viewer;
+  await control.post('user', { userId: 'milo', guardian: 'pending' });
+  await viewer.signsIn(MILO);
+  await viewer.isAt('/feed/init');
+  await viewer.person.settles();
+  const polls = async () => (await control.log(0, /GET .*guardianApproval/)).length;
+  const before = await polls();
+  await page.clock.install();
+  await opensQuiz(viewer);
+  await page.clock.runFor(1000);
+  await viewer.sees('Be din vårdnadshavare');
+  for (let round = 0; round < 13; round++) {
+    await page.clock.runFor(10_000);
+    await page.waitForTimeout(50);
+  }
+  // The one that decides what to show, and ten more.
+  expect((await polls()) - before).toBe(11);
+});
+
+test('somebody without a birth year tells it first', async ({ viewer, control }) => {
+  const { page, person } = viewer;
+  await control.post('user', { userId: 'lo', birthYear: null });
+  await viewer.signsIn('lo@kvintora.example');
+  await viewer.isAt('/feed/init');
+  await opensQuiz(viewer);
+  await viewer.sees('Vi behöver veta när du är född!');
+  for (const [year, text] of [
+    [YEAR - 2, 'Du måste vara minst 3 år'],
+    [YEAR - 121, 'Ogiltigt årtal'],
+  ] as const) {
+    await viewer.givesCode(String(year));
+    await viewer.sees(text);
+  }
+
+  await control.post('fail', { path: 'POST /palvo/users/me/profile', status: 500 });
+  await viewer.givesCode('1990');
+  await viewer.press('Fortsätt');
+  await expect(viewer.button('Fortsätt')).toHaveAttribute('aria-busy', 'false');
+  await viewer.sees('Vi behöver veta när du är född!');
+  expect((await person.me()).birthYear).toBeFalsy();
+
+  await viewer.press('Fortsätt');
+  await expect(page.getByText('Vi behöver veta när du är född!')).toHaveCount(0);
+  await opensQuiz(viewer);
+  await viewer.isAt('/quiz');
+});
+
+test('a guardian service in trouble never leaves anything over the app', async ({
+  viewer,
+  control,
+}) => {
+  const { page } = viewer;
+  await viewer.signsIn(MILO);
+  await viewer.isAt('/feed/init');
+  await viewer.person.settles();
+  await control.post('fail', { path: `GET ${PATH}`, status: 500 });
+  await opensQuiz(viewer);
+  await expect.poll(() => viewer.person.state('life.overlay')).toBe(null);
+
+  await control.post('user', { userId: 'milo', guardian: 'age-needed' });
+  await control.post('fail', { path: `POST ${PATH}`, status: 500 });
+  await opensQuiz(viewer);
+  await viewer.sees('Vi behöver ett godkännande!');
+  await viewer.press('Nej jag vill bara rösta');
+
+  // An answer that comes after the view has gone closes nothing else.
+  await control.post('user', { userId: 'milo', guardian: 'needed' });
+  await control.post('fail', { path: `GET ${PATH}`, status: 500, delayMs: 1500 });
+  await opensQuiz(viewer);
+  await page.waitForTimeout(300);
+  await viewer.person.dispatch('closeOverlay');
+  await opensQuiz(viewer);
+  await viewer.sees('Vi behöver ett godkännande!');
+  await page.waitForTimeout(1500);
+  await viewer.sees('Vi behöver ett godkännande!');
+});

@@ -1,0 +1,81 @@
+import type { Locator } from '@playwright/test';
+
+import { expect, test as base } from './app';
+import type { Person } from './person';
+
+/** Somebody in front of the sign-in sheet, who does what its texts say. */
+export class SignInSteps {
+  constructor(readonly person: Person) {}
+
+  get page() {
+    return this.person.page;
+  }
+
+  button = (name: string): Locator => this.page.getByRole('button', { name, exact: true });
+  press = (name: string) => this.button(name).click();
+  sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
+  seesNot = (text: string | RegExp) => expect(this.page.getByText(text)).toBeHidden();
+  /** An empty field is left empty. */
+  fills = (label: string, text: string) => this.page.getByLabel(label).fill(text);
+  isAt = (path: string) =>
+    expect.poll(() => this.page.evaluate(() => window.app.path())).toBe(path);
+
+  closesPrompt = () => this.page.getByRole('alert').getByRole('button', { name: 'Stäng' }).click();
+
+  async choosesEmail(): Promise<void> {
+    await this.press('Logga in');
+    await this.press('Fortsätt med e-postadress');
+  }
+
+  async givesAddress(address: string): Promise<void> {
+    await this.fills('E-POSTADRESS', address);
+    await this.press('Fortsätt');
+  }
+
+  /** Types or corrects the code in the boxes. */
+  givesCode = (code: string) => this.page.locator('input[inputmode=numeric]').first().fill(code);
+
+  /** From the splash to the code that was mailed. */
+  async signsIn(address: string): Promise<void> {
+    await this.choosesEmail();
+    await this.givesAddress(address);
+    await this.sees('Fyll i koden som vi skickat till din e-postadress');
+    await this.givesCode(await this.person.codeTo(address));
+  }
+
+  /** A new account, as far as its birth year. */
+  async registers(address: string, phone: string): Promise<void> {
+    await this.choosesEmail();
+    await this.givesAddress(address);
+    await this.press('Jag godkänner');
+    await this.sees('Fyll i koden som vi skickat till din e-postadress');
+    await this.givesCode(await this.person.codeTo(address));
+    await this.fills('MOBILNUMMER', phone);
+    await this.press('Fortsätt');
+    await this.sees('Fyll i koden som skickats till dig via SMS');
+    await this.givesCode(await this.person.codeTo(phone));
+    await this.sees('Flera hjärtan som bankar som ett');
+  }
+
+  get wheel(): Locator {
+    return this.page.getByRole('slider');
+  }
+
+  async turnsTo(year: number): Promise<void> {
+    const shown = Number(await this.wheel.getAttribute('aria-valuenow'));
+    await this.wheel.focus();
+    const key = shown > year ? 'ArrowDown' : 'ArrowUp';
+    for (let left = Math.abs(shown - year); left; left--) await this.page.keyboard.press(key);
+    await expect(this.wheel).toHaveAttribute('aria-valuenow', String(year));
+  }
+
+  async confirmsYear(year: number): Promise<void> {
+    await this.turnsTo(year);
+    await this.press('Fortsätt');
+    await this.press('Ja, fortsätt');
+  }
+}
+
+export const test = base.extend<{ viewer: SignInSteps }>({
+  viewer: ({ person }, use) => use(new SignInSteps(person)),
+});
