@@ -101,9 +101,11 @@ test('a plan that a poll has replaced is not followed', async () => {
 const vote = { entry: 304, vote: 1, type: 'v', round: 1 };
 const pipe = () => store.getState().votes.votePipe.lo;
 
+const give = () => dispatch('registerVote', { entryId: 304, userId: 'lo', round: 1, type: 'v' });
+
 test('votes wait for their slot, and go again with each poll while the service fails', async () => {
-  start({ lo: [vote] });
   wake();
+  give();
   await seconds(2.5);
   expect(pipe()).toBeUndefined();
   await seconds(1);
@@ -114,8 +116,8 @@ test('votes wait for their slot, and go again with each poll while the service f
 });
 
 test('in the background nothing is asked, but what was voted leaves at once', async () => {
-  start({ lo: [vote] });
   wake();
+  give();
   await seconds(1);
   dispatch('startStopLife', false);
   expect(pipe()).toEqual([vote]);
@@ -128,10 +130,16 @@ test('in the background nothing is asked, but what was voted leaves at once', as
   expect(told('state')).toBe(polls + 1);
 });
 
+test('what an earlier run has left goes with the very first call', async () => {
+  start({ lo: [vote] });
+  expect(pipe()).toEqual([vote]);
+  expect(told('votes')).toBe(1);
+});
+
 test('votes leave as soon as the connection is back', async () => {
   dispatch('connectionState', false);
   await seconds(1);
-  dispatch('registerVote', { entryId: 304, userId: 'lo', round: 1, type: 'v' });
+  give();
   expect(told('votes')).toBe(0);
   dispatch('connectionState', true);
   expect(pipe()).toEqual([vote]);

@@ -72,6 +72,14 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
   }
 
+  /** What joins the pipe is sent at once. Gives back whether there was anything. */
+  function moveVotes(): boolean {
+    const { user, voteQueue } = inputs;
+    if (!user || !voteQueue?.length) return false;
+    dispatch(fillVotePipe(user.userId));
+    return true;
+  }
+
   /** Votes that a poll finds still waiting go again, though nothing else has changed. */
   function poll() {
     const before = inputs;
@@ -103,11 +111,11 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   }
 
   function tick() {
-    const { user, voteQueue } = inputs;
+    const { user } = inputs;
     if (round === stateSlot) poll();
     if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
     if (user && cardsRound === cardsSlot) void dispatch(getCardTrades());
-    if (user && round === voteSlot && voteQueue?.length) dispatch(fillVotePipe(user.userId));
+    if (round === voteSlot) moveVotes();
     round = (round + 1) % TICKS_A_ROUND;
     if (round === 0) {
       friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
@@ -142,14 +150,14 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     else if (ticker && now.state !== before.state) checkNextState();
     // The viewer may have followed the advice on the screen, which can't be seen from here.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
-    const { user, voteQueue } = now;
     // In the background no slot comes, and the round may be over before the viewer is back.
     const canWait = now.runLife && !isBack;
-    if (canWait || !user || !voteQueue?.length) sendPipe();
-    else dispatch(fillVotePipe(user.userId));
+    if (canWait || !moveVotes()) sendPipe();
   }
 
   const unsubscribe = store.subscribe(update);
+  // An earlier run may have sent more than it has kept: the newest totals go first.
+  moveVotes();
   // When nothing changes, since every request has failed, the contest goes on all the same.
   startIn(TICKS_A_ROUND * TICK);
 

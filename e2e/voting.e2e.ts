@@ -1,0 +1,236 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test, type Control } from './app';
+import { Person } from './person';
+
+const LO = 'lo@kvintora.example';
+const SENT = /POST \/vote\/set/;
+
+const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
+const hearts = (page: Page, count: number) =>
+  page.getByRole('img', { name: `${count} av 5 hjärtan` });
+
+/** Fills the ring, and waits until it is open again. */
+async function giveHearts(page: Page, count = 1) {
+  for (let given = 0; given < count; given += 1) {
+    for (let tick = 0; tick < 14; tick += 1) await heart(page).click();
+    await page.waitForTimeout(1050);
+  }
+}
+
+/** What each call has carried, as [song, total]. */
+const carried = async (control: Control) =>
+  (await control.log(0, SENT)).map(({ body }) =>
+    body.votes.map((vote: any) => [vote.entry, vote.vote]),
+  );
+const last = async (control: Control) => (await carried(control)).at(-1);
+const failSending = (control: Control, order: object) =>
+  control.post('fail', { path: '/vote/set', ...order });
+
+test.beforeEach(async ({ person, control }) => {
+  await control.post('state', { c: { o: 301 } });
+  await person.signsIn(LO);
+});
+
+async function openPage(person: Person, path = '/vote') {
+  await person.page.evaluate((to) => window.app.navigate(to), path);
+  await expect(heart(person.page)).toBeVisible();
+}
+
+test('the bar leads to the song on stage, and a full ring is one heart', async ({
+  person: { page },
+  control,
+}) => {
+  await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
+  await expect(heart(page)).toBeVisible({ timeout: 1000 });
+  await expect(heart(page)).toHaveAccessibleName(
+    'Hjärtrösta på Liv Stjärnholm - låt Tusen trianglar',
+  );
+  for (let tick = 0; tick < 15; tick += 1) await heart(page).click();
+  await expect(hearts(page, 1)).toBeVisible({ timeout: 1000 });
+  await expect.poll(() => control.log(0, SENT)).toHaveLength(1);
+  const [{ body, status }] = await control.log(0, SENT);
+  expect(status).toBe(200);
+  expect(body).toEqual({
+    udid: expect.stringMatching(/^[\w-]{7}$/),
+    votes: [{ entry: 301, vote: 1, type: 'v', round: 1 }],
+    verified: '0701740611',
+  });
+});
+
+test('a finger that holds the heart fills the ring once, and opens no menu', async ({ person }) => {
+  await openPage(person);
+  const { page } = person;
+  const { x, y, width, height } = (await heart(page).boundingBox())!;
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.down();
+  await expect(hearts(page, 1)).toBeVisible({ timeout: 5500 });
+  await page.waitForTimeout(4500);
+  await page.mouse.up();
+  await expect(hearts(page, 1)).toBeVisible();
+});
+
+test('while a call waits no other leaves, and only what is new follows it', async ({
+  person,
+  control,
+}) => {
+  await openPage(person);
+  await failSending(control, { delayMs: 12_000 });
+  await giveHearts(person.page);
+  await expect.poll(() => carried(control)).toEqual([[[301, 1]]]);
+  await giveHearts(person.page);
+  await person.page.getByRole('button', { name: 'Nästa Artist' }).click();
+  await person.page.waitForTimeout(500);
+  await giveHearts(person.page);
+  expect(await carried(control)).toHaveLength(1);
+  await expect
+    .poll(async () => (await carried(control)).slice(1).flat())
+    .toEqual([
+      [301, 2],
+      [302, 1],
+    ]);
+});
+
+test('a service in trouble gets the same total after each poll, and nobody is told', async ({
+  person,
+  control,
+}) => {
+  await openPage(person);
+  await failSending(control, { status: 500, times: 2 });
+  await giveHearts(person.page);
+  await expect.poll(() => carried(control), { timeout: 40_000 }).toHaveLength(3);
+  expect(new Set((await carried(control)).map(String))).toEqual(new Set(['301,1']));
+  expect(await person.state('life.prompt')).toBeNull();
+  await person.page.waitForTimeout(11_000);
+  expect(await carried(control)).toHaveLength(3);
+});
+
+test('hearts that wait outlive a restart and the login that knows nothing of them', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await openPage(person);
+  await failSending(control, { status: 500, times: 1000 });
+  await giveHearts(page, 2);
+  await page.reload();
+  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+  await openPage(person);
+  await expect(hearts(page, 2)).toBeVisible();
+  await giveHearts(page);
+  await expect(hearts(page, 3)).toBeVisible();
+  await failSending(control, { times: 0 });
+  await expect.poll(() => last(control), { timeout: 25_000 }).toContainEqual([301, 3]);
+  const totals = (await carried(control)).map((votes) =>
+    Math.max(...votes.map((one: any) => one[1])),
+  );
+  expect(totals).toEqual(totals.toSorted());
+});
+
+test.describe('a heart leaves at once', () => {
+  test.beforeEach(async ({ person }) => openPage(person));
+
+  test('when the app is hidden', async ({ person: { page }, control }) => {
+    await giveHearts(page);
+    await page.evaluate(() => window.app.device.foreground.set('background'));
+    await expect.poll(() => carried(control), { timeout: 1000 }).toEqual([[[301, 1]]]);
+  });
+
+  test('when its viewer signs out, and nobody else ever sends it', async ({ person, control }) => {
+    const { page } = person;
+    await giveHearts(page, 5);
+    await failSending(control, { status: 500 });
+    await person.does('logout');
+    await expect.poll(() => last(control), { timeout: 2000 }).toContainEqual([301, 5]);
+    await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
+    await person.signsIn('vera@kvintora.example');
+    await page.waitForTimeout(11_000);
+    const calls = await control.log(0, SENT);
+    expect(calls.every(({ user }) => user === 'lo')).toBe(true);
+    await person.does('logout');
+    await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
+    await person.signsIn(LO);
+    await expect.poll(async () => (await control.log(0, SENT)).length).toBe(calls.length + 1);
+  });
+
+  test('when the connection is back', async ({ person: { page }, control }) => {
+    await giveHearts(page);
+    await page.context().setOffline(true);
+    await expect(page.getByText('Det verkar ha hänt något med din anslutning')).toBeVisible();
+    await page.context().setOffline(false);
+    await expect.poll(() => last(control), { timeout: 10_000 }).toEqual([[301, 1]]);
+  });
+});
+
+test('votes count from the device of the last login; a new login brings what counts', async ({
+  person,
+  control,
+  browser,
+}) => {
+  const { page } = person;
+  await openPage(person);
+  await giveHearts(page);
+  await expect.poll(() => carried(control)).toHaveLength(1);
+  const other = await browser.newPage();
+  await other.goto('/?waits=0');
+  await other.waitForFunction(() => window.app?.store.getState().life.appReady);
+  await new Person(other, control).signsIn(LO);
+  await other.close();
+  await giveHearts(page);
+  const prompt = page.getByText('Du har redan röstat på en annan enhet.');
+  await expect(prompt).toBeVisible();
+  await page.getByRole('button', { name: 'Logga ut' }).click();
+  await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
+  await person.signsIn(LO);
+  await openPage(person);
+  await expect(hearts(page, 1)).toBeVisible();
+  await giveHearts(page);
+  await expect.poll(() => last(control)).toEqual([[301, 2]]);
+});
+
+test('the fifth heart gives way to the phone numbers, and friends get to read of it', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await openPage(person, '/vote/307');
+  await giveHearts(page, 5);
+  await expect(heart(page)).toBeHidden();
+  await expect(page.getByText('Slut på hjärtan!')).toBeVisible();
+  const numbers = page.getByText(/^099-/);
+  await expect(numbers).toHaveText(['099-333 44 07', '099-111 22 07']);
+  const posts = async () =>
+    (await control.log(0, /graphql/)).filter(({ body }) => /CreateUserPost/.test(body?.query));
+  await expect.poll(posts).toHaveLength(1);
+  expect((await posts())[0].body.variables.input).toMatchObject({
+    type: 'VOTE',
+    content: '307',
+    comp: 3,
+  });
+  await control.post('state', { c: { r: '2:' } });
+  await expect(heart(page)).toBeVisible();
+});
+
+test('the pages follow the viewer, not the broadcast', async ({ person, control }) => {
+  const { page } = person;
+  await openPage(person, '/vote/304');
+  const pill = page.getByText('Hoppa till liveartisten').last();
+  await expect(page.getByText('Orkan i ett vattenglas').last()).toBeVisible();
+  await pill.click();
+  await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
+  await expect(pill).toBeHidden();
+  await page.getByRole('button', { name: 'Nästa Artist' }).dblclick();
+  await page.waitForTimeout(700);
+  await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
+  await control.post('state', { c: { o: 0, vc: [303] } });
+  await expect(pill).toBeHidden();
+  await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
+
+  await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
+  const cards = page.getByRole('button', { name: /OMGÅNG 1/ });
+  await expect(page.getByText('KVÄLLENS ANDRA BIDRAG')).toBeVisible();
+  await expect(cards.last()).toContainText('Gissa vem');
+  await cards.last().click();
+  await expect(page.getByText('Det här bidraget går inte att rösta på just nu.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Nästa Artist' })).toBeHidden();
+});
