@@ -13,8 +13,11 @@ const hearts = (page: Page, count: number) =>
 /** Fills the ring, and waits until it is open again. */
 async function giveHearts(page: Page, count = 1) {
   for (let given = 0; given < count; given += 1) {
-    for (let tick = 0; tick < 14; tick += 1) await heart(page).click();
-    await page.waitForTimeout(1050);
+    // All at once: on a busy machine the ring would drain between one click and the next.
+    await heart(page).evaluate((button: HTMLElement) => {
+      for (let tick = 0; tick < 14; tick += 1) button.click();
+    });
+    await page.waitForTimeout(1100);
   }
 }
 
@@ -26,6 +29,8 @@ const carried = async (control: Control) =>
 const last = async (control: Control) => (await carried(control)).at(-1);
 const failSending = (control: Control, order: object) =>
   control.post('fail', { path: '/vote/set', ...order });
+
+test.describe.configure({ timeout: 120_000 });
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { o: 301 } });

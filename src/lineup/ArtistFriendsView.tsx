@@ -53,13 +53,13 @@ export function ArtistFriendsView() {
   if (!friendsVotes.length) {
     return (
       <View style={styles.page}>
-        {own}
+        <View style={styles.column}>{own}</View>
         <HandleFriendsInfo haveFriends={haveFriends} />
       </View>
     );
   }
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.list}>
+    <ScrollView style={styles.page} contentContainerStyle={[styles.column, styles.list]}>
       {own}
       {isPhone && (
         <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
@@ -71,7 +71,12 @@ export function ArtistFriendsView() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: baseColors.white },
-  list: { paddingHorizontal: rel(20), paddingBottom: 200 },
+  list: { paddingBottom: 200 },
+  column: {
+    width: isPhone ? '100%' : '90%',
+    alignSelf: 'center',
+    paddingHorizontal: isPhone ? rel(20) : 0,
+  },
   own: { paddingVertical: rel(20) },
   headline: { fontSize: rel(18), color: baseColors.black },
   row: { flexDirection: 'row', alignItems: 'center', gap: rel(16), marginTop: rel(14) },

@@ -10,6 +10,7 @@ import { getHistory } from '@/core/globalHistory';
 import { setVexonId, startStopLife } from '@/core/lifeActions';
 import { google } from '@/device/google';
 import { clearAllNotices } from '@/frame/notices';
+import { fillVotePipe } from '@/voting/voteActions';
 import { clearData } from './sharedLogin';
 
 // On a bad connection nobody should have to wonder whether they are out.
@@ -53,6 +54,8 @@ export const logout = (): Thunk => async (dispatch, getState) => {
   void google.signOut();
   const { currentUserId } = getState().user;
   dispatch(clearAllNotices());
+  // The main loop sends them at once, while the viewer's token is still there.
+  if (currentUserId) dispatch(fillVotePipe(currentUserId));
 
   const pushRemoved = dispatch(removePushBeforeLogout());
   dispatch(stopTracking());

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { isPhone } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/useAppSelector';
 import { HandleFriendsInfo } from '@/ui/HandleFriendsInfo';
 import { FriendColumns } from './FriendColumns';
@@ -20,4 +21,11 @@ export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; ro
   );
 }
 
-const styles = StyleSheet.create({ list: { padding: 20, paddingBottom: 160 } });
+const styles = StyleSheet.create({
+  list: {
+    width: isPhone ? '100%' : '90%',
+    alignSelf: 'center',
+    padding: 20,
+    paddingBottom: 160,
+  },
+});

@@ -37,6 +37,6 @@ export function FriendColumns({ friends, ...rest }: Props) {
 }
 
 const styles = StyleSheet.create({
-  columns: { flexDirection: 'row', gap: 20, alignSelf: 'center', width: isPhone ? '100%' : '90%' },
+  columns: { flexDirection: 'row', gap: 20 },
   column: { flex: 1 },
 });

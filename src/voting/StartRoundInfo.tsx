@@ -57,6 +57,12 @@ const LockedRound = ({ name }: { name: string }) => (
   </View>
 );
 
+const Pause = ({ text }: { text: string }) => (
+  <View style={styles.card}>
+    <P style={styles.explanation}>{text}</P>
+  </View>
+);
+
 /** Leads to the entries' pages: to the artist on stage while there is one. */
 function GotoArtist({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.start');
@@ -122,24 +128,24 @@ export const StartRoundInfo = memo(function StartRoundInfo({ onPressGotoArtist }
       )}
       {mode === 'BEFORE' && (
         <>
-          <P style={styles.pause}>
-            {t(
+          <Pause
+            text={t(
               'before_round_1',
               'Slussarna är tillfälligt stängda.\n Omgång 1 öppnar inom kort så häng kvar!',
             )}
-          </P>
+          />
           {first}
         </>
       )}
       {mode === 'BETWEEN' && (
         <>
           {first}
-          <P style={styles.pause}>
-            {t(
+          <Pause
+            text={t(
               'between_rounds',
               'Slussarna är tillfälligt stängda.\nOmgång 2 öppnar inom kort så häng kvar!',
             )}
-          </P>
+          />
         </>
       )}
       {round !== 2 && rounds > 1 && <LockedRound name={t('round_2', 'OMGÅNG 2')} />}
@@ -175,5 +181,4 @@ const styles = StyleSheet.create({
   goto: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: rel(10) },
   heart: { width: rel(28), height: rel(28) },
   gotoText: { fontSize: rel(16), color: baseColors.black },
-  pause: { color: 'white', fontSize: rel(16), lineHeight: rel(22) },
 });

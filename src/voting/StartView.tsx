@@ -104,9 +104,15 @@ const styles = StyleSheet.create({
     paddingBottom: 300,
     paddingHorizontal: isPhone ? rel(15) : 0,
   },
+  // It may stand on the dark picture as well as on the light page.
   headline: {
+    alignSelf: 'center',
     marginTop: rel(10),
-    textAlign: 'center',
+    paddingHorizontal: rel(16),
+    paddingVertical: rel(6),
+    borderRadius: rel(18),
+    overflow: 'hidden',
+    backgroundColor: 'white',
     color: baseColors.black,
     fontSize: rel(18),
     textTransform: 'uppercase',

@@ -57,15 +57,13 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
   const t = useTexts(`vote.${look.programShort || 'kv'}`);
   const group = jury !== undefined && jury >= 0 ? jury : user?.jury || NO_GROUP;
+  const isLong = direction === 'vertical';
+  const nameSize = rel(look.isBig ? 14 : 11);
   const isLight = votescreen || look.inverted;
   const shown = ([1, 2] as const).filter((one) => one <= rounds && votes[one] !== undefined);
   return (
     <View
-      style={[
-        direction === 'vertical' ? styles.column : styles.row,
-        look.voteTablet && styles.lower,
-        look.style,
-      ]}
+      style={[isLong ? styles.column : styles.row, look.voteTablet && styles.lower, look.style]}
     >
       {shown.map((one) => (
         <View key={one} style={[styles.round, look.extraStyle]}>
@@ -74,8 +72,16 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
               <RenderIcon name="lock" size={16} color="white" />
             </View>
           )}
-          <Text style={[styles.name, look.isBig && styles.bigName, isLight && styles.light]}>
-            {nameOf(t, one, direction === 'vertical')}
+          <Text
+            style={[
+              styles.name,
+              { fontSize: nameSize },
+              // Hearts stand in columns, though the names of the rounds differ in width.
+              isLong && { minWidth: 6 * nameSize },
+              isLight && styles.light,
+            ]}
+          >
+            {nameOf(t, one, isLong)}
           </Text>
           <HeartRow
             count={votes[one]}
@@ -101,10 +107,8 @@ const styles = StyleSheet.create({
     marginRight: 6,
     color: baseColors.black,
     fontFamily: 'Kanto-Bold',
-    fontSize: rel(11),
     textTransform: 'uppercase',
   },
-  bigName: { fontSize: rel(14) },
   light: { color: 'white' },
   friendsHeart: { marginRight: 4 },
   ownHeart: { marginHorizontal: 2 },

@@ -3,21 +3,23 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
+  useAnimatedProps,
   useSharedValue,
   withRepeat,
   withSequence,
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
+import { Path, Svg } from 'react-native-svg';
 
-import { heartTriangles } from '@/assets/heartTriangles';
+import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { isOld } from '@/core/deviceMetrics';
-import { HeartDrawing } from '@/ui/heart/HeartDrawing';
 import { loop } from '@/ui/heart/loop';
 import { morph } from '@/ui/heart/morph';
 import { open } from '@/ui/heart/open';
-import { paintOf } from '@/ui/heart/paintOf';
 import { useThrob } from './useThrob';
+
+const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
   /** Builds itself up and breathes, or folds up and is gone. */
@@ -31,17 +33,36 @@ interface Props {
 
 const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
 
-/** From 0 to 1 the heart unfolds, from 1 to 2 it breathes in: both tables meet in the heart at rest. */
-const shapes = heartTriangles.map((_, index) => {
-  const unfold = morph(open[index]);
-  const breathe = morph(loop[index]);
+/** All triangles of a shade are one path: four pictures to move in each frame, not 24. */
+const shadeAt = (shade: number) => {
+  const triangles = heartTriangles.flatMap((triangle, index) =>
+    triangle.shade === shade ? [{ unfold: morph(open[index]), breathe: morph(loop[index]) }] : [],
+  );
+  // From 0 to 1 the heart unfolds, from 1 to 2 it breathes in: both meet in the heart at rest.
   return (progress: number) => {
     'worklet';
-    return progress < 1 ? unfold(progress) : breathe(progress - 1);
+    let path = '';
+    for (const { unfold, breathe } of triangles) {
+      path += `M${progress < 1 ? unfold(progress) : breathe(progress - 1)}Z`;
+    }
+    return path;
   };
-});
+};
+const shades = PINK.map((_, shade) => shadeAt(shade));
 
-const fills = (colors: readonly string[]) => heartTriangles.map(({ shade }) => colors[shade]);
+function Shade({
+  shade,
+  color,
+  progress,
+}: {
+  shade: number;
+  color: string;
+  progress: SharedValue<number>;
+}) {
+  const pathAt = shades[shade];
+  const shape = useAnimatedProps(() => ({ d: pathAt(progress.get()) }));
+  return <AnimatedPath fill={color} animatedProps={shape} />;
+}
 
 function openingFrom(mode: Props['mode']) {
   if (mode === 'close') return withTiming(0, { duration: 500, easing: Easing.linear });
@@ -54,7 +75,6 @@ function openingFrom(mode: Props['mode']) {
 /** The heart that viewers vote with. Nothing redraws it: one shared value moves its triangles. */
 export const Heart = memo(function Heart({ mode, pulse, colors = PINK, style }: Props) {
   const progress = useSharedValue(mode === 'open' && !isOld ? 0 : 1);
-  const paints = useSharedValue(fills(colors));
   const beat = useThrob(pulse, mode === 'open');
 
   useEffect(() => {
@@ -62,11 +82,14 @@ export const Heart = memo(function Heart({ mode, pulse, colors = PINK, style }: 
     progress.set(openingFrom(mode));
     return () => cancelAnimation(progress);
   }, [mode, progress]);
-  useEffect(() => paints.set(fills(colors).map(paintOf)), [colors, paints]);
 
   return (
     <Animated.View style={[style, beat]}>
-      <HeartDrawing shapes={shapes} progress={progress} paints={paints} />
+      <Svg width="100%" height="100%" viewBox={`0 0 ${HEART_WIDTH} ${HEART_HEIGHT}`}>
+        {colors.map((color, shade) => (
+          <Shade key={shade} shade={shade} color={color} progress={progress} />
+        ))}
+      </Svg>
     </Animated.View>
   );
 });

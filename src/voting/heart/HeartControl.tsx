@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { isPhone, width } from '@/core/deviceMetrics';
@@ -24,7 +24,10 @@ function useHint(entryId: number): string {
   return `Dubbelklicka på hjärtat och håll sedan kvar i några sekunder för att lägga en röst, Du har lagt ${votes} röster av ${MOST_HEARTS} möjliga i omgång ${round}.`;
 }
 
-/** The heart in its ring: tapped or held until the ring is full. */
+/**
+ * The heart in its ring: tapped or held until the ring is full. A touch redraws nothing, not even
+ * this control: shared values answer it.
+ */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
   const { heart: colors } = juryColors(useJury(undefined));
@@ -34,34 +37,33 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
   useEffect(() => release, [release]);
 
   return (
-    <Pressable
-      role="button"
-      aria-label={`Hjärtrösta på ${artist_name} - låt ${song_title}`}
-      accessibilityHint={useHint(entry.entry_id)}
-      onPress={tap}
-      onLongPress={hold}
-      onPressOut={release}
-      style={[styles.disc, notSelectable]}
-    >
-      <View style={styles.ring}>
-        <ProgressRing
-          diameter={ringSize}
-          fill={fill}
-          color={colors?.[0] ?? baseColors.pink}
-          trackColor={colors?.[3] ?? baseColors.lightpink}
-        />
+    <TouchableWithoutFeedback onPress={tap} onLongPress={hold} onPressOut={release}>
+      <View
+        role="button"
+        aria-label={`Hjärtrösta på ${artist_name} - låt ${song_title}`}
+        accessibilityHint={useHint(entry.entry_id)}
+        style={[styles.disc, notSelectable]}
+      >
+        <View style={styles.ring}>
+          <ProgressRing
+            diameter={ringSize}
+            fill={fill}
+            color={colors?.[0] ?? baseColors.pink}
+            trackColor={colors?.[3] ?? baseColors.lightpink}
+          />
+        </View>
+        <Animated.View style={pressed}>
+          <Heart
+            key={isOpen ? 'open' : 'close'}
+            mode={isOpen ? 'open' : 'close'}
+            pulse={pulse}
+            colors={colors}
+            style={styles.heart}
+          />
+        </Animated.View>
+        <Glow pulse={pulse} />
       </View>
-      <Animated.View style={pressed}>
-        <Heart
-          key={isOpen ? 'open' : 'close'}
-          mode={isOpen ? 'open' : 'close'}
-          pulse={pulse}
-          colors={colors}
-          style={styles.heart}
-        />
-      </Animated.View>
-      <Glow pulse={pulse} />
-    </Pressable>
+    </TouchableWithoutFeedback>
   );
 }
 
