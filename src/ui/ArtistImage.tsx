@@ -56,6 +56,8 @@ export function ArtistImage({
   const kind = isSquare ? 'square' : type;
   const address = addressOf(id, kind, seasonLineup);
   const standIn = defaultCustom ?? unknownArtist[kind] ?? unknownArtist.rect;
+  // A blurred picture fades at its edges: they lie outside.
+  const edge = addBlur > 0 && { margin: -2 * addBlur };
   return (
     <View
       onLayout={isSquare ? onLayout : undefined}
@@ -74,7 +76,7 @@ export function ArtistImage({
         contentPosition="top"
         recyclingKey={address}
         blurRadius={addBlur}
-        style={[styles.picture, addBlur > 0 && styles.blurred, addStyle]}
+        style={[styles.picture, edge, addStyle]}
       />
     </View>
   );
@@ -83,8 +85,6 @@ export function ArtistImage({
 const styles = StyleSheet.create({
   picture: { flex: 1, alignSelf: 'stretch' },
   clipped: { overflow: 'hidden' },
-  // A blurred picture fades at its edges: they lie outside.
-  blurred: { transform: [{ scale: 1.15 }] },
   circle: {
     aspectRatio: 1,
     borderRadius: 999,
