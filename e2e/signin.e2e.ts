@@ -257,15 +257,6 @@ test.describe('Google', () => {
     expect(await page.evaluate(() => window.app.device.google.dialog.opened)).toBe(2);
   });
 
-  test('asks somebody new for the terms, and then for the birth year', async ({ viewer }) => {
-    await viewer.press('Logga in');
-    await viewer.press(google);
-    await viewer.press('Jag godkänner');
-    await viewer.sees('Flera hjärtan som bankar som ett');
-    await viewer.confirmsYear(1990);
-    await viewer.isAt('/intro');
-  });
-
   test('asks an account that the contest doesn’t know for the birth year', async ({
     viewer,
     control,
@@ -296,6 +287,23 @@ test.describe('Google', () => {
     await viewer.sees('Flera hjärtan som bankar som ett');
   });
 });
+
+for (const provider of ['Google', 'Apple']) {
+  test(`${provider} brings somebody new to the terms, the birth year and a name`, async ({
+    viewer,
+    open,
+  }) => {
+    await open('/?waits=0&os=ios');
+    await viewer.press('Logga in');
+    await viewer.press(`Fortsätt med ${provider}`);
+    await viewer.press('Jag godkänner');
+    await viewer.confirmsYear(1990);
+    await viewer.isAt('/intro');
+    await viewer.press('Fortsätt');
+    await viewer.isAt('/account');
+    await viewer.sees('Piffa till din profilsida');
+  });
+}
 
 test('another SMS is offered until one has been sent', async ({ viewer, control }) => {
   const { page } = viewer;

@@ -53,7 +53,7 @@ export function EnterEmail(props: StepProps) {
         autoComplete="email"
         value={address}
         onChangeText={edit}
-        onEndEditing={() => setAddress((text) => text.toLowerCase())}
+        onBlur={() => setAddress((text) => text.toLowerCase())}
         onSubmitEditing={() => void submit()}
       />
       <ErrorLine>{isWrong && t('email_error', 'Ogiltig e-postadress')}</ErrorLine>
