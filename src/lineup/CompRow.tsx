@@ -64,7 +64,7 @@ export const CompRow = memo(function CompRow({
   const hasBadge = !isResults && (isFinalWithResults || !isSequential(comp.positions));
 
   return (
-    <View style={styles.row}>
+    <View role="region" aria-label={comp.name} style={styles.row}>
       {isCurrent && (
         <Image
           source={require('../assets/img/gamestate/second.png')}
