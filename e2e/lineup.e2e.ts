@@ -206,6 +206,8 @@ enter(
     await go(page, '/offseason_artistinfo/305/3');
     await expect.poll(() => path(page)).toBe('/gamestate');
 
+    await go(page, '/gamestate/4');
+    await expect(row(page, 'Final')).toContainText('SverigeOdessa');
     await control.post('fail', { path: '/static/offseason/4,3', status: 500 });
     await go(page, '/gamestate/4');
     await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Shade } from '@/ui/Shade';
+import { RenderTouchable } from '@/ui/RenderTouchable';
 import { Text } from '@/ui/Text';
 import { CardPicture } from './CardPicture';
 import { countryFlags } from './countryFlags';
@@ -31,7 +32,7 @@ export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Prop
   const width = rel(isLarge ? 165 : 110);
 
   return (
-    <Pressable
+    <RenderTouchable
       role="link"
       aria-label={`${artist_name}, ${song_title}`}
       onPress={() => openArtist(item, item.competition_id, place)}
@@ -69,7 +70,7 @@ export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Prop
           </Text>
         </View>
       )}
-    </Pressable>
+    </RenderTouchable>
   );
 }
 

@@ -83,7 +83,8 @@ const styles = StyleSheet.create({
   },
   // Two layers of 30 % each.
   dark: { backgroundColor: 'rgba(0, 0, 0, 0.51)' },
-  picture: { width: '35%' },
+  // Out of the back button's way.
+  picture: { width: '35%', marginTop: rel(20) },
   names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },
   headline: {
     color: 'white',

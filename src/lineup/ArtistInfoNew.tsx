@@ -104,6 +104,7 @@ export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
           )}
         </ArtistHeader>
         <ArtistTabs
+          key={`${entryId}/${cid}/${tab}`}
           tabs={tabs.filter((one) => one !== false)}
           initial={tab}
           color={juryColors(user?.jury).main}

@@ -23,4 +23,4 @@ export function BackButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-const styles = StyleSheet.create({ button: { zIndex: 1 } });
+const styles = StyleSheet.create({ button: { top: rel(14), left: rel(12) } });

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useParams } from 'react-router';
+import { useLocation, useParams } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/tracking';
 import { height, navigationHeight, rel } from '@/core/deviceMetrics';
@@ -17,8 +17,13 @@ import { SeasonCarousel } from './SeasonCarousel';
 import { useKeptScroll } from './useKeptScroll';
 import { usePastSeasons } from './usePastSeasons';
 
-/** The start field: every season with its competitions and artists. */
+/** The start field, anew for each visit. */
 export function GameStateView() {
+  return <StartField key={useLocation().key} />;
+}
+
+/** Every season with its competitions and artists. */
+function StartField() {
   const { seasonId } = useParams();
   const dispatch = useDispatch();
   const seasons = useAppSelector(({ app }) => app.seasons);
@@ -27,8 +32,7 @@ export function GameStateView() {
   const asked = seasonId === undefined ? running : integer(seasonId);
   const requested = seasons.includes(asked) ? asked : seasons[0];
 
-  const [{ route, chosen }, choose] = useState({ route: seasonId, chosen: requested });
-  if (route !== seasonId) choose({ route: seasonId, chosen: requested });
+  const [chosen, choose] = useState(requested);
 
   const past = usePastSeasons(seasons.filter((id) => id !== running));
   const isThere = chosen === running || chosen in past.seasons;
@@ -47,11 +51,6 @@ export function GameStateView() {
 
   return (
     <View style={styles.screen}>
-      <Image
-        source={require('../assets/img/gamestate/top.png')}
-        contentFit="cover"
-        style={styles.top}
-      />
       <ScrollView
         ref={scroller}
         {...events}
@@ -61,11 +60,16 @@ export function GameStateView() {
         overScrollMode="never"
         contentContainerStyle={styles.content}
       >
+        <Image
+          source={require('../assets/img/gamestate/top.png')}
+          contentFit="cover"
+          style={styles.top}
+        />
         <SeasonCarousel
           seasons={seasons}
           infoOf={(id) => (id === running ? runningInfo : past.seasons[id]?.seasonInfo)}
           selected={shown}
-          onSelect={(id) => choose({ route: seasonId, chosen: id })}
+          onSelect={choose}
         />
         {isLoading && (
           <View style={styles.loading}>

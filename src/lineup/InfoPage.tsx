@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { isPhone, navigationHeight, rel, width } from '@/core/deviceMetrics';
+import { isPhone, navigationHeight, rel } from '@/core/deviceMetrics';
 import { VideoPlayer } from '@/livetv/VideoPlayer';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/textStyles';
@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
     fontSize: rel(16),
     lineHeight: rel(24),
   },
-  video: { width: '100%', height: width / 2 },
+  video: { width: '100%', aspectRatio: 2 },
 });

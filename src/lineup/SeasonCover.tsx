@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/useAppSelector';
+import { RenderTouchable } from '@/ui/RenderTouchable';
 import type { SeasonInfo } from './seasonRecords';
 
 export const COVER_WIDTH = rel(280);
@@ -42,7 +43,7 @@ export function SeasonCover({ info, index, offset, style, onPress }: Props) {
 
   return (
     <Animated.View style={[styles.card, style, card]}>
-      <Pressable role="button" aria-label={info?.name} onPress={onPress} style={styles.fill}>
+      <RenderTouchable role="button" aria-label={info?.name} onPress={onPress} style={styles.fill}>
         <Animated.View style={[styles.picture, picture]}>
           <Image
             source={isBuiltIn(info?.cover) ? unknown : `${images}/${info?.cover}-600.jpg`}
@@ -56,7 +57,7 @@ export function SeasonCover({ info, index, offset, style, onPress }: Props) {
         {info?.logo && (
           <Image source={`${images}/${info.logo}-600.png`} contentFit="cover" style={styles.logo} />
         )}
-      </Pressable>
+      </RenderTouchable>
     </Animated.View>
   );
 }

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { RenderTouchable } from '@/ui/RenderTouchable';
 import { Text } from '@/ui/Text';
 import { CardPicture } from './CardPicture';
 import type { EntryDetails } from './getCompetition';
@@ -18,7 +19,7 @@ interface Props {
 export function SingleArtist({ item, place }: Props) {
   const { artist_name, song_title } = item.contestant ?? {};
   return (
-    <Pressable
+    <RenderTouchable
       role="link"
       aria-label={`${artist_name}, ${song_title}`}
       onPress={() => openArtist(item, NO_COMPETITION, place)}
@@ -35,7 +36,7 @@ export function SingleArtist({ item, place }: Props) {
       <Text numberOfLines={1} style={styles.song}>
         {song_title}
       </Text>
-    </Pressable>
+    </RenderTouchable>
   );
 }
 
