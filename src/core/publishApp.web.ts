@@ -25,6 +25,7 @@ import { tavoLogin } from '@/signin/tavoLogin';
 import * as tmpUserActions from '@/signin/tmpUserActions';
 import { getHistory } from './globalHistory';
 import { globalStore } from './globalStore';
+import { migrate } from './migrations';
 
 /** What can be dispatched to sign in, to sign out, and to change an account. */
 const actions = {
@@ -68,6 +69,7 @@ export function publishApp(): void {
     device,
     actions,
     services,
+    migrate,
   };
   Object.assign(window, { app });
 }
