@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isPhone, rel, width } from '@/core/deviceMetrics';
+import { rel, width } from '@/core/deviceMetrics';
 import { ArtistImage } from '@/ui/ArtistImage';
-import { Text } from '@/ui/Text';
 import { BackButton } from './BackButton';
 import type { OffSeasonLineup } from './makeReadable';
 
@@ -46,31 +45,6 @@ export function ArtistHeader({
   );
 }
 
-/** The line that stands out: an artist's name, or the country's. */
-export function ArtistHeadline({
-  face,
-  children,
-}: {
-  face: 'Black' | 'Bold';
-  children: ReactNode;
-}) {
-  return (
-    <Text
-      role="heading"
-      numberOfLines={3}
-      style={[styles.headline, { fontFamily: `Kanto-${face}` }]}
-    >
-      {children}
-    </Text>
-  );
-}
-
-export const ArtistLine = ({ children }: { children: ReactNode }) => (
-  <Text numberOfLines={2} style={styles.line}>
-    {children}
-  </Text>
-);
-
 const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
@@ -86,10 +60,4 @@ const styles = StyleSheet.create({
   // Out of the back button's way.
   picture: { width: '35%', marginTop: rel(20) },
   names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },
-  headline: {
-    color: 'white',
-    fontSize: rel(isPhone ? 22 : 30),
-    lineHeight: rel(isPhone ? 26 : 33),
-  },
-  line: { marginTop: rel(2), color: 'white', fontSize: isPhone ? rel(14) : rel(22) },
 });

@@ -10,7 +10,7 @@ import { baseColors } from '@/ui/colorStyles';
 interface Props {
   videoId: string;
   showControls?: boolean;
-  /** Never starts a film without a press: it is for the player's own skip to the next one. */
+  /** For the broadcaster's own player; here a film waits for a press all the same. */
   autoPlay?: boolean;
   onPlaying?: () => void;
 }
