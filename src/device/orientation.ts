@@ -1,4 +1,5 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
+import { Accelerometer } from 'expo-sensors';
 
 import type { Unsubscribe } from './createListeners';
 import type { Orientation } from './orientation.types';
@@ -9,6 +10,14 @@ function toOrientation(position: ScreenOrientation.Orientation): Orientation {
   if (position === Position.UNKNOWN) return 'unknown';
   const isUpright = position === Position.PORTRAIT_UP || position === Position.PORTRAIT_DOWN;
   return isUpright ? 'portrait' : 'landscape';
+}
+
+/** So much of the earth's pull along an edge, and the phone surely stands on it. */
+const STEEP = 0.75;
+
+function positionOf({ x, y }: { x: number; y: number }): Orientation {
+  if (Math.abs(x) > STEEP) return 'landscape';
+  return Math.abs(y) > STEEP ? 'portrait' : 'unknown';
 }
 
 const LOCKS = {
@@ -30,10 +39,19 @@ export const orientation = {
     ScreenOrientation.unlockAsync().catch(() => {});
   },
 
+  /**
+   * Tells when the phone is turned. The system's own word wouldn't do: it tells of the screen, which
+   * stands still while it is locked.
+   */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
-    const subscription = ScreenOrientation.addOrientationChangeListener((event) =>
-      listener(toOrientation(event.orientationInfo.orientation)),
-    );
+    let last: Orientation | undefined;
+    Accelerometer.setUpdateInterval(300);
+    const subscription = Accelerometer.addListener((pull) => {
+      const now = positionOf(pull);
+      if (now === 'unknown' || now === last) return;
+      if (last) listener(now);
+      last = now;
+    });
     return () => subscription.remove();
   },
 };

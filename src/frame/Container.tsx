@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Life } from '@/core/Life';
-import { touchWatcher } from '@/ui/touches';
 import { AfterStart } from './AfterStart';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
@@ -17,7 +16,7 @@ import { ChatOverlay } from './routes/screens';
 /** The frame of a signed-in user's app; what stands later lies above. */
 export function Container() {
   return (
-    <View style={[styles.screen, cutOff]} {...touchWatcher}>
+    <View style={[styles.screen, cutOff]}>
       <RoutesView />
       <Navigation />
       <ChatBadge />

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { reviveUser } from '@/backend/userEvents';
@@ -7,6 +6,7 @@ import { useTexts } from '@/core/texts';
 import { useDispatch } from '@/core/useDispatch';
 import { Button } from '@/ui/Button';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/Picture';
 import { B, P } from '@/ui/textStyles';
 import { robotErrorImages } from './robotErrorImages';
 
@@ -16,7 +16,7 @@ export function NetherView() {
   const dispatch = useDispatch();
   return (
     <View style={styles.screen}>
-      <Image source={robotErrorImages[3]} style={styles.robot} contentFit="contain" />
+      <Picture source={robotErrorImages[3]} style={styles.robot} />
       <P style={styles.text}>
         {t('huh', 'Någonting verkar ha gått snett. Vänta en liten stund och försök sen igen.')}
       </P>

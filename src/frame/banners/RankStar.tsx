@@ -1,16 +1,15 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
+import { Picture } from '@/ui/Picture';
 import { B } from '@/ui/textStyles';
 
 /** A rank in a star, as high as its holder. */
 export function RankStar({ rank }: { rank: number }) {
   return (
     <View style={styles.square}>
-      <Image
+      <Picture
         source={require('../../assets/img/account/star.png')}
         style={StyleSheet.absoluteFill}
-        contentFit="contain"
       />
       <B extra style={styles.number}>
         {rank}

@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { bandPath } from './bandPath';
-import { bandShadow } from './shades';
+import { bandShadow } from './bandShadow';
 
 const HEIGHT = rel(isPhone ? 95 : 106);
 

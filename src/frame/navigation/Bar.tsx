@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
@@ -13,14 +12,15 @@ import { useAppSelector } from '@/core/useAppSelector';
 import { unreadIn } from '@/groups/membership';
 import { getUserAttentions } from '@/settings/getUserAttentions';
 import { openMinorView } from '@/signin/guardian/openMinorView';
+import { Picture } from '@/ui/Picture';
 import { useTouchOutside } from '@/ui/touches';
+import { VerticalGradient } from '@/ui/VerticalGradient';
 import { Band } from './Band';
 import { canVote } from './canVote';
 import { createGo } from './createGo';
 import { GroupNavigation } from './GroupNavigation';
 import { MoreNavigation } from './MoreNavigation';
 import { NavigationItem } from './NavigationItem';
-import { panelShade } from './shades';
 
 const SLIDE = { stiffness: 300, damping: 100 };
 
@@ -85,7 +85,7 @@ export function Bar({ pathname }: { pathname: string }) {
             onPress={() => !pathname.includes('feed') && go('/feed/init')}
             style={styles.center}
           >
-            <Image source={require('../../assets/img/logo.png')} style={styles.logo} />
+            <Picture source={require('../../assets/img/logo.png')} style={styles.logo} />
           </TouchableOpacity>
           <NavigationItem
             icon="ppl"
@@ -107,7 +107,9 @@ export function Bar({ pathname }: { pathname: string }) {
             {menu === 'groups' && <GroupNavigation onNavigate={go} />}
             {menu === 'more' && <MoreNavigation pathname={pathname} go={go} goAtOnce={goAtOnce} />}
           </View>
-          <View style={[styles.shade, panelShade]} />
+          <View style={styles.shade}>
+            <VerticalGradient color="#dadada" from={1} to={0} />
+          </View>
         </View>
       </View>
     </Animated.View>

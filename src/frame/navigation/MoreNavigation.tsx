@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/currentUser';
@@ -10,6 +9,7 @@ import { useDispatch } from '@/core/useDispatch';
 import { openLiveTv } from '@/livetv/openLiveTv';
 import { openMinorView } from '@/signin/guardian/openMinorView';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/Picture';
 import { RenderTouchable } from '@/ui/RenderTouchable';
 import { P } from '@/ui/textStyles';
 import { hasStartOrder } from '../hasStartOrder';
@@ -32,7 +32,7 @@ interface RowProps {
 function Row({ picture, label, onPress }: RowProps) {
   return (
     <RenderTouchable role="button" onPress={onPress} style={styles.row}>
-      <Image source={picture} style={styles.rowPicture} contentFit="contain" />
+      <Picture source={picture} style={styles.rowPicture} />
       <P style={styles.rowText}>{label}</P>
     </RenderTouchable>
   );

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/Picture';
 import { RenderTouchable } from '@/ui/RenderTouchable';
 import { B } from '@/ui/textStyles';
 
@@ -26,7 +26,7 @@ export function MoreNavigationItem({ pic, disPic, label, disabled = false, onCli
       onPress={onClick}
       style={styles.tile}
     >
-      <Image source={disabled ? disPic : pic} style={styles.picture} contentFit="contain" />
+      <Picture source={(disabled && disPic) || pic} style={styles.picture} />
       <B semi style={styles.label}>
         {label}
       </B>

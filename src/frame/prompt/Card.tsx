@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -7,6 +6,7 @@ import type { PromptButton } from '@/core/lifeSlice';
 import { useTexts } from '@/core/texts';
 import { Button } from '@/ui/Button';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/Picture';
 import { RenderIcon } from '@/ui/RenderIcon';
 import { B } from '@/ui/textStyles';
 import type { Mood } from './useMood';
@@ -43,7 +43,7 @@ export function Card({ onClose, children }: CardProps) {
 export function MoodPicture({ mood: { exclamation, robot } }: { mood: Mood }) {
   return (
     <>
-      <Image source={robot} style={styles.robot} contentFit="contain" />
+      <Picture source={robot} style={styles.robot} />
       <B style={styles.exclamation}>{exclamation}</B>
     </>
   );

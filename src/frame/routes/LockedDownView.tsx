@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/Picture';
 import { B, H3 } from '@/ui/textStyles';
 import { anyRobot, robotErrorImages } from '../robotErrorImages';
 
@@ -14,7 +14,7 @@ export function LockedDownView() {
   const [robot] = useState(anyRobot);
   return (
     <View style={styles.screen}>
-      <Image source={robotErrorImages[robot]} style={styles.robot} contentFit="contain" />
+      <Picture source={robotErrorImages[robot]} style={styles.robot} />
       <B style={[styles.text, styles.headline]}>{t('sub_headline', 'Snart är vi igång')}</B>
       <H3>{t('headline', 'Räta till boan och gör dig redo.')}</H3>
       <B style={[styles.text, styles.body]}>{t('sub_body', 'När röstningen öppnar så kör vi!')}</B>

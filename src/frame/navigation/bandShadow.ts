@@ -22,8 +22,3 @@ export const bandShadow: ViewStyle = ios
         },
       ],
     };
-
-/** The bar's shadow on the menu below it. */
-export const panelShade: ViewStyle = {
-  experimental_backgroundImage: 'linear-gradient(rgba(218, 218, 218, 1), rgba(255, 255, 255, 0))',
-};
