@@ -84,11 +84,12 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: rel(20),
+    padding: rel(20),
     backgroundColor: 'rgba(244, 246, 248, 0.8)',
   },
   card: {
     width: isPhone ? '100%' : rel(400),
+    maxHeight: '100%',
     padding: rel(24),
     borderRadius: rel(20),
     backgroundColor: 'white',
@@ -106,7 +107,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 1px 6px rgba(14, 19, 64, 0.25)',
   },
-  robot: { width: 200, height: 200, alignSelf: 'center' },
+  // On a small phone the words need the room more.
+  robot: { width: 200, height: 200, flexShrink: 1, alignSelf: 'center' },
   exclamation: {
     marginTop: rel(16),
     marginBottom: rel(8),
@@ -118,6 +120,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: rel(300),
     marginVertical: 6,
+    fontSize: rel(16),
     borderWidth: 2,
     borderColor: baseColors.pink,
     backgroundColor: 'white',
