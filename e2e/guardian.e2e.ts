@@ -5,6 +5,9 @@ const MILO = 'milo@kvintora.example';
 const YEAR = new Date().getFullYear();
 const PATH = '/tavo/users/me/terms/guardianApproval';
 
+// A guardian's answer is looked for every ten seconds.
+test.describe.configure({ timeout: 120_000 });
+
 async function opensQuiz(viewer: SignInSteps): Promise<void> {
   await viewer.press('MER');
   await viewer.press('Kvinto quiz');
@@ -114,6 +117,9 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await control.post('fail', { path: `GET ${PATH}`, status: 500, delayMs: 1500 });
   await opensQuiz(viewer);
   await page.waitForTimeout(300);
+  // Nothing is in the way of the app while the service takes its time.
+  await viewer.press('MER');
+  await viewer.press('MER');
   await viewer.person.dispatch('closeOverlay');
   await opensQuiz(viewer);
   await viewer.sees('Vi behöver ett godkännande!');

@@ -394,3 +394,17 @@ test('a sign-in that was broken off goes on where it stopped', async ({ viewer }
   await viewer.sees('Logga in eller skapa konto');
   expect(await person.signingIn()).toEqual({ signInProgress: 3 });
 });
+
+test('a finished account of Google goes on into the app by itself', async ({ viewer, control }) => {
+  const { person } = viewer;
+  const { userId, accessToken, refreshToken } = await control.post('user', { userId: 'lo' });
+  const { termsVersion, termsKvintoVersion } = await person.state('app');
+  await person.dispatch('updateUser', {
+    ...{ userId, accessToken, refreshToken, termsVersion, termsKvintoVersion },
+    accounts: [{ type: 'google', value: LO, verified: true }],
+    type: 'go',
+    jury: 4,
+  });
+  await person.restarts();
+  await viewer.isAt('/feed/init');
+});
