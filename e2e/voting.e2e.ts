@@ -167,6 +167,34 @@ test.describe('a heart leaves at once', () => {
   });
 });
 
+test('a vote and the login that the start still owes leave together when the connection is back', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await openPage(person);
+  await failSending(control, { status: 500, times: 1000 });
+  await giveHearts(page, 2);
+  await page.waitForTimeout(500);
+  const login = '**/login/login';
+  await page.route(login, (route) => route.abort('internetdisconnected'));
+  const tried = page.waitForRequest(login);
+  await page.reload();
+  await tried;
+  await page.context().setOffline(true);
+  await expect(page.getByText('Det verkar ha hänt något med din anslutning')).toBeVisible();
+  await failSending(control, { times: 0 });
+  await page.unroute(login);
+  const since = (await control.log()).at(-1)!.seq;
+  await page.context().setOffline(false);
+  const both = /POST \/(vote\/set|login\/login)/;
+  await expect.poll(() => control.log(since, both), { timeout: 5000 }).toHaveLength(2);
+  await openPage(person);
+  await expect(hearts(page, 2)).toBeVisible();
+  await giveHearts(page);
+  await expect.poll(() => last(control)).toEqual([[301, 3]]);
+});
+
 test('votes count from the device of the last login; a new login brings what counts', async ({
   person,
   control,
