@@ -34,6 +34,9 @@ const results = (cid: number, entries: number[]) =>
 const published = async (control: Control, file: string) =>
   (await fetch(`${control.address}/static/${file}`)).json();
 
+// What a director changes takes up to ten seconds to reach the app.
+test.describe.configure({ timeout: 120_000 });
+
 /** Opens the app as somebody, with the third competition held in its first round. */
 const enter = test.extend<{ enter: (to: string, userId?: string) => Promise<Page> }>({
   enter: ({ open, signIn, control }, use) =>
@@ -365,5 +368,34 @@ enter(
     await go(page, '/artistinfo/302/3');
     await expect(page.getByText('Om artisten')).toBeVisible();
     await expect(film).toHaveCount(0);
+  },
+);
+
+enter(
+  'a message to everybody leads to the start field; a broken one changes nothing',
+  async ({ control, enter: start }) => {
+    const page = await start('/feed');
+    const tell = (txt: string) =>
+      control.post('file', {
+        path: '5/results',
+        merge: {
+          teasers: [
+            { t: 's', l: 'app://start-field', txt },
+            { t: 'x', l: 'app://vote', txt: '{"body":"Nej"}' },
+          ],
+        },
+      });
+    await tell('{"body":"Startfältet är klart"}');
+    const banner = page.getByText('Startfältet är klart');
+    await expect(banner).toBeVisible();
+    await expect(page.getByText('Nej', { exact: true })).toBeHidden();
+
+    const before = await slice(page, 'results');
+    await tell('Hej');
+    await expect(page.getByText(/UN-STAT-RESU/)).toBeVisible();
+    expect(await slice(page, 'results')).toEqual(before);
+    await expect(page.getByText(/UN-STAT-RESU/)).toBeHidden();
+    await banner.click();
+    await expect.poll(() => path(page)).toMatch(/^\/gamestate/);
   },
 );
