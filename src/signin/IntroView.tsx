@@ -15,7 +15,7 @@ import { B } from '@/ui/textStyles';
 import { Background } from './Background';
 import { Button } from './Button';
 import { withoutFirstBlank } from './rules/emailAddress';
-import { isUsername } from './rules/username';
+import { isUsername } from './rules/isUsername';
 import { ErrorLine } from './sheet/ErrorLine';
 import { Field } from './sheet/Field';
 import { sheetColors } from './sheet/sheetColors';

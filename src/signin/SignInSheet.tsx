@@ -17,7 +17,7 @@ import { LinkText } from './sheet/LinkText';
 import { SheetBar } from './sheet/SheetBar';
 import { sheetStyles } from './sheet/sheetStyles';
 import { useRise } from './sheet/useRise';
-import { Step } from './steps';
+import { Step } from './Step';
 import { AccountExist } from './steps/AccountExist';
 import { AgeSelect } from './steps/AgeSelect';
 import { EmailCode } from './steps/EmailCode';

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { globalStore } from '@/core/globalStore';
 import { useDispatch } from '@/core/useDispatch';
 import { whenClosed } from './rules/whenClosed';
-import { Step } from './steps';
+import { Step } from './Step';
 import { setStep } from './tmpUserActions';
 
 /** What is to be done about the sign-in that the store holds, once its sheet is down. */

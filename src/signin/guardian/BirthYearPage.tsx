@@ -6,7 +6,7 @@ import { useTexts } from '@/core/texts';
 import { useDispatch } from '@/core/useDispatch';
 import { CodeInput } from '@/ui/CodeInput';
 import { Button } from '../Button';
-import { birthYearFault } from '../rules/birthYears';
+import { birthYearFault } from '../rules/birthYearFault';
 import { ErrorLine } from '../sheet/ErrorLine';
 import { sheetColors } from '../sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../sheet/SheetText';

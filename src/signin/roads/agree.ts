@@ -1,7 +1,8 @@
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/appActions';
 import { acceptedNewTerms } from '../acceptedNewTerms';
 import { requestPalvoProfile } from '../requestPalvoProfile';
-import { enterContest, type Road } from './enterContest';
+import { enterContest } from './enterContest';
+import type { Road } from './Road';
 import { registerAddress } from './withEmail';
 import { registerWith } from './withIdentity';
 

@@ -1,21 +1,8 @@
-import type { Thunk } from '@/core/actions';
 import { login } from '../login';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import type { SignInRecord } from '../slice';
-import { Step } from '../steps';
-
-/** Where a press in the sign-in sheet has led. Nothing in it means: into the app, or nowhere. */
-export interface Turn {
-  step?: Step;
-  /** Proves that the code which was just sent is redeemed here; false when none was sent. */
-  secret?: string | false;
-  /** What was typed is wrong. */
-  isRefused?: boolean;
-}
-
-export type Road = Thunk<Promise<Turn>>;
-
-export const typeOf = (failure: unknown) => (failure as { type?: string } | undefined)?.type;
+import { Step } from '../Step';
+import { typeOf, type Road } from './Road';
 
 /** Lets an account into the contest. One that the contest doesn't know tells its birth year first. */
 export const enterContest =

@@ -1,7 +1,8 @@
 import { register } from '../register';
 import { requestPalvoProfile } from '../requestPalvoProfile';
-import type { Step } from '../steps';
-import { enterContest, typeOf, type Road } from './enterContest';
+import type { Step } from '../Step';
+import { enterContest } from './enterContest';
+import { typeOf, type Road } from './Road';
 
 /** Makes the account known to the contest; one that is known already simply signs in. */
 export const enterWithBirthYear =

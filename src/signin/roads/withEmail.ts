@@ -1,8 +1,9 @@
 import { TYPE_EMAIL, TYPE_PHONE } from '@/core/appActions';
 import { LoginEmail, RegisterEmail, validateEmail } from '../emailSignIn';
-import { Step } from '../steps';
+import { Step } from '../Step';
 import { updateUser } from '../tmpUserActions';
-import { enterVerified, typeOf, type Road, type Turn } from './enterContest';
+import { enterVerified } from './enterContest';
+import { typeOf, type Road, type Turn } from './Road';
 
 /** Has a code mailed; an address that nobody knows leads to the terms of a new account. */
 export const askForEmailCode =

@@ -4,7 +4,8 @@ import { google } from '@/device/google';
 import { loginAp, registerAp } from '../appleSignIn';
 import { loginGo, registerGo } from '../googleSignIn';
 import { stepAfter } from '../rules/stepAfter';
-import { enterContest, typeOf, type Road } from './enterContest';
+import { enterContest } from './enterContest';
+import { typeOf, type Road } from './Road';
 
 const providers = {
   [TYPE_GO]: { signIn: loginGo, register: registerGo },

@@ -1,6 +1,7 @@
 import { addPhone, validatePhone } from '../phoneSignIn';
-import { Step } from '../steps';
-import { enterVerified, typeOf, type Road } from './enterContest';
+import { Step } from '../Step';
+import { enterVerified } from './enterContest';
+import { typeOf, type Road } from './Road';
 
 const NO_NUMBER = ['INVALID_REQUEST', 'INVALID_INPUT'];
 

@@ -1,6 +1,6 @@
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO, TYPE_PHONE } from '@/core/appActions';
 import type { SignInRecord } from '../slice';
-import { Step } from '../steps';
+import { Step } from '../Step';
 
 export interface MissingPiece {
   /** Key and Swedish text of what the viewer is asked for. */

@@ -4,7 +4,7 @@ import { isEmailAddress } from './emailAddress';
 import { missingPiece } from './missingPiece';
 import { cleanPhone, fullPhone, groupedPhone, isWholePhoneNumber } from './phoneNumber';
 import { stepAfter } from './stepAfter';
-import { isUsername } from './username';
+import { isUsername } from './isUsername';
 import { whenClosed } from './whenClosed';
 
 test.each([

@@ -1,4 +1,4 @@
-import { Step } from '../steps';
+import { Step } from '../Step';
 
 const next: Record<string, Step | undefined> = {
   USER_NOT_FOUND_KVINTO: Step.birthYear,

@@ -8,7 +8,7 @@ import { askForEmailCode } from '../roads/withEmail';
 import { resume } from '../roads/finishAccount';
 import { missingPiece } from '../rules/missingPiece';
 import { SheetHeadline } from '../sheet/SheetText';
-import { Step } from '../steps';
+import { Step } from '../Step';
 import { AccountBox } from './AccountBox';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';

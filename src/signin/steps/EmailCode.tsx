@@ -6,7 +6,7 @@ import { useDispatch } from '@/core/useDispatch';
 import { links } from '@/device/links';
 import { redeemEmailCode } from '../roads/withEmail';
 import { EnteredBar } from '../sheet/EnteredBar';
-import { Step } from '../steps';
+import { Step } from '../Step';
 import { removeEmail } from '../tmpUserActions';
 import { CodePage } from './CodePage';
 import type { StepProps } from './StepProps';

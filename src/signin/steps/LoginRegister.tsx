@@ -8,7 +8,7 @@ import { google } from '@/device/google';
 import { Button } from '../Button';
 import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
 import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { Step } from '../steps';
+import { Step } from '../Step';
 import { tmpCleanup } from '../tmpUserActions';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';

@@ -10,7 +10,7 @@ import { redeemPhoneCode, resendPhoneCode } from '../roads/withPhone';
 import { groupedPhone } from '../rules/phoneNumber';
 import { EnteredBar } from '../sheet/EnteredBar';
 import { sheetColors } from '../sheet/sheetColors';
-import { Step } from '../steps';
+import { Step } from '../Step';
 import { removePhone } from '../tmpUserActions';
 import { CodePage } from './CodePage';
 import type { StepProps } from './StepProps';

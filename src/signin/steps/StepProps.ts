@@ -1,4 +1,4 @@
-import type { Step } from '../steps';
+import type { Step } from '../Step';
 
 /** What the sheet gives each of its steps. */
 export interface StepProps {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import type { Turn } from '../roads/enterContest';
+import type { Turn } from '../roads/Road';
 
 const DIGITS = 6;
 

@@ -1,5 +1,5 @@
 import { useDispatch } from '@/core/useDispatch';
-import type { Road, Turn } from '../roads/enterContest';
+import type { Road, Turn } from '../roads/Road';
 import type { StepProps } from './StepProps';
 
 /** Takes one road at a time, for the whole sheet, and shows the step that it leads to. */
