@@ -2,7 +2,6 @@ import { drawArtistClips } from './assets/artistClips/draw';
 import { makeDerivedAssets } from './assets/derived';
 import { drawFlags } from './assets/flags/draw';
 import { drawIntro } from './assets/intro/clip';
-import { drawBusyAnimation } from './assets/loader/busy';
 import { drawAppIcons } from './assets/pictures/appIcons';
 import { drawAvatars } from './assets/pictures/avatars';
 import { drawBackgrounds } from './assets/pictures/backgrounds';
@@ -19,7 +18,6 @@ import { drawUnknownArtist } from './assets/pictures/unknownArtist';
 
 const groups: Record<string, () => Promise<void>> = {
   made: makeDerivedAssets,
-  loader: drawBusyAnimation,
   app: drawAppIcons,
   backgrounds: drawBackgrounds,
   glows: drawHeartGlows,

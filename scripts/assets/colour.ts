@@ -73,13 +73,3 @@ export const colourOf = ({ light, chroma, hue }: Tone): string => {
   }
   return write(at(low));
 };
-
-export const luminance = (hex: string): number => {
-  const [r, g, b] = linear(hex);
-  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
-};
-
-export const contrast = (one: string, other: string): number => {
-  const [a, b] = [luminance(one), luminance(other)];
-  return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
-};

@@ -127,7 +127,7 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
   },
 };
 
-export const robotScene = (name: string): string => {
+const robotScene = (name: string): string => {
   const { at: [x, y, size] = [0, 0, 1], ...wish } = robots[name];
   const ground = shadow(180 + x, 180 + y + 152 * size, 78 * size);
   return ground + place(180 + x, 180 + y, size, robot(wish));

@@ -1,11 +1,9 @@
 import type { Point } from '../heart';
 import { randomFrom } from '../random';
-import { cross, minus, type Pose, unit, type Vec } from './pose';
+import { cross, minus, unit, type Vec } from './pose';
 
 /** The faces of a body that bulges everywhere; larger things are put together from several. */
 export type Body = Vec[][];
-
-export const moved = (body: Body, pose: Pose): Body => body.map((face) => face.map(pose));
 
 const GOLDEN = (1 + Math.sqrt(5)) / 2;
 const CORNERS: Vec[] = [-1, 1].flatMap((a) =>
