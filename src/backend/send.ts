@@ -8,5 +8,9 @@ const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
 export const send = (url: string, options?: RequestInit): Promise<Response> =>
   sameWords(fetch(url, options));
 
+/** Asks past every cache: the file may have been corrected a minute ago. */
+export const sendPastCaches = (address: string): Promise<Response> =>
+  send(`${address}?nr=${Math.random()}`);
+
 /** The body of an answer; the connection may still break while it arrives. */
 export const textOf = (response: Response): Promise<string> => sameWords(response.text());

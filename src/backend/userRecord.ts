@@ -1,3 +1,5 @@
+import { fromJson } from '@/core/fromJson';
+
 export interface Account {
   type: string;
   value: string;
@@ -122,22 +124,13 @@ export const userFields: Record<string, Row> = {
 const isTrue = (value: unknown) =>
   value === '1' || value === 1 || value === true || value === 'true';
 
-function parsed(value: unknown): unknown {
-  if (typeof value !== 'string') return value;
-  try {
-    return JSON.parse(value);
-  } catch {
-    return value;
-  }
-}
-
 function read(source: Record<string, any>, field: string, { from = field, member, as }: Row) {
   let value = source[from];
   // A profile that is there but null empties its members; one without the member leaves them.
   if (member && value) value = value[member] || undefined;
   if (value === undefined) return undefined;
   if (as === 'boolean') return isTrue(value);
-  return as === 'json' ? parsed(value) : value;
+  return as === 'json' ? fromJson(value) : value;
 }
 
 /** A reader of service objects: lays what `fields` finds in the source over a record. */

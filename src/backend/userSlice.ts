@@ -1,8 +1,9 @@
 import type { Action } from '@/core/actions';
-import { currentYear } from '@/core/dates';
+import { fromJson } from '@/core/fromJson';
 import { integer } from '@/core/integer';
 import { reducerOf } from '@/core/reducerOf';
-import { renewed } from './pictureAddress';
+import { freshAddress } from './freshAddress';
+import { isChild } from './isMinor';
 import { userData, type Account, type GuardianStatus, type UserRecord } from './userRecord';
 
 export interface UserState {
@@ -34,7 +35,7 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
 const withFreshPicture: Edit = (record) =>
-  record.profileImage ? { ...record, profileImage: renewed(record.profileImage) } : record;
+  record.profileImage ? { ...record, profileImage: freshAddress(record.profileImage) } : record;
 
 const VISIBLE_BY_DEFAULT = {
   tiltAvail: true,
@@ -43,8 +44,6 @@ const VISIBLE_BY_DEFAULT = {
   userPostsVisible: true,
   chatVideoVisible: true,
 };
-
-const isChild = (birthYear: unknown) => currentYear() - integer(birthYear) <= 13;
 
 /** What an earlier login has left, or the start of a new record, made ready for a login's data. */
 function recordBefore(known: UserRecord | undefined, data: UserRecord): UserRecord {
@@ -95,12 +94,8 @@ function takeFriends(state: UserState, { data, user }: Action<UserRecord[]>): Us
 }
 
 function idsOf(text: unknown): number[] {
-  try {
-    const ids = JSON.parse(String(text));
-    return Array.isArray(ids) ? ids.map(integer) : [];
-  } catch {
-    return [];
-  }
+  const ids = fromJson(text);
+  return Array.isArray(ids) ? ids.map(integer) : [];
 }
 
 const isFilter = (codes: string[]) => codes.length !== 4 && codes.length !== 0;

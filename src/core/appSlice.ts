@@ -1,6 +1,7 @@
 import { RESET_ALL } from './actions';
 import { initialSnapshot, readStateFile, type StateFile, type StateSnapshot } from './contestState';
 import { genDeviceID } from './deviceId';
+import { fromJson } from './fromJson';
 import { integer } from './integer';
 import { reducerOf } from './reducerOf';
 
@@ -137,14 +138,7 @@ const initial: AppState = {
 
 function readNotice(value: FeaturesFile['loginnotice']): AppState['loginnotice'] {
   if (!value) return null;
-  let notice = value;
-  if (typeof value === 'string') {
-    try {
-      notice = JSON.parse(value) as LoginNotice;
-    } catch {
-      return value;
-    }
-  }
+  const notice = fromJson(value) as LoginNotice | string | null;
   if (!notice || typeof notice !== 'object') return notice || null;
   const { h, m, l } = notice;
   return { ...notice, h: h === '' ? null : h, m: m === '' ? null : m, l: l === '' ? null : l };

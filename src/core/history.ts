@@ -7,6 +7,8 @@ import {
   type To,
 } from 'react-router';
 
+import { createListeners } from '@/device/createListeners';
+
 export interface History extends Navigator {
   /** Every location of this run that can still be gone back to, oldest first. */
   readonly entries: readonly Location[];
@@ -21,7 +23,7 @@ export function createHistory(start: To = '/'): History {
   let count = 0;
   let index = 0;
   let action: NavigationType = NavigationType.Pop;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners<void>();
 
   const locationOf = (to: To, state: unknown = null): Location => ({
     pathname: '/',
@@ -35,7 +37,7 @@ export function createHistory(start: To = '/'): History {
 
   function moved(by: NavigationType) {
     action = by;
-    listeners.forEach((listener) => listener());
+    listeners.tell();
   }
 
   return {
@@ -63,9 +65,6 @@ export function createHistory(start: To = '/'): History {
       index = Math.min(Math.max(index + delta, 0), entries.length - 1);
       moved(NavigationType.Pop);
     },
-    listen(listener) {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    listen: listeners.add,
   };
 }

@@ -6,21 +6,20 @@ export interface Jury {
 }
 
 const YOUNGEST = 3;
-const WIDTHS = [6, 5, 13, 14, 14, 14, 45];
+
+/** The oldest age of each viewer group, from group 1 on. */
+export const OLDEST = [9, 15, 29, 44, 59, 74, 120];
 
 /** Viewer groups 1 to 7 of a year, indexed by their number; nobody belongs to group 0. */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
-  let from = YOUNGEST;
-  const groups = WIDTHS.map((width, index): Jury => {
-    const to = from + width;
-    const isLast = index === WIDTHS.length - 1;
-    const group: Jury = {
+  const groups = OLDEST.map((to, index): Jury => {
+    const from = index === 0 ? YOUNGEST : OLDEST[index - 1] + 1;
+    const isLast = index === OLDEST.length - 1;
+    return {
       years: [year - from, year - to],
       jury: index + 1,
       span: isLast ? `${from} + ` : `${from} - ${to}`,
     };
-    from = to + 1;
-    return group;
   });
   return [{}, ...groups];
 }

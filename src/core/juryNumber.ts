@@ -1,7 +1,5 @@
 import { integer } from './integer';
-
-/** The oldest age of each viewer group, from group 1 on. */
-const OLDEST = [9, 15, 29, 44, 59, 74, 120];
+import { OLDEST } from './juries';
 
 /** The viewer group of a birth year; the youngest one for a year that fits nobody. */
 export function juryNumber(birthYear: number | string): number {

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 
 import { RESET_ALL, type Action } from './actions';
 import { DEFAULTS } from './defaults';
+import { fromJson } from './fromJson';
 import { reducerOf } from './reducerOf';
 
 export interface PromptButton {
@@ -128,14 +129,6 @@ function newCards(cards: string[] | null, { data, rem, all }: Action<string[]>):
   return list.filter((_, at) => at !== index);
 }
 
-function parsed(value: unknown): unknown {
-  try {
-    return typeof value === 'string' ? JSON.parse(value) : value;
-  } catch {
-    return value;
-  }
-}
-
 export const lifeReducer = reducerOf(initial, {
   appLoading: set('appLoading'),
   appReady: set('appReady'),
@@ -191,7 +184,7 @@ export const lifeReducer = reducerOf(initial, {
   getUserProfile: (life, profile: Record<string, unknown>) => ({
     ...life,
     viewingUserProfile: Object.fromEntries(
-      Object.entries(profile).map(([member, value]) => [member, parsed(value)]),
+      Object.entries(profile).map(([member, value]) => [member, fromJson(value)]),
     ),
   }),
   setStatusSubscription: (life, socket) => ({ ...life, statusSubscription: socket ?? null }),

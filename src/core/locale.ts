@@ -1,4 +1,4 @@
-import { send } from '@/backend/send';
+import { sendPastCaches } from '@/backend/send';
 import { files } from '@/device/files';
 import type { Thunk } from './actions';
 import { setDateLocale } from './dates';
@@ -14,15 +14,13 @@ export const updateLangs = (data: LanguageEntry) => ({ type: 'updateLangs', data
 
 const SETTLE = 1000;
 
-/** No cache may answer: a text may have been corrected a minute ago. */
-const request = (base: string | undefined, path: string) =>
-  send(`${base}/${path}?nr=${Math.random()}`);
-
 export const requestLocaleFile = (name: string): Promise<Response> =>
-  request(globalStore.getState().app.settings?.i18n, name);
+  sendPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`);
 
 export const requestLocaleFileFAQ = (name: string, folder?: string): Promise<Response> =>
-  request(globalStore.getState().app.settings?.locale, folder ? `${folder}/${name}` : name);
+  sendPastCaches(
+    [globalStore.getState().app.settings?.locale, folder, name].filter(Boolean).join('/'),
+  );
 
 const copyVersion = async (locale: string): Promise<number> => {
   try {

@@ -1,7 +1,7 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { orientation } from '@/device/orientation';
 import { getTrophyFiles } from '@/rewards/trophyFiles';
-import { verifyThemes } from '@/rewards/files';
+import { verifyThemes } from '@/rewards/pulseFiles';
 import { getTerms } from '@/signin/getTerms';
 import type { Dispatch, Thunk } from './actions';
 import { setAppLoading, setAppReady, setProgressStep } from './lifeActions';

@@ -11,7 +11,7 @@ import {
 import { getLineupSuccess } from '@/lineup/lineupSlice';
 import { getResultsSuccess } from '@/lineup/resultsSlice';
 import { versionsOf } from '@/lineup/versionsOf';
-import { getRankData, getThemes } from '@/rewards/files';
+import { getRankData, getThemes } from '@/rewards/pulseFiles';
 import type { Dispatch, Thunk } from './actions';
 import {
   getFeaturesSuccess,

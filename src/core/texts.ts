@@ -1,23 +1,18 @@
 import i18next from 'i18next';
 import { useMemo, useSyncExternalStore } from 'react';
 
+import { createListeners } from '@/device/createListeners';
+
 /** Looks a text up; without a translation the given Swedish one serves. */
 export type Texts = (key: string, fallback: string, values?: Record<string, unknown>) => string;
 
 let revision = 0;
-const watchers = new Set<() => void>();
+const watchers = createListeners<void>();
 
 /** Every text on the screen is looked up again: the language or its texts have changed. */
 export function textsChanged(): void {
   revision += 1;
-  watchers.forEach((tell) => tell());
-}
-
-function watch(tell: () => void) {
-  watchers.add(tell);
-  return () => {
-    watchers.delete(tell);
-  };
+  watchers.tell();
 }
 
 const filled = (text: string, values: Record<string, unknown> = {}) =>
@@ -36,7 +31,7 @@ export const textsOf =
 
 /** Texts under a key prefix, for a screen: it redraws when the language changes. */
 export function useTexts(prefix?: string): Texts {
-  const now = useSyncExternalStore(watch, () => revision);
+  const now = useSyncExternalStore(watchers.add, () => revision);
   // eslint-disable-next-line react-hooks/exhaustive-deps -- a new revision needs a new function
   return useMemo(() => textsOf(prefix), [prefix, now]);
 }

@@ -1,12 +1,11 @@
-import { send } from '@/backend/send';
+import { sendPastCaches } from '@/backend/send';
 import { globalStore } from '@/core/globalStore';
 import { integer } from '@/core/integer';
 import { addExternal } from './trophiesSlice';
 
-/** Reads a file of the trophy rules past every cache. */
 export async function requestTrophyFile(name: string): Promise<Response | undefined> {
   const base = globalStore.getState().app.settings?.metadata;
-  return base ? send(`${base}/${name}?nr=${Math.random()}`) : undefined;
+  return base ? sendPastCaches(`${base}/${name}`) : undefined;
 }
 
 async function readFile(name: string): Promise<any> {

@@ -1,9 +1,10 @@
-const channels = (color: string) =>
-  [0, 2, 4].map((at) => parseInt(color.replace('#', '').slice(at, at + 2), 16));
+import { hexToRgb } from '@/core/colours';
 
 /** From 0, black, to 100, white. */
-const brightness = (color: string) =>
-  Math.round(channels(color).reduce((sum, channel) => sum + (channel / 255) * 100, 0) / 3);
+function brightness(color: string): number {
+  const { r, g, b } = hexToRgb(color)!;
+  return Math.round((100 * (r + g + b)) / (3 * 255));
+}
 
 /** How far apart two colours are in brightness, from 0 to 100. */
 export const color_meter = (one: string, other: string): number =>

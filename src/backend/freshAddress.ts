@@ -1,3 +1,3 @@
 /** A fresh suffix makes every image cache fetch a changed picture again. */
-export const renewed = (address: string): string =>
+export const freshAddress = (address: string): string =>
   `${address.split('?c=')[0]}?c=${Math.floor(Math.random() * 788)}`;
