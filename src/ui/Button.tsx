@@ -33,7 +33,8 @@ export interface ButtonProps {
   lockOnClick?: boolean;
   disabled?: boolean;
   'aria-label'?: string;
-  'aria-selected'?: boolean;
+  /** Of a choice among several: a radio button in place of a plain one. */
+  'aria-checked'?: boolean;
 }
 
 export function Button({
@@ -47,7 +48,7 @@ export function Button({
   lockOnClick,
   disabled = false,
   'aria-label': spoken,
-  'aria-selected': isSelected,
+  'aria-checked': isChecked,
 }: ButtonProps) {
   const [looksLocked, showLocked] = useState(false);
   // A second press may come before the first one has been drawn.
@@ -65,9 +66,9 @@ export function Button({
 
   return (
     <Pressable
-      role="button"
+      role={isChecked === undefined ? 'button' : 'radio'}
       aria-label={spoken}
-      aria-selected={isSelected}
+      aria-checked={isChecked}
       disabled={disabled}
       onPress={press}
       style={({ pressed }) => [

@@ -46,7 +46,13 @@ function Bar({ colour }: { colour: string }) {
   }, [step, filled]);
   const fill = useAnimatedStyle(() => ({ width: filled.value }));
   return (
-    <View style={styles.track}>
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={LAST_STEP}
+      aria-valuenow={step}
+      style={styles.track}
+    >
       <Animated.View style={[styles.fill, { backgroundColor: colour }, fill]} />
     </View>
   );

@@ -55,12 +55,12 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
         <RenderIcon name="arrow-down" size={rel(6)} color={color} />
       </Pressable>
       {isOpen && (
-        <View onLayout={place} style={[styles.panel, { top: -offset }]}>
+        <View role="radiogroup" onLayout={place} style={[styles.panel, { top: -offset }]}>
           {langs.map((entry) => (
             <Pressable
               key={entry.locale}
-              role="button"
-              aria-selected={entry.locale === lng}
+              role="radio"
+              aria-checked={entry.locale === lng}
               onPress={() => choose(entry)}
               style={[styles.row, entry.locale === lng && styles.current]}
             >

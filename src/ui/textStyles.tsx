@@ -18,7 +18,11 @@ interface WhiteOption {
 type TextProps = ComponentProps<typeof Text> & WhiteOption;
 
 export function H1({ style, white, children }: PlainProps & WhiteOption) {
-  return <Text style={[styles.h1, style, white && styles.white]}>{children}</Text>;
+  return (
+    <Text role="heading" style={[styles.h1, style, white && styles.white]}>
+      {children}
+    </Text>
+  );
 }
 
 export function H2({ style, white, ...rest }: TextProps) {

@@ -26,7 +26,7 @@ export function ThemeButtonGroup<Value>(props: Props<Value>) {
   const [selected, select] = useStateUntilRedraw(props, value);
   const t = useTexts('settings.user_data');
   return (
-    <View style={[styles.row, containerStyle]}>
+    <View role="radiogroup" style={[styles.row, containerStyle]}>
       {options.map((option) => {
         const isSelected = option.value === selected;
         const press = () => {
@@ -38,7 +38,7 @@ export function ThemeButtonGroup<Value>(props: Props<Value>) {
             key={option.key}
             type="slim"
             jury={jury}
-            aria-selected={isSelected}
+            aria-checked={isSelected}
             style={isSelected ? styles.selected : styles.unselected}
             onPress={press}
           >

@@ -10,7 +10,7 @@ import { useJury } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 
-type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-selected'>;
+type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-checked'>;
 
 /** Shows that it is busy from its press until its holder redraws. */
 export function ThemeProgressButton(props: Props) {
@@ -31,6 +31,7 @@ export function ThemeProgressButton(props: Props) {
     <View style={[styles.wrapper, margins, android && { backgroundColor: fillWhen(false) }]}>
       <Pressable
         role="button"
+        aria-label={props['aria-label']}
         aria-busy={isBusy}
         disabled={disabled || isBusy}
         android_ripple={{ color: '#ffffff' }}
