@@ -1,16 +1,7 @@
 import { createHash } from 'node:crypto';
 import { testApp } from './testApp';
-import { startBackend } from './start';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-let app: ReturnType<typeof testApp>;
-
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-  app = testApp(backend.address);
-});
-afterAll(() => backend.close());
-beforeEach(() => app.control('reset'));
+const app = testApp();
 
 const post = (path: string, body: unknown, token?: string) =>
   app.call('POST', path, { body, token });

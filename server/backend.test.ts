@@ -1,15 +1,6 @@
 import { testApp } from './testApp';
-import { startBackend } from './start';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-let app: ReturnType<typeof testApp>;
-
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-  app = testApp(backend.address);
-});
-afterAll(() => backend.close());
-beforeEach(() => app.control('reset'));
+const app = testApp();
 
 const signIn = (userId: string): Promise<{ accessToken: string; refreshToken: string }> =>
   app.control('user', { userId });

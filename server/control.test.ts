@@ -1,16 +1,8 @@
 import { request } from 'node:http';
 import { testApp } from './testApp';
-import { startBackend } from './start';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-let app: ReturnType<typeof testApp>;
+const app = testApp();
 
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-  app = testApp(backend.address);
-});
-afterAll(() => backend.close());
-beforeEach(() => app.control('reset'));
 afterEach(() => jest.restoreAllMocks());
 
 const get = async (path: string) => (await app.call('GET', path)).body;
@@ -57,7 +49,7 @@ it('publishes a changed file under versions that the state announces', async () 
   expect((await get('/static/settings')).settings).toMatchObject({
     year: 48,
     version: before.sv + 1,
-    tavo: `${backend.address}/tavo`,
+    tavo: `${app.address()}/tavo`,
   });
   const languages: any[] = Object.values(await get('/i18n/master_languages.json?nr=0.1'));
   expect(languages.find((one) => one.locale === 'se-SV').v).toBe(5);
@@ -112,7 +104,7 @@ it.each([
 it('hears no other page than those of this computer', async () => {
   const statusFor = (headers: Record<string, string>) =>
     new Promise((resolve, reject) => {
-      request(`${backend.address}/control/log`, { headers }, (response) => {
+      request(`${app.address()}/control/log`, { headers }, (response) => {
         response.resume();
         resolve(response.statusCode);
       })

@@ -1,18 +1,11 @@
 import { testApp } from './testApp';
-import { startBackend } from './start';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-let app: ReturnType<typeof testApp>;
+const app = testApp();
 let lo: string;
 
 const START = Date.now();
 const at = (seconds: number) => jest.spyOn(Date, 'now').mockReturnValue(START + seconds * 1000);
 
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-  app = testApp(backend.address);
-});
-afterAll(() => backend.close());
 afterEach(() => jest.restoreAllMocks());
 beforeEach(async () => {
   at(0);

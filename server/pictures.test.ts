@@ -1,14 +1,9 @@
 import { testApp } from './testApp';
-import { startBackend } from './start';
 import sharp from 'sharp';
 import { artist, viewer } from './pictures/acts';
 import { cast } from './pictures/cast';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-});
-afterAll(() => backend.close());
+const app = testApp();
 
 it.each([
   ['/images/31_square-1-246.jpg', 'jpeg', 246, 246],
@@ -24,7 +19,7 @@ it.each([
   ['/themes/backgrounds/0_7_thumb.jpg', 'jpeg', 270, 585],
   ['/themes/frames/2.png', 'png', 450, 450],
 ])('draws %s as what its name says', async (path, format, width, height) => {
-  const response = await fetch(backend.address + path);
+  const response = await fetch(app.address() + path);
   expect(response.headers.get('content-type')).toBe(`image/${format}`);
   const metadata = await sharp(Buffer.from(await response.arrayBuffer())).metadata();
   expect(metadata).toMatchObject({ format, width, height });
@@ -41,7 +36,7 @@ it.each([
   '/themes/backgrounds/0_8.jpg',
   '/themes/frames/0_1.png',
 ])('has no picture %s', async (path) => {
-  const answer = await testApp(backend.address).call('GET', path);
+  const answer = await app.call('GET', path);
   expect(answer).toEqual({ status: 404, body: { type: 'NOT_FOUND' } });
 });
 
@@ -54,9 +49,9 @@ test('everybody in the cast can be read', () => {
 });
 
 test('plays a part of a clip', async () => {
-  const whole = await fetch(`${backend.address}/clips/clip31`);
+  const whole = await fetch(`${app.address()}/clips/clip31`);
   expect(whole.headers.get('content-type')).toBe('video/mp4');
-  const part = await fetch(`${backend.address}/clips/clip31`, { headers: { Range: 'bytes=4-7' } });
+  const part = await fetch(`${app.address()}/clips/clip31`, { headers: { Range: 'bytes=4-7' } });
   expect([part.status, await part.text()]).toEqual([206, 'ftyp']);
-  expect((await fetch(`${backend.address}/clips/clip99`)).status).toBe(404);
+  expect((await fetch(`${app.address()}/clips/clip99`)).status).toBe(404);
 });

@@ -1,4 +1,5 @@
 import nacl from 'tweetnacl';
+import { startBackend } from './start';
 
 /*
  * The app's side of the conversation. Its keys are written out as the app has them, so that a key
@@ -29,14 +30,25 @@ export interface Answer {
   body: any;
 }
 
-/** Calls a backend as the app does, and its control surface as a test does. */
-export function testApp(address: string) {
+/**
+ * Gives the tests of a file a backend, as seeded for each of them, and calls it as the app does;
+ * its control surface as a test does.
+ */
+export function testApp({ page }: { page?: string } = {}) {
+  let backend: Awaited<ReturnType<typeof startBackend>>;
+  beforeAll(async () => {
+    backend = await startBackend({ port: 0, page });
+  });
+  afterAll(() => backend.close());
+  beforeEach(() => control('reset'));
+
+  const address = () => backend.address;
   const call = async (
     method: string,
     path: string,
     { token, body }: { token?: string; body?: unknown } = {},
   ): Promise<Answer> => {
-    const response = await fetch(address + path, {
+    const response = await fetch(address() + path, {
       method,
       headers: {
         'Content-Type': 'application/json',
@@ -47,8 +59,13 @@ export function testApp(address: string) {
     return { status: response.status, body: await response.json() };
   };
 
+  const control = async (order: string, body: unknown = {}) =>
+    (await call('POST', `/control/${order}`, { body })).body;
+
   return {
+    address,
     call,
+    control,
     sealed: async (path: string, token: string, payload?: unknown): Promise<Answer> => {
       const answer = await call(payload ? 'POST' : 'GET', path, {
         token,
@@ -56,8 +73,6 @@ export function testApp(address: string) {
       });
       return answer.status < 400 ? { ...answer, body: open(answer.body) } : answer;
     },
-    control: async (order: string, body: unknown = {}) =>
-      (await call('POST', `/control/${order}`, { body })).body,
     log: async () => (await call('GET', '/control/log')).body as any[],
   };
 }

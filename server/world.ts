@@ -1,5 +1,5 @@
 import { seededGroups, type Group } from './contest/groups';
-import { PublishedFiles } from './contest/files';
+import { PublishedFiles } from './contest/publishedFiles';
 import { OneTimeCodes } from './contest/oneTimeCodes';
 import { Outbox, type Message } from './contest/outbox';
 import { seededFiles } from './contest/seededFiles';

@@ -1,17 +1,9 @@
 import { WebSocket } from 'ws';
 import { testApp } from '../testApp';
-import { startBackend } from '../start';
 
-let backend: Awaited<ReturnType<typeof startBackend>>;
-let app: ReturnType<typeof testApp>;
+const app = testApp();
 const sockets: WebSocket[] = [];
 
-beforeAll(async () => {
-  backend = await startBackend({ port: 0 });
-  app = testApp(backend.address);
-});
-afterAll(() => backend.close());
-beforeEach(() => app.control('reset'));
 afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
 
 /** A client of the real-time protocol that hands over one message after the other. */
@@ -21,7 +13,7 @@ async function connect(token: string) {
   );
   const query = `header=${encodeURIComponent(header)}&payload=e30=`;
   const socket = new WebSocket(
-    `${backend.address.replace('http', 'ws')}/graphql/realtime?${query}`,
+    `${app.address().replace('http', 'ws')}/graphql/realtime?${query}`,
     'graphql-ws',
   );
   sockets.push(socket);
@@ -103,7 +95,7 @@ it('ends running subscriptions when their token expires, and starts none with it
 it('answers queries for the user of the bare token, and nobody else’s', async () => {
   const { accessToken } = await app.control('user', { userId: 'lo' });
   const ask = async (headers: Record<string, string>, query: string) => {
-    const response = await fetch(`${backend.address}/graphql`, {
+    const response = await fetch(`${app.address()}/graphql`, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', ...headers },
       body: JSON.stringify({ query }),
