@@ -36,6 +36,11 @@ module.exports = defineConfig([
         {
           zones: [
             layer('./src/device', './src/!(device)/**/*', 'The device layer knows nobody.'),
+            layer(
+              './src/backend/**/!(*.test).*',
+              './src/!(backend|core|device)/**/*',
+              'What the backend layer needs of a feature is handed down to it.',
+            ),
             layer('./src', './server', 'The app talks to the backend over HTTP only.'),
           ],
         },

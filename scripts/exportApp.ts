@@ -19,6 +19,11 @@ const ENV = {
  */
 const SHAKEN = { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' };
 
+type Platform = 'web' | 'android' | 'ios';
+
+export const bundlerSettings = (platform: Platform): Record<string, string> =>
+  platform === 'web' ? { ...ENV, ...SHAKEN } : ENV;
+
 /** The browser asks for the fonts at once, not only when the script wants them. */
 async function preloadFonts(folder: string): Promise<void> {
   const files = await readdir(path.join(folder, 'assets'), { recursive: true }).catch(() => []);
@@ -32,14 +37,11 @@ async function preloadFonts(folder: string): Promise<void> {
 }
 
 /** Bundles the app for one platform; throws with the bundler's own words when that fails. */
-export async function exportApp(
-  platform: 'web' | 'android' | 'ios',
-  folder: string,
-): Promise<void> {
+export async function exportApp(platform: Platform, folder: string): Promise<void> {
   const missing = missingForRelease();
   if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
   const args = ['export', '--platform', platform, '--output-dir', folder];
-  const env = platform === 'web' ? { ...ENV, ...SHAKEN } : ENV;
+  const env = bundlerSettings(platform);
   const { code, output } = await run(bin('expo'), args, { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());
   if (platform === 'web') await preloadFonts(folder);

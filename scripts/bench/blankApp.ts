@@ -1,6 +1,7 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
+import { bundlerSettings } from '../exportApp';
 import { run } from '../run';
 
 const FILES = {
@@ -24,17 +25,7 @@ export async function buildBlankApp(): Promise<string> {
   const { code, output } = await run(
     path.resolve('node_modules/.bin/expo'),
     ['export', '--platform', 'web', '--output-dir', 'web'],
-    {
-      cwd: folder,
-      quiet: true,
-      env: {
-        CI: '1',
-        EXPO_OFFLINE: '1',
-        EXPO_NO_TELEMETRY: '1',
-        EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
-        EXPO_UNSTABLE_TREE_SHAKING: '1',
-      },
-    },
+    { cwd: folder, quiet: true, env: bundlerSettings('web') },
   );
   if (code !== 0) throw new Error(output);
   return path.join(folder, 'web');
