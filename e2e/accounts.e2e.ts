@@ -205,21 +205,21 @@ test.describe('an identity of Google or Apple', () => {
     });
   }
 
-  test('Google lets a known person in; Apple’s token serves until it runs out', async ({
-    person,
-  }) => {
-    await answers(person, 'apple', { email: NEWCOMER, expiresIn: 2 });
+  test('Google lets a known person in', async ({ person }) => {
+    await answers(person, 'google', { email: LO });
+    await person.does('loginGo');
+    expect(await person.state('user.currentUserId')).toBe('lo');
+  });
+
+  test('Apple’s token serves until it runs out', async ({ person }) => {
+    await answers(person, 'apple', { email: NEWCOMER });
     for (const dialogs of [1, 1]) {
       await person.tries('loginAp');
       expect(await opened(person)).toBe(dialogs);
     }
-    await person.page.waitForTimeout(2100);
+    await person.page.clock.setFixedTime(Date.now() + 2 * 60 * 60 * 1000);
     await person.tries('loginAp');
     expect(await opened(person)).toBe(2);
-
-    await answers(person, 'google', { email: LO });
-    await person.does('loginGo');
-    expect(await person.state('user.currentUserId')).toBe('lo');
   });
 });
 

@@ -2,6 +2,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 
 import { WEB_FOLDER } from '../scripts/exportApp';
 import { startBackend } from '../server/start';
+import { isKept } from './isKept';
 import { Person } from './person';
 
 /** What the app offers at `window.app`, as far as tests use it. */
@@ -68,7 +69,7 @@ interface Fixtures {
   control: Control;
   /** Stores a viewer in the open page, as a sign-in would; answers the tokens. */
   signIn: (userId?: string) => Promise<any>;
-  /** Opens the app and waits until its handle is there. */
+  /** Opens the app, again if need be, and waits until its handle is there. */
   open: (path?: string) => Promise<Page>;
   /** Somebody who has just opened the app, without its start-up's waits. */
   person: Person;
@@ -104,6 +105,7 @@ export const test = base.extend<Fixtures, { backend: string }>({
     const faults: Error[] = [];
     page.on('pageerror', (error) => faults.push(error));
     await use(async (path = '/?waits=0') => {
+      if (page.url() !== 'about:blank') await isKept(page);
       await page.goto(path);
       await page.waitForFunction(() => !!window.app);
       return page;

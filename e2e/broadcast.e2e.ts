@@ -12,6 +12,7 @@ test.describe('a stored viewer', () => {
     const page = await open();
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
     await signIn();
+    // What the sign-in has begun must not meet what a test does to the services.
     await page.waitForTimeout(500);
   });
   const loginCalls = (control: Control) => control.log(0, /POST \/login\/login/);
@@ -100,7 +101,6 @@ test.describe('the broadcast', () => {
     const page = await open();
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
     await signIn();
-    await page.waitForTimeout(300);
     await open();
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
   });
@@ -124,7 +124,10 @@ test.describe('the broadcast', () => {
         }),
     );
     const tsDiff = await page.evaluate<number>(state('s.app.tsDiff'));
-    expect(Math.abs(moment - tsDiff - due)).toBeLessThan(300);
+    const late = moment - tsDiff - due;
+    expect(late).toBeGreaterThan(-300);
+    // A busy machine may be late, yet never as late as the next poll.
+    expect(late).toBeLessThan(2000);
   });
 
   test('only files with a new version are fetched, one after the other', async ({

@@ -9,8 +9,6 @@ const test = base.extend<{ start: (userId?: string) => Promise<Page> }>({
       const page = await open();
       await page.waitForFunction(() => window.app.store.getState().life.appReady);
       await signIn(userId);
-      // The running app writes its last change half a second later.
-      await page.waitForTimeout(500);
       await open();
       return page;
     }),
@@ -49,7 +47,6 @@ test.describe('a start', () => {
   }) => {
     const page = await start();
     await atFeed(page);
-    await page.waitForTimeout(500);
     await control.post('fail', {
       path: '/login/login',
       status: 400,
@@ -61,7 +58,6 @@ test.describe('a start', () => {
     const apology = page.getByText('Någonting verkar ha gått snett.');
     await expect(apology).toBeVisible();
     await expect(page.getByText(/^Felkod/)).toHaveCount(0);
-    await page.waitForTimeout(500);
     await open();
     await expect(apology).toBeVisible();
     await button(page, 'Försök igen').click();
@@ -243,9 +239,11 @@ test.describe('the bar', () => {
     await control.post('expire');
     await tell(5);
     await expect.poll(() => calls(control, /token\/refresh/)).toBe(1);
-    await page.waitForTimeout(1500);
-    await tell(7);
-    await expect(count(11)).toBeVisible();
+    // An event that comes while the new token's socket opens is lost.
+    await expect(async () => {
+      await tell(7);
+      await expect(count(11)).toBeVisible({ timeout: 1000 });
+    }).toPass();
   });
 
   test('asks a child for its guardian, save for the settings', async ({ start }) => {
@@ -318,15 +316,16 @@ test.describe('banners', () => {
   test('tell of a new rank, once', async ({ start, control }) => {
     const page = await start();
     await atFeed(page);
-    await page.waitForTimeout(1000);
     const rise = () =>
       control.post('event', {
         field: 'onRankUpdated',
         payload: { userId: 'lo', rank: { rank: 5, score: 230 } },
       });
-    await rise();
     const banner = page.getByRole('alert').filter({ hasText: 'Grattis! Ny nivå!' });
-    await expect(banner).toContainText('5');
+    await expect(async () => {
+      await rise();
+      await expect(banner).toContainText('5', { timeout: 1000 });
+    }).toPass();
     await expect(banner).toHaveCount(0);
     await rise();
     await page.waitForTimeout(1000);

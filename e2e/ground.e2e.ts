@@ -1,4 +1,5 @@
 import { expect, test } from './app';
+import { isKept } from './isKept';
 
 const SLICES =
   'app user tmpUser avatar friends lineup results life votes predictions notice trophies ' +
@@ -19,8 +20,6 @@ test('the state outlives a reload, encrypted, without what belongs to the moment
     window.app.store.dispatch({ type: 'setPushPath', data: '/faq' });
   }, lo);
 
-  // The last moments of a page may be lost, no more than that.
-  await page.waitForTimeout(500);
   await open();
   const { tmpUser, life } = await page.evaluate(() => window.app.store.getState());
   expect(tmpUser.user).toEqual(lo);
@@ -44,7 +43,7 @@ test('a plain record of an older version is read, a damaged one is kept aside', 
   const store = async (record: string) => {
     // The running app must have written its last change, or it would write over the record.
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
-    await page.waitForTimeout(500);
+    await isKept(page);
     await page.evaluate((k19) => window.app.device.storage.write({ k19 }), record);
   };
 

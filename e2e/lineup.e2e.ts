@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test, type Control } from './app';
+import { isKept } from './isKept';
 
 const heat = { l: 1, v: 1, c: 3, r: '1:' };
 const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
@@ -46,7 +47,6 @@ const enter = test.extend<{ enter: (to: string, userId?: string) => Promise<Page
       await isReady(page);
       await signIn(userId);
       // The app takes the rest of a viewer from the login at its next start.
-      await page.waitForTimeout(500);
       await open();
       await isReady(page);
       await go(page, to);
@@ -73,7 +73,7 @@ enter(
     });
     expect((await slice(page, 'results')).results).toHaveLength(14);
 
-    await page.waitForTimeout(500);
+    await isKept(page);
     const { seq } = (await control.log()).at(-1)!;
     await open();
     await isReady(page);
@@ -270,7 +270,6 @@ enter('a path opens a tab; a child has only one', async ({ open, enter: start, s
   await expect(page.getByText('Om artisten')).toBeVisible();
 
   await signIn('milo');
-  await page.waitForTimeout(500);
   await open();
   await isReady(page);
   await go(page, '/artistinfo/302/3/Feed');
@@ -299,7 +298,6 @@ enter(
     const sent = calls.filter(({ body }) => body.query.includes('CreateUserUnfollow')).at(-1)!;
     expect(sent.body.variables).toEqual({ input: { ids: '32' } });
 
-    await page.waitForTimeout(500);
     await open();
     await isReady(page);
     await go(page, '/artistinfo/302/3');

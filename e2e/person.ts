@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Control, LoggedCall } from './app';
+import { isKept } from './isKept';
 
 /** What became of an action: the value that it gave, or the code that it failed with. */
 export type Outcome = { value: any } | { refused: string };
@@ -81,8 +82,7 @@ export class Person {
 
   /** Starts the app again, as it was left. */
   async restarts(): Promise<void> {
-    // The last moments of a page may be lost.
-    await this.page.waitForTimeout(500);
+    await isKept(this.page);
     await this.page.reload();
     await this.page.waitForFunction(() => window.app?.store.getState().life.appReady);
   }

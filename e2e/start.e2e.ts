@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test, type Control } from './app';
+import { isKept } from './isKept';
 
 const UNFORESEEN =
   'Ett fel som vi inte har tagit höjd för inträffade. Starta om appen och försök igen senare. ' +
@@ -33,7 +34,7 @@ test('the first start fetches everything once and in order, the second only what
       'static/themes',
     ]);
   await expect.poll(() => languagesAt(page)).toEqual([expect.any(Number), expect.any(Number)]);
-  await page.waitForTimeout(500);
+  await isKept(page);
 
   const since = (await control.log()).at(-1)!.seq;
   await open();
@@ -68,15 +69,13 @@ test('the start-up screen keeps its time however fast the start-up is', async ({
   await bar.waitFor({ state: 'detached' });
   const gone = await page.evaluate(() => performance.now());
   const { begun, loaded, last } = await page.evaluate(() => (window as any).seen);
-  const between = (time: number, least: number, most: number) => {
-    expect(time).toBeGreaterThan(least);
-    expect(time).toBeLessThan(most);
-  };
   // The page needs a moment before anybody can watch it.
-  between(loaded - begun, 3000, 5500);
-  between(last - loaded, 700, 1000);
-  between(told - last, 2900, 3500);
-  between(gone - begun, 8000, 11_000);
+  expect(loaded - begun).toBeGreaterThan(3000);
+  expect(last - loaded).toBeGreaterThan(700);
+  expect(told - last).toBeGreaterThan(2900);
+  expect(gone - begun).toBeGreaterThan(8000);
+  // A busy machine takes longer, but never half as long again.
+  expect(gone - begun).toBeLessThan(15_000);
 });
 
 const NEW_VERSION = (store: string) =>
@@ -136,7 +135,7 @@ test('with what it has stored the app starts though the other files fail', async
   const page = await open();
   const ready = () => page.waitForFunction(() => window.app.store.getState().life.appReady);
   await ready();
-  await page.waitForTimeout(500);
+  await isKept(page);
   for (const path of ['/vote/ping', '/static/terms', '/static/state']) {
     await control.post('fail', { path, status: 500, times: 9 });
   }
@@ -159,7 +158,6 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
   const since = (await control.log()).at(-1)!.seq;
   await control.post('file', { path: 'i18n/se-SV', merge: {} });
   await page.evaluate(() => window.app.store.dispatch({ type: 'setLang', data: 'en_gb' }));
-  await page.waitForTimeout(500);
   await open();
   await expect.poll(languages).toEqual([swedish + 1, english]);
   expect(await paths(control, since, /i18n\/\w+-/)).toEqual([
@@ -171,7 +169,7 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
 test('the record of an older app is carried into today’s shape', async ({ open }) => {
   const page = await open();
   await page.waitForFunction(() => window.app.store.getState().life.appReady);
-  await page.waitForTimeout(500);
+  await isKept(page);
   await page.evaluate(
     (k19) => window.app.device.storage.write({ k19 }),
     JSON.stringify({

@@ -226,7 +226,7 @@ test('switches, choices, boxes and pictures of a group', async ({ open }) => {
   expect(switches.filter((colour) => colour === 'rgb(255, 255, 255)')).toHaveLength(2);
   expect(switches).toEqual(expect.arrayContaining([RED, GREY]));
 
-  const other = sample(page, 'Theme.ButtonGroup', 'Grupp 6').getByRole('button', { name: 'Annat' });
+  const other = sample(page, 'Theme.ButtonGroup', 'Grupp 6').getByRole('radio', { name: 'Annat' });
   await other.click();
   await expect(other).toHaveCSS('border-top-width', '4px');
   await expect(page.getByText('onSelected x (1)')).toBeVisible();
@@ -345,7 +345,7 @@ test('another language shows at once and after a reload', async ({ open }) => {
   const light = piece(page, 'LocaleSelector');
   const control = light.getByRole('button', { name: 'Språk' });
   await control.click();
-  const rows = light.getByRole('button', { name: /Svenska|English|Suomi/ });
+  const rows = light.getByRole('radio');
   await expect(rows).toHaveCount(3);
   await expect(rows.first()).toHaveCSS('background-color', 'rgb(255, 255, 255)');
   const top = async (place: Locator) => (await place.boundingBox())!.y;
@@ -353,9 +353,8 @@ test('another language shows at once and after a reload', async ({ open }) => {
 
   await piece(page, 'LocaleSelector.black').getByRole('button', { name: 'Språk' }).click();
   await expect(rows).toHaveCount(0);
-  await piece(page, 'LocaleSelector.black').getByRole('button', { name: 'English' }).click();
+  await piece(page, 'LocaleSelector.black').getByRole('radio', { name: 'English' }).click();
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(2);
-  await page.waitForTimeout(500);
   await open('/?gallery=LocaleSelector');
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(2);
 

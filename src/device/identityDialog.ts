@@ -1,9 +1,8 @@
-/** Somebody who signs in with another service; `expiresIn` is how long the token holds, in seconds. */
+/** Somebody who signs in with another service. */
 export interface Person {
   email: string;
   firstName?: string;
   lastName?: string;
-  expiresIn?: number;
 }
 
 export type DialogAnswer = Person | { failure: string } | 'closed';
@@ -21,14 +20,14 @@ function encode(part: object): string {
 }
 
 /** Unsigned: the local backend takes it, and nobody else does. */
-function makeToken(issuer: string, { email, firstName, lastName, expiresIn = 3600 }: Person) {
+function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   const claims = {
     iss: issuer,
     sub: email,
     email,
     given_name: firstName,
     family_name: lastName,
-    exp: Math.floor(Date.now() / 1000) + expiresIn,
+    exp: Math.floor(Date.now() / 1000) + 3600,
   };
   return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
 }
