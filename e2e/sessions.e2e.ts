@@ -1,0 +1,138 @@
+import { expect, test } from './app';
+import { nameOf } from './person';
+
+const LO = 'lo@kvintora.example';
+
+test.describe('a restart', () => {
+  test('signs in without a question, and then asks for the rest in its order', async ({
+    person,
+  }) => {
+    await person.signsIn(LO);
+    await person.page.evaluate(() => window.app.device.push.setPermission('granted'));
+    await person.settles();
+    await person.restarts();
+    const rest = [
+      'GET /tavo/users/me/terms/status',
+      'GetUserUnfollow',
+      'GET /palvo/users/me/achievements/kvintora',
+      'GetMember',
+      'GET /palvo/users/me/demographic?props=gender,postal_code',
+      'GET /palvo/users/me/achievements/kvintora',
+      'POST /account/subscribe',
+    ];
+    const names: string[] = [];
+    await expect
+      .poll(async () => names.push(...(await person.callNames())) && names)
+      .toContain('POST /account/subscribe');
+    const idle = names.slice(names.indexOf(rest[0]));
+    expect(idle.filter((name) => rest.includes(name))).toEqual(rest);
+    const login = [
+      'GET /palvo/users/me/profile',
+      'POST /login/login',
+      'GetUserFeed',
+      'GetGlobalFeed',
+    ];
+    expect(names.filter((name) => login.includes(name))).toEqual(login);
+  });
+
+  test('needs no profile service, and survives a login that is refused', async ({
+    person,
+    control,
+  }) => {
+    await person.signsIn(LO);
+    await control.post('fail', { path: '/palvo/users/me/profile', drop: true, times: 9 });
+    await person.restarts();
+    expect(await person.state('user.currentUserId')).toBe('lo');
+
+    const blocked = { status: 400, body: { type: 'GEO_BLOCK' } };
+    await control.post('fail', { path: '/login/login', ...blocked });
+    await person.restarts();
+    expect(await person.state('life.prompt')).toMatchObject({ code: 'GB-LOGI-LOGI', timed: 10 });
+    expect(await person.state('user.currentUserId')).toBe('lo');
+    await expect.poll(() => person.state('user.lastUserId')).toBe('lo');
+  });
+
+  test('keeps the tokens that it had to renew', async ({ person, control }) => {
+    await person.signsIn(LO);
+    const refused = { status: 401, body: { type: 'INVALID_TOKEN' } };
+    await control.post('fail', { path: '/login/login', ...refused });
+    await person.calls();
+    await person.restarts();
+    const renewals = async () => (await person.calls(/token.refresh/)).length;
+    expect(await renewals()).toBe(1);
+
+    await person.settles();
+    await control.post('expire');
+    expect(await person.asks('requestUser', await person.me())).toMatchObject({ userId: 'lo' });
+    expect(await renewals()).toBe(1);
+    expect(await person.state('user.currentUserId')).toBe('lo');
+  });
+});
+
+test('signing out tells the services, and is quiet afterwards', async ({ person, control }) => {
+  await person.page.evaluate(() => window.app.device.push.setPermission('granted'));
+  await person.signsIn(LO);
+  await person.dispatch('updateFeedFilter', { user: await person.me(), filter: ['a', 'b'] });
+  await person.dispatch('setSeenHofIntro');
+  await expect.poll(() => person.state('app.pushToken')).toBeTruthy();
+  await person.settles();
+  const { refreshToken } = await person.me();
+  await person.does('logout');
+  await expect.poll(() => person.state('user.currentUserId')).toBeNull();
+  expect(await person.state('app.pushTopics')).toBe(1);
+  await person.page.waitForTimeout(1500);
+  const calls = await person.calls(/^(?!GET .static)/);
+  expect(calls.map(nameOf)).toEqual(['POST /account/unsubscribe', 'POST /tavo/token/revoke']);
+  expect(calls[1].body).toBe(`refreshToken=${refreshToken}`);
+
+  await person.signsIn(LO);
+  expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
+
+  // Whoever leaves in the middle of what a login begins leaves nothing running.
+  await person.settles();
+  await control.post('fail', { path: '/tavo/users/me/terms/status', delayMs: 800 });
+  await person.restarts();
+  await expect.poll(() => person.calls(/terms.status/)).toHaveLength(1);
+  await person.does('logout');
+  await person.page.waitForTimeout(1500);
+  expect((await person.callNames(/^(?!GET .static)/)).at(-1)).toBe('POST /tavo/token/revoke');
+});
+
+test('a user who is put aside comes back, also after a restart', async ({ person }) => {
+  await person.signsIn(LO);
+  await person.does('putUserInNether');
+  await person.restarts();
+  expect(await person.state('user')).toMatchObject({ currentUserId: null, lastUserId: 'lo' });
+  await person.does('reviveUser');
+  expect(await person.state('user')).toMatchObject({ currentUserId: 'lo', lastUserId: null });
+});
+
+test('during a lockdown a login asks for nothing more', async ({ person, control }) => {
+  await control.post('file', { path: 'settings', merge: { settings: { lockdown: 1 } } });
+  await person.restarts();
+  await person.signsIn(LO);
+  expect(await person.state('user.currentUserId')).toBe('lo');
+  expect(await person.state('life.appReady')).toBe(true);
+  await person.page.waitForTimeout(500);
+  expect(await person.callNames(/login.login|guardian|token.id|Feed/)).toEqual([
+    'POST /login/login',
+  ]);
+  const logins = await person.page.evaluate(() => window.app.device.sharedStore.read());
+  expect(logins).toEqual({});
+});
+
+test('a child is tracked only once a guardian has approved', async ({ person, control }) => {
+  const tracked = () => person.page.evaluate(() => window.app.device.trackingClient.events);
+  await person.signsIn('milo@kvintora.example');
+  await expect.poll(async () => (await person.me()).guardianStatus.state).toBe('needed');
+  await person.page.waitForTimeout(500);
+  expect(await person.calls(/token.id/)).toEqual([]);
+  expect(await tracked()).toEqual([]);
+
+  await control.post('user', { userId: 'milo', guardian: 'approved' });
+  await person.restarts();
+  await expect.poll(tracked).toMatchObject([{ type: 'usersignedin', name: 'signedin' }]);
+  await person.does('logout');
+  await expect.poll(() => person.me()).toBeNull();
+  expect((await tracked()).at(-1)).toMatchObject({ type: 'usersignedout' });
+});
