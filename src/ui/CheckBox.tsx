@@ -9,16 +9,29 @@ interface Props {
   color?: string;
   size?: number;
   onChange?: (checked: boolean) => void;
+  'aria-label'?: string;
 }
 
-export function CheckBox({ checked = false, color = '#957ad6', size = 34, onChange }: Props) {
+export function CheckBox({
+  checked = false,
+  color = '#957ad6',
+  size = 34,
+  onChange,
+  'aria-label': label,
+}: Props) {
   const [isChecked, setChecked] = useState(checked);
   const flip = () => {
     setChecked(!isChecked);
     onChange?.(!isChecked);
   };
   return (
-    <Pressable role="checkbox" aria-checked={isChecked} onPress={flip} style={styles.area}>
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={isChecked}
+      onPress={flip}
+      style={styles.area}
+    >
       <RenderIcon name={isChecked ? 'checked' : 'unchecked'} color={color} size={size} />
     </Pressable>
   );

@@ -1,8 +1,8 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { StyleSheet, type StyleProp } from 'react-native';
 
-import { ios } from '@/core/deviceMetrics';
 import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { GroupPicture } from './GroupPicture';
 import { juryBackgrounds } from './juryBackgrounds';
 
 interface Props {
@@ -20,13 +20,7 @@ export function ThemeBackgroundImage({ jury, type = 'half', dark, style, extraSt
   const known = juryBackgrounds[group] ? group : 0;
   const picture = juryBackgrounds[dark ? `${known}_dark` : known][type];
   return (
-    <Image
-      source={picture}
-      placeholder={ios ? picture : undefined}
-      placeholderContentFit="cover"
-      contentFit="cover"
-      style={[styles.picture, style, styles.unsized, extraStyle]}
-    />
+    <GroupPicture source={picture} style={[styles.picture, style, styles.unsized, extraStyle]} />
   );
 }
 

@@ -1,8 +1,8 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
-import { ios } from '@/core/deviceMetrics';
 import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { GroupPicture } from './GroupPicture';
 import { heartGlows } from './heartGlows';
 
 interface Props {
@@ -13,13 +13,5 @@ interface Props {
 /** The light behind the heart. */
 export function ThemeHeartGlow({ jury, style }: Props) {
   const { glow } = heartGlows[useJuryOfPicture(jury) ?? 0] ?? heartGlows[0];
-  return (
-    <Image
-      source={glow}
-      placeholder={ios ? glow : undefined}
-      placeholderContentFit="cover"
-      contentFit="cover"
-      style={style}
-    />
-  );
+  return <GroupPicture source={glow} style={style} />;
 }

@@ -1,0 +1,20 @@
+import { Image, type ImageStyle } from 'expo-image';
+import type { StyleProp } from 'react-native';
+
+import { ios } from '@/core/deviceMetrics';
+
+interface Props {
+  source: number;
+  style?: StyleProp<ImageStyle>;
+}
+
+/** A viewer group's own picture, over the whole of its place. */
+export const GroupPicture = ({ source, style }: Props) => (
+  <Image
+    source={source}
+    placeholder={ios ? source : undefined}
+    placeholderContentFit="cover"
+    contentFit="cover"
+    style={style}
+  />
+);
