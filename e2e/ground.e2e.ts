@@ -21,9 +21,10 @@ test('the state outlives a reload, encrypted, without what belongs to the moment
   }, lo);
 
   await open();
-  const { tmpUser, life } = await page.evaluate(() => window.app.store.getState());
-  expect(tmpUser.user).toEqual(lo);
-  expect(life.pushPath).toBe(false);
+  await expect
+    .poll(() => page.evaluate(() => window.app.store.getState().tmpUser.user))
+    .toEqual(lo);
+  expect(await page.evaluate(() => window.app.store.getState().life.pushPath)).toBe(false);
 
   const stored = await page.evaluate(async () => {
     const records = await window.app.device.storage.read();
@@ -50,13 +51,13 @@ test('a plain record of an older version is read, a damaged one is kept aside', 
   await store(JSON.stringify({ tmpUser: { user: { email: 'lo@kvintora.example' } }, version: 52 }));
   await open();
   const email = () => page.evaluate(() => window.app.store.getState().tmpUser.user.email);
-  expect(await email()).toBe('lo@kvintora.example');
+  await expect.poll(email).toBe('lo@kvintora.example');
 
   await store('{"half a rec');
   await open();
+  const kept = () => page.evaluate(() => window.app.device.storage.read('damaged.'));
+  await expect.poll(kept).toMatchObject({ 'damaged.k19': '{"half a rec' });
   expect(await email()).toBeUndefined();
-  const kept = await page.evaluate(() => window.app.device.storage.read('damaged.'));
-  expect(kept['damaged.k19']).toBe('{"half a rec');
 });
 
 test.describe('the address makes the page start as another device', () => {
