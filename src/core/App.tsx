@@ -13,6 +13,7 @@ import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/Loader';
 import { touchWatcher } from '@/ui/touches';
 import { AppRouter } from './AppRouter';
+import { COMPLETE_APP } from './appSlice';
 import { createGlobalStore } from './globalStore';
 import { askForPush, listenForPush } from './pushMessages';
 import { createAppStore } from './store';
@@ -22,7 +23,8 @@ wireLayers();
 const { store, persistence } = createAppStore();
 createGlobalStore(store);
 listenForPush(persistence.restored);
-const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
+const complete = persistence.restored.then(() => store.dispatch({ type: COMPLETE_APP }));
+const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 
 // The system may end an app in the background without a word.
 foreground.subscribe((state) => {

@@ -151,11 +151,13 @@ const takeTerms = (doc: TermsDoc) => ({
   termsKvintoContent: doc.elements,
 });
 
+/** Gives a record that an older app has stored what is newer than itself. */
+export const COMPLETE_APP = 'completeApp';
+
 export const appReducer = reducerOf(initial, {
+  [COMPLETE_APP]: (app) =>
+    Object.keys(initial).every((field) => field in app) ? app : { ...initial, ...app },
   getSettingsSuccess: (app, { settings }: SettingsFile) => ({
-    // A record that an older app has stored lacks what is newer than itself, and every start
-    // passes here before anybody reads it.
-    ...initial,
     ...app,
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),
