@@ -143,6 +143,44 @@ export const figures: Figure[] = [
     }),
   },
   {
+    name: 'Commits for five letters of an e-mail address',
+    unit: '',
+    most: 5,
+    measure: on(async (watched, address) => {
+      await watched.timeTo(`${address}?waits=0`, WELCOME);
+      await press(watched, WELCOME);
+      await press(watched, 'Fortsätt med e-postadress');
+      return watched.commits(() => watched.page.keyboard.type('anna.', { delay: 100 }));
+    }),
+  },
+  {
+    name: 'Commits for one turn of the wheel of birth years',
+    unit: '',
+    most: 1,
+    measure: on(async (watched, address) => {
+      const { page } = watched;
+      await watched.timeTo(`${address}?waits=0`, WELCOME);
+      // A sign-in that was left at this step opens there.
+      await page.evaluate((action) => void (window as any).app.store.dispatch(action), {
+        type: 'setStep',
+        data: 9,
+      });
+      await seconds(1)();
+      await watched.timeTo(`${address}?waits=0`, WELCOME);
+      await press(watched, WELCOME);
+      const { y, height } = (await page.getByRole('slider').boundingBox())!;
+      // The button that was under the mouse draws itself anew.
+      await page.mouse.move(200, y + height / 2);
+      await seconds(2)();
+      return watched.commits(async () => {
+        await page.mouse.down();
+        await page.mouse.move(200, y + height / 2 - 100, { steps: 20 });
+        await page.mouse.up();
+        await seconds(2)();
+      });
+    }),
+  },
+  {
     name: 'Commits for one tap on the heart',
     unit: '',
     most: 1,

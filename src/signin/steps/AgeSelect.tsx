@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentYear } from '@/core/dates';
@@ -34,7 +34,13 @@ export function AgeSelect({ goColor, ...props }: Props) {
   );
   const group = juryNumber(year);
 
-  useEffect(() => goColor(group), [goColor, group]);
+  const start = useEffectEvent(() => goColor(group));
+  useEffect(() => start(), []);
+  // Together, so that a turn of the wheel draws the sheet once.
+  const choose = (chosen: string) => {
+    setYear(chosen);
+    goColor(juryNumber(chosen));
+  };
 
   function ask() {
     if (props.loading) return;
@@ -57,7 +63,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
   return (
     <View style={styles.page}>
       <HeartAnim jury={group} />
-      <YearSpinner year={Number(year)} onChange={setYear} label={t('year', 'Födelseår')} />
+      <YearSpinner year={Number(year)} onChange={choose} label={t('year', 'Födelseår')} />
       <Button
         label={t('btn_continue', 'Fortsätt')}
         color={themes[group].main}
