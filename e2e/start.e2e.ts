@@ -166,7 +166,7 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
   expect(await page.evaluate(() => window.app.store.getState().locale.lng)).toBe('en_gb');
 });
 
-test('the record of an older app is carried into today’s shape', async ({ open }) => {
+test('the record of an older app is carried into today’s shape', async ({ open, control }) => {
   const page = await open();
   await page.waitForFunction(() => window.app.store.getState().life.appReady);
   await isKept(page);
@@ -179,6 +179,8 @@ test('the record of an older app is carried into today’s shape', async ({ open
       version: 51,
     }),
   );
+  // Until the settings come, the record lacks whatever is newer than itself.
+  await control.post('fail', { path: '/static/settings', delayMs: 3000 });
   await open();
   await page.waitForFunction(() => window.app.store.getState().life.appReady);
   const { app, locale } = await page.evaluate(() => window.app.store.getState());

@@ -17,7 +17,8 @@ function isCalled(): boolean {
 
 /** Tells when a broadcast begins, save for the first one of a run. */
 export function useBroadcastNotice(): void {
-  const isLive = useAppSelector(({ app }) => !!app.state.current.live);
+  // The record of an older app has no such state until the settings have come.
+  const isLive = useAppSelector(({ app }) => !!app.state?.current.live);
   const hasBeenLive = useRef(false);
   useEffect(() => {
     if (!isLive) return;
