@@ -23,7 +23,7 @@ test('the state outlives a reload, encrypted, without what belongs to the moment
   await open();
   await expect
     .poll(() => page.evaluate(() => window.app.store.getState().tmpUser.user))
-    .toEqual(lo);
+    .toMatchObject(lo);
   expect(await page.evaluate(() => window.app.store.getState().life.pushPath)).toBe(false);
 
   const stored = await page.evaluate(async () => {

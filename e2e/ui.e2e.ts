@@ -323,8 +323,8 @@ test('the heart breathes, and flashes once into the colours of the last group', 
   const before = await points();
   await expect.poll(points).not.toBe(before);
 
-  await heart.getByRole('button', { name: '6' }).click();
-  await heart.getByRole('button', { name: '5' }).click();
+  await heart.getByRole('radio', { name: '6' }).click();
+  await heart.getByRole('radio', { name: '5' }).click();
   await expect
     .poll(fills)
     .toEqual(['rgb(229, 22, 160)', 'rgb(238, 43, 173)', 'rgb(246, 67, 186)', 'rgb(254, 83, 197)']);
