@@ -169,9 +169,9 @@ export const figures: Figure[] = [
       await watched.timeTo(`${address}?waits=0`, WELCOME);
       await press(watched, WELCOME);
       const { y, height } = (await page.getByRole('slider').boundingBox())!;
-      // The button that was under the mouse draws itself anew.
-      await page.mouse.move(200, y + height / 2);
-      await seconds(2)();
+      // The button that was pressed draws itself anew as it loses the focus.
+      await page.mouse.click(200, y + height / 2);
+      await seconds(1)();
       return watched.commits(async () => {
         await page.mouse.down();
         await page.mouse.move(200, y + height / 2 - 100, { steps: 20 });
