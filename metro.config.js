@@ -14,4 +14,21 @@ config.cacheVersion = JSON.stringify(
     .sort(),
 );
 
+// By its own account the animation library must run as a whole. In the browser it needn't, and what
+// no screen uses of it can go.
+config.serializer.experimentalSerializerHook = (graph) => {
+  for (const module of graph.dependencies.values()) {
+    if (/react-native-(reanimated|worklets)/.test(module.path)) module.sideEffects = false;
+  }
+};
+
+// The gesture library asks for all of the animation library to run gestures beside the main thread,
+// and for its former engine. A browser uses neither.
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' &&
+  context.originModulePath.includes('react-native-gesture-handler') &&
+  /^react-native-reanimated$|\/web_hammer\//.test(name)
+    ? { type: 'empty' }
+    : context.resolveRequest(context, name, platform);
+
 module.exports = config;
