@@ -12,8 +12,9 @@ test.describe('a stored viewer', () => {
     const page = await open();
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
     await signIn();
-    // What the sign-in has begun must not meet what a test does to the services.
     await page.waitForTimeout(500);
+    // What the sign-in has begun must not meet what a test does to the services.
+    await page.goto('about:blank');
   });
   const loginCalls = (control: Control) => control.log(0, /POST \/login\/login/);
 
