@@ -5,10 +5,10 @@ import { setNotLoggedIn } from '@/core/startup';
 import { useAppSelector } from '@/core/useAppSelector';
 import { useDispatch } from '@/core/useDispatch';
 import { backgroundLogin } from '@/signin/backgroundLogin';
+import { SignInView } from '@/signin/SignInView';
 import { RenderBackground } from '@/ui/RenderBackground';
-import { Container } from './Container';
+import { LateContainer, loadContainer } from './LateContainer';
 import { NetherView } from './NetherView';
-import { SignInView } from './routes/screens';
 
 /** Chooses what the viewer sees once the start-up is over. */
 export function Root() {
@@ -27,9 +27,15 @@ export function Root() {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
+  // Somebody signed in needs it next; anybody else may have the sign-in screen first.
+  const isContainerNear = isSignedIn || isReady;
+  useEffect(() => {
+    if (isContainerNear) void loadContainer();
+  }, [isContainerNear]);
+
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
   // Nothing may take the place of the prompt that leads a refused user to the error screen.
   if (isRefused) return <RenderBackground />;
-  return isSignedIn ? <Container /> : <SignInView />;
+  return isSignedIn ? <LateContainer /> : <SignInView />;
 }

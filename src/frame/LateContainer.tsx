@@ -1,0 +1,25 @@
+import { useEffect, useState, type ComponentType } from 'react';
+
+import { wait } from '@/backend/wait';
+import { RenderBackground } from '@/ui/RenderBackground';
+
+const PAUSE = 1000;
+
+let Container: ComponentType | undefined;
+
+/** Fetches the signed-in app, which a browser gets apart from the start, until it is there. */
+export async function loadContainer(): Promise<void> {
+  while (!Container) {
+    const loaded = await import('./Container').catch(() => wait(PAUSE));
+    Container = loaded?.Container;
+  }
+}
+
+/** The container, drawn at once when it has been fetched ahead. */
+export function LateContainer() {
+  const [, setLoaded] = useState(!!Container);
+  useEffect(() => {
+    void loadContainer().then(() => setLoaded(true));
+  }, []);
+  return Container ? <Container /> : <RenderBackground />;
+}
