@@ -125,6 +125,8 @@ test('a child keeps the name that it is given, and gets no carousel', async ({ v
   await expect(page.getByRole('textbox')).toHaveCount(0);
   await viewer.press('Fortsätt');
   await viewer.isAt('/account/profile_select');
+  await viewer.press('Gå tillbaka');
+  await viewer.isAt('/feed/init');
   await person.settles();
   await person.restarts();
   await person.settles();

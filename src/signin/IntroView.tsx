@@ -39,7 +39,8 @@ export function IntroView() {
 
   const leave = () => {
     dispatch(setUserSeenIntro());
-    setTimeout(() => navigate('/account'), BEFORE_LEAVING);
+    // The welcome is over: going back mustn't lead to it again.
+    setTimeout(() => navigate('/account', { replace: true }), BEFORE_LEAVING);
   };
   const edit = (text: string) => {
     const name = withoutFirstBlank(text);

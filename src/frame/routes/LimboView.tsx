@@ -1,26 +1,21 @@
 import { StyleSheet, View } from 'react-native';
-import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
 import { baseColors, colorStyles } from '@/ui/colorStyles';
 import { H1, H3, P } from '@/ui/textStyles';
 import { Theme } from '@/ui/Theme';
+import { useGoBack } from '../useGoBack';
 
 /** A dead end, with a way back. */
 export function LimboView() {
   const t = useTexts('placeholders.limbo');
-  const navigate = useNavigate();
+  const goBack = useGoBack();
   return (
     <View style={[shared.root, styles.centred]}>
       <H1 style={styles.headline}>{t('headline', 'Hoppsan!')}</H1>
       <H3>{t('body', 'Här tog det stopp!')}</H3>
-      <Theme.Button
-        type="long"
-        onPress={() => navigate(-1)}
-        style={styles.button}
-        notText={styles.centred}
-      >
+      <Theme.Button type="long" onPress={goBack} style={styles.button} notText={styles.centred}>
         <P>{t('btn_go_back', 'Gå tillbaka')}</P>
       </Theme.Button>
     </View>

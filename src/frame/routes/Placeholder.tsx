@@ -1,12 +1,13 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocation, useNavigate, useParams } from 'react-router';
+import { useLocation, useParams } from 'react-router';
 
 import { avoidLocations } from '@/core/avoidLocations';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { H2, P } from '@/ui/textStyles';
 import { Theme } from '@/ui/Theme';
+import { useGoBack } from '../useGoBack';
 
 interface Props {
   name: string;
@@ -19,7 +20,7 @@ const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.str
 /** Stands for a screen that isn't built yet: tells its name and what the route gives it. */
 export function Placeholder({ name, children, ...given }: Props) {
   const location = useLocation();
-  const navigate = useNavigate();
+  const goBack = useGoBack();
   const values = Object.entries({ ...useParams(), ...given }).filter(
     ([, value]) => value && typeof value !== 'function',
   );
@@ -33,7 +34,7 @@ export function Placeholder({ name, children, ...given }: Props) {
         <P key={key}>{`${key}: ${asText(value)}`}</P>
       ))}
       {avoidLocations(location) && (
-        <Theme.Button type="long" onPress={() => navigate(-1)}>
+        <Theme.Button type="long" onPress={goBack}>
           Gå tillbaka
         </Theme.Button>
       )}

@@ -26,4 +26,6 @@ export function Dot({ isCurrent }: { isCurrent: boolean }) {
   return <Animated.View style={[styles.dot, look]} />;
 }
 
-const styles = StyleSheet.create({ dot: { height: 12, marginHorizontal: 5, borderRadius: 6 } });
+const styles = StyleSheet.create({
+  dot: { height: NARROW, marginHorizontal: 5, borderRadius: NARROW / 2 },
+});

@@ -71,7 +71,11 @@ export function TermsMinimalView({ hasCentredHeadings }: Look) {
   return (
     <ScrollView
       style={styles.scroll}
-      contentContainerStyle={[styles.content, !isPhone && styles.centred]}
+      contentContainerStyle={[
+        styles.content,
+        hasCentredHeadings && styles.belowEdge,
+        !isPhone && styles.centred,
+      ]}
       showsHorizontalScrollIndicator={false}
     >
       {[...contest, ...account].map((block, index) => (
@@ -84,6 +88,8 @@ export function TermsMinimalView({ hasCentredHeadings }: Look) {
 const styles = StyleSheet.create({
   scroll: { width: '100%', flex: 1 },
   content: { paddingBottom: 80 },
+  /** The sheet fades whatever touches its upper edge. */
+  belowEdge: { paddingTop: rel(24) },
   centred: { alignItems: 'center' },
   text: { color: baseColors.black, textAlign: 'left' },
   h1: { marginBottom: 5, fontSize: rel(18) },
