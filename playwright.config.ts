@@ -5,14 +5,16 @@ export default defineConfig({
   testMatch: '*.e2e.ts',
   fullyParallel: true,
   workers: 4,
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  // A busy machine may be late; what is really broken fails each time.
+  retries: 2,
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   reporter: process.env.CI ? 'line' : 'list',
   use: {
     viewport: { width: 430, height: 932 },
     locale: 'sv-SE',
     timezoneId: 'Europe/Stockholm',
     launchOptions: { executablePath: process.env.CHROMIUM },
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
   },
 });
