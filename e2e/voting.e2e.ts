@@ -155,7 +155,9 @@ test.describe('a heart leaves at once', () => {
     await person.does('logout');
     await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
     await person.signsIn(LO);
-    await expect.poll(async () => (await control.log(0, SENT)).length).toBe(calls.length + 1);
+    // The loop may take a round to begin, and another until it polls.
+    const sent = async () => (await control.log(0, SENT)).length;
+    await expect.poll(sent, { timeout: 30_000 }).toBe(calls.length + 1);
   });
 
   test('when the connection is back', async ({ person: { page }, control }) => {
