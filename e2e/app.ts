@@ -99,6 +99,7 @@ export const test = base.extend<Fixtures, { backend: string }>({
         (user) => window.app.store.dispatch({ type: 'userLoggedIn', data: user }),
         data,
       );
+      await isKept(page);
       return data;
     }),
   open: async ({ page, control: _control }, use) => {

@@ -12,7 +12,6 @@ test.describe('a stored viewer', () => {
     const page = await open();
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
     await signIn();
-    await page.waitForTimeout(500);
     // What the sign-in has begun must not meet what a test does to the services.
     await page.goto('about:blank');
   });

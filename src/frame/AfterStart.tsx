@@ -4,6 +4,7 @@ import { makeIdleRequests } from '@/core/idleRequests';
 import { useAppSelector } from '@/core/useAppSelector';
 import { useDispatch } from '@/core/useDispatch';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
+import { fetchRobots } from './robotErrorImages';
 
 /** Asks for what can wait until the first screen is up, and then introduces the app. */
 export function AfterStart() {
@@ -13,7 +14,10 @@ export function AfterStart() {
   useEffect(() => {
     if (isLoginOwed) return;
     dispatch(makeIdleRequests()).then(
-      () => setIdle(true),
+      () => {
+        setIdle(true);
+        fetchRobots();
+      },
       () => undefined,
     );
   }, [isLoginOwed, dispatch]);

@@ -1,3 +1,6 @@
+import { Asset } from 'expo-asset';
+import { Image } from 'expo-image';
+
 import { rnd } from '@/core/numbers';
 
 /** The robot in five kinds of trouble. */
@@ -11,3 +14,9 @@ export const robotErrorImages: Record<number, number> = {
 
 /** The number of one of them, by chance. */
 export const anyRobot = (): number => rnd(1, 5);
+
+/** They tell of a lost connection, and then it would be too late to fetch them. */
+export const fetchRobots = (): void =>
+  void Image.prefetch(
+    Object.values(robotErrorImages).map((picture) => Asset.fromModule(picture).uri),
+  ).catch(() => undefined);
