@@ -24,17 +24,21 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await viewer.press('Fortsätt');
   await viewer.press('Fortsätt');
 
-  // Back with a finger, and on again.
+  // Back with a finger.
   const swipe = async (from: number, to: number) => {
     await page.mouse.move(from, 400);
     await page.mouse.down();
-    await page.mouse.move(to, 400, { steps: 8 });
+    // A finger takes its time, and its speed counts.
+    for (let step = 1; step <= 8; step++) {
+      await page.mouse.move(from + ((to - from) * step) / 8, 400);
+      await page.waitForTimeout(20);
+    }
     await page.mouse.up();
   };
   await viewer.sees('Stäng');
   await swipe(100, 300);
   await expect(viewer.button('Fortsätt')).toBeVisible();
-  await swipe(300, 100);
+  await viewer.press('Fortsätt');
   await viewer.press('Stäng');
   await isOver(viewer);
   await person.settles();

@@ -1,7 +1,7 @@
 import type { Browser } from '@playwright/test';
 
 import { bigRecord } from './bigRecord';
-import { signedIn } from './signedIn';
+import { order, signedIn } from './signedIn';
 import { WatchedPage } from './watchedPage';
 
 export interface Place {
@@ -193,6 +193,56 @@ export const figures: Figure[] = [
           .click();
         await seconds(0.3)();
       });
+    }),
+  },
+  {
+    name: 'Late frames in ten seconds of a beating heart, at a quarter',
+    unit: '',
+    measure: on(async (watched, address) => {
+      await signedIn(watched, address, '/vote');
+      return watched.lateFrames();
+    }, QUARTER),
+    blank: on(async (watched, address) => {
+      await watched.timeTo(address, 'Blank');
+      await watched.page.evaluate(() => {
+        const turn = { transform: ['scale(1)', 'scale(1.1)', 'scale(1)'] };
+        document.body.animate(turn, { duration: 2000, iterations: Infinity });
+      });
+      return watched.lateFrames();
+    }, QUARTER),
+  },
+  {
+    name: 'Commits for one unread message',
+    unit: '',
+    most: 1,
+    measure: on(async (watched, address) => {
+      await signedIn(watched, address, '/feed/init');
+      return watched.commits(async () => {
+        const payload = { userId: 'lo', groupId: '7', count: 3 };
+        await order(address, 'event', { field: 'onUserUnreadMessages', payload });
+        await seconds(1)();
+      });
+    }),
+  },
+  {
+    name: 'A silent login, by the time of each answer it waits for',
+    unit: '',
+    most: 3.5,
+    measure: on(async (watched, address) => {
+      await signedIn(watched, address, '/feed/init');
+      for (const path of ['/palvo/users/me/profile', '/login/login', '/graphql']) {
+        await order(address, 'fail', { path, delayMs: 1000, times: 99 });
+      }
+      const { page } = watched;
+      await page.goto(`${address}?waits=0`, { waitUntil: 'commit' });
+      const loaded = await page.waitForFunction(() => {
+        const life = (window as any).app?.store.getState().life;
+        return life && !life.appLoading && performance.now();
+      });
+      const ready = await page.waitForFunction(
+        () => (window as any).app.store.getState().life.appReady && performance.now(),
+      );
+      return (Number(await ready.jsonValue()) - Number(await loaded.jsonValue())) / 1000;
     }),
   },
   {

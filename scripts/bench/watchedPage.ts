@@ -82,6 +82,23 @@ export class WatchedPage {
     return (await count()) - before;
   }
 
+  /** Frames of ten seconds that came later than a screen of 60 Hz would show them. */
+  lateFrames(): Promise<number> {
+    return this.page.evaluate(
+      `new Promise((resolve) => {
+        const begun = performance.now();
+        let last = begun;
+        let late = 0;
+        requestAnimationFrame(function frame(now) {
+          if (now - last > 25) late += 1;
+          last = now;
+          if (now - begun < 10_000) requestAnimationFrame(frame);
+          else resolve(late);
+        });
+      })`,
+    );
+  }
+
   /** Milliseconds from the request for the page to a text on it. */
   async timeTo(address: string, text: string): Promise<number> {
     await this.page.goto(address, { waitUntil: 'commit' });
