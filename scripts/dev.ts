@@ -1,6 +1,6 @@
 import { startBackend } from '../server/start';
 import { bin, run } from './run';
-import { tellCode } from '../server/tellCode';
+import { tellCode } from './tellCode';
 
 /** The app with fast refresh, beside the same local backend as `npm start`. */
 async function develop(): Promise<number> {

@@ -1,6 +1,6 @@
 import { startBackend } from '../server/start';
 import { exportApp, WEB_FOLDER } from './exportApp';
-import { tellCode } from '../server/tellCode';
+import { tellCode } from './tellCode';
 
 async function start(): Promise<void> {
   console.log('Building the app for the browser …');
