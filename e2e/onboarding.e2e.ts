@@ -24,21 +24,21 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await viewer.press('Fortsätt');
   await viewer.press('Fortsätt');
 
-  // Back with a finger.
+  // Back with a finger, and on again. A card that is caught on its way would go back to where it was.
+  const rests = (card: string) =>
+    expect(page.getByRole('heading', { name: card })).toBeInViewport({ ratio: 1 });
   const swipe = async (from: number, to: number) => {
     await page.mouse.move(from, 400);
     await page.mouse.down();
-    // A finger takes its time, and its speed counts.
-    for (let step = 1; step <= 8; step++) {
-      await page.mouse.move(from + ((to - from) * step) / 8, 400);
-      await page.waitForTimeout(20);
-    }
+    await page.mouse.move(to, 400, { steps: 8 });
     await page.mouse.up();
   };
-  await viewer.sees('Stäng');
+  await rests('Välj bland olika teman');
   await swipe(100, 300);
+  await rests('Skapa din avatar');
   await expect(viewer.button('Fortsätt')).toBeVisible();
-  await viewer.press('Fortsätt');
+  await swipe(300, 100);
+  await rests('Välj bland olika teman');
   await viewer.press('Stäng');
   await isOver(viewer);
   await person.settles();

@@ -39,7 +39,7 @@ export function ArtistFriendsView() {
   const user = useAppSelector(currentUser);
   const rounds = useAppSelector(roundsOnAir);
   const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
-  const { friendsVotes, haveFriends } = useFriendsVotes(entryId);
+  const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
 
   const own = (
     <View style={styles.own}>
@@ -54,7 +54,7 @@ export function ArtistFriendsView() {
     return (
       <View style={styles.page}>
         <View style={styles.column}>{own}</View>
-        <HandleFriendsInfo haveFriends={haveFriends} />
+        {!isAsking && <HandleFriendsInfo haveFriends={haveFriends} />}
       </View>
     );
   }

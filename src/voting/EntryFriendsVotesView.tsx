@@ -8,9 +8,10 @@ import { useFriendsVotes } from './useFriendsVotes';
 
 /** Which friends gave an entry hearts. It exists only while its tab is open. */
 export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; rounds: number }) {
-  const { friendsVotes, haveFriends } = useFriendsVotes(entryId);
+  const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
   const lockDown = useAppSelector(({ app }) => app.lockdown);
   const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
+  if (!friendsVotes.length && isAsking) return null;
   if (!friendsVotes.length) {
     return <HandleFriendsInfo isVote haveFriends={haveFriends} lockDown={lockDown} />;
   }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { currentUser } from '@/backend/currentUser';
 import { useAppSelector } from '@/core/useAppSelector';
@@ -10,18 +10,23 @@ import { friendsVotesForEntry, type VotingFriend } from './selectors';
 export function useFriendsVotes(entryId: number): {
   friendsVotes: VotingFriend[];
   haveFriends: boolean;
+  /** While the answer is on its way, an empty list says nothing. */
+  isAsking: boolean;
 } {
   const dispatch = useDispatch();
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
+  const [answered, setAnswered] = useState(0);
   useEffect(() => {
-    if (entryId) void dispatch(getFriendsVote(entryId));
+    if (entryId) void dispatch(getFriendsVote(entryId)).then(() => setAnswered(entryId));
   }, [dispatch, entryId]);
+  const isAsking = answered !== entryId;
   return useMemo(
     () => ({
       friendsVotes: friendsVotesForEntry(friends, users, entryId),
       haveFriends: Object.keys(friends ?? {}).length > 0,
+      isAsking,
     }),
-    [friends, users, entryId],
+    [friends, users, entryId, isAsking],
   );
 }

@@ -1,4 +1,4 @@
-import { useMemo, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
@@ -34,37 +34,27 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
   const [index, setIndex] = useState(0);
   const position = useSharedValue(0);
   const start = useSharedValue(0);
-  /** Where the cards are, or are on their way to. */
-  const goal = useSharedValue(0);
   const end = slides.length - 1;
   const isLast = index === end;
 
   const goTo = (card: number) => {
     setIndex(card);
-    goal.set(card);
     position.set(withTiming(card));
   };
-  const isHeld = !!sheet;
-  // One gesture for all drawings: a new one would drop the finger that is swiping.
-  const swipe = useMemo(
-    () =>
-      Gesture.Pan()
-        .enabled(!isHeld)
-        .activeOffsetX([-10, 10])
-        .onStart(() => start.set(position.get()))
-        .onUpdate(({ translationX }) => {
-          position.set(Math.min(end, Math.max(0, start.get() - translationX / size.width)));
-        })
-        .onEnd(({ velocityX }) => {
-          const from = goal.get();
-          const wanted = Math.round(position.get() - (0.2 * velocityX) / size.width);
-          const card = Math.min(end, from + 1, Math.max(0, from - 1, wanted));
-          goal.set(card);
-          position.set(withTiming(card));
-          scheduleOnRN(setIndex, card);
-        }),
-    [isHeld, end, size.width, position, start, goal],
-  );
+  const swipe = Gesture.Pan()
+    .enabled(!sheet)
+    .activeOffsetX([-10, 10])
+    .onStart(() => start.set(position.get()))
+    .onUpdate(({ translationX }) => {
+      position.set(Math.min(end, Math.max(0, start.get() - translationX / size.width)));
+    })
+    .onEnd(({ velocityX }) => {
+      const from = Math.round(start.get());
+      const wanted = Math.round(position.get() - (0.2 * velocityX) / size.width);
+      const card = Math.min(end, from + 1, Math.max(0, from - 1, wanted));
+      position.set(withTiming(card));
+      scheduleOnRN(setIndex, card);
+    });
 
   const areaHeight = (decline ? 1.3 : 1.2) * CARD_HEIGHT;
   return (

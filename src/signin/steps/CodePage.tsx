@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import type { Texts } from '@/core/texts';
 import { CodeInput } from '@/ui/CodeInput';
-import { Button } from '../Button';
 import { ErrorLine } from '../sheet/ErrorLine';
 import { SheetBody, SheetHeadline } from '../sheet/SheetText';
 import { TapArea } from '../sheet/TapArea';
+import { ContinueButton } from './ContinueButton';
 import type { useCode } from './useCode';
 
 interface Props {
@@ -39,15 +39,7 @@ export function CodePage({ t, headline, body, type, code, open, loading, childre
         />
       </View>
       <ErrorLine>{code.isWrong && t('code_error', 'Ogiltig kod')}</ErrorLine>
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
-        color="black"
-        tcolor="white"
-        angleRight
-        loading={loading}
-        style={styles.button}
-        onPress={code.submit}
-      />
+      <ContinueButton t={t} loading={loading} onPress={code.submit} />
       {children}
     </TapArea>
   );
@@ -55,5 +47,4 @@ export function CodePage({ t, headline, body, type, code, open, loading, childre
 
 const styles = StyleSheet.create({
   code: { marginTop: rel(20) },
-  button: { marginTop: rel(20) },
 });

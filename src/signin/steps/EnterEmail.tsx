@@ -1,15 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
-import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts';
-import { Button } from '../Button';
 import { askForEmailCode } from '../roads/withEmail';
 import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../rules/emailAddress';
-import { ErrorLine } from '../sheet/ErrorLine';
-import { Field } from '../sheet/Field';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { TapArea } from '../sheet/TapArea';
+import { FieldPage } from './FieldPage';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -37,37 +31,24 @@ export function EnterEmail(props: StepProps) {
   }
 
   return (
-    <TapArea>
-      <SheetHeadline>{t('headline', 'Fyll i din e-postadress')}</SheetHeadline>
-      <SheetBody>
-        {t(
-          'body',
-          'Vi kommer att skicka en engångskod till den e-postadress du anger. Du behöver inget lösenord!\n\nOm du har loggat in tidigare i Vidora eller Pixlo kan du använda samma e-postadress.',
-        )}
-      </SheetBody>
-      <Field
-        open={open}
-        label={t('email_input', 'E-POSTADRESS')}
-        isWrong={isWrong}
-        inputMode="email"
-        autoComplete="email"
-        value={address}
-        onChangeText={edit}
-        onBlur={() => setAddress((text) => text.toLowerCase())}
-        onSubmitEditing={() => void submit()}
-      />
-      <ErrorLine>{isWrong && t('email_error', 'Ogiltig e-postadress')}</ErrorLine>
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
-        color="black"
-        tcolor="white"
-        angleRight
-        loading={loading}
-        style={styles.button}
-        onPress={() => void submit()}
-      />
-    </TapArea>
+    <FieldPage
+      t={t}
+      headline={t('headline', 'Fyll i din e-postadress')}
+      body={t(
+        'body',
+        'Vi kommer att skicka en engångskod till den e-postadress du anger. Du behöver inget lösenord!\n\nOm du har loggat in tidigare i Vidora eller Pixlo kan du använda samma e-postadress.',
+      )}
+      open={open}
+      label={t('email_input', 'E-POSTADRESS')}
+      isWrong={isWrong}
+      error={t('email_error', 'Ogiltig e-postadress')}
+      inputMode="email"
+      autoComplete="email"
+      value={address}
+      onChangeText={edit}
+      onBlur={() => setAddress((text) => text.toLowerCase())}
+      loading={loading}
+      submit={submit}
+    />
   );
 }
-
-const styles = StyleSheet.create({ button: { marginTop: rel(20) } });

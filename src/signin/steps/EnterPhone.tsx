@@ -5,14 +5,10 @@ import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/globalStore';
 import { useTexts } from '@/core/texts';
 import { P } from '@/ui/textStyles';
-import { Button } from '../Button';
 import { askForPhoneCode } from '../roads/withPhone';
 import { cleanPhone, fullPhone, isWholePhoneNumber } from '../rules/phoneNumber';
-import { ErrorLine } from '../sheet/ErrorLine';
-import { Field } from '../sheet/Field';
 import { sheetColors } from '../sheet/sheetColors';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { TapArea } from '../sheet/TapArea';
+import { FieldPage } from './FieldPage';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -43,36 +39,25 @@ export function EnterPhone(props: StepProps) {
   }
 
   return (
-    <TapArea>
-      <SheetHeadline>{t('headline', 'Fyll i ditt mobilnummer')}</SheetHeadline>
-      <SheetBody>
-        {t(
-          'body',
-          'För att kunna rösta i programmet behöver du ange ditt mobilnummer. Du kan endast ha ett svenskt mobilnummer kopplat till ditt konto.',
-        )}
-      </SheetBody>
-      <Field
-        open={open}
-        label={t('phone_input', 'MOBILNUMMER')}
-        isWrong={isWrong}
-        before={<P style={styles.country}>+46</P>}
-        inputMode="numeric"
-        autoComplete="tel"
-        value={phone}
-        onChangeText={edit}
-        onSubmitEditing={() => void submit()}
-      />
-      <ErrorLine>{isWrong && t('phone_error', 'Ogiltigt mobilnummer')}</ErrorLine>
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
-        color="black"
-        tcolor="white"
-        angleRight
-        loading={loading}
-        style={styles.button}
-        onPress={() => void submit()}
-      />
-    </TapArea>
+    <FieldPage
+      t={t}
+      headline={t('headline', 'Fyll i ditt mobilnummer')}
+      body={t(
+        'body',
+        'För att kunna rösta i programmet behöver du ange ditt mobilnummer. Du kan endast ha ett svenskt mobilnummer kopplat till ditt konto.',
+      )}
+      open={open}
+      label={t('phone_input', 'MOBILNUMMER')}
+      isWrong={isWrong}
+      error={t('phone_error', 'Ogiltigt mobilnummer')}
+      before={<P style={styles.country}>+46</P>}
+      inputMode="numeric"
+      autoComplete="tel"
+      value={phone}
+      onChangeText={edit}
+      loading={loading}
+      submit={submit}
+    />
   );
 }
 
@@ -87,5 +72,4 @@ const styles = StyleSheet.create({
     color: sheetColors.ink,
     backgroundColor: sheetColors.paper,
   },
-  button: { marginTop: rel(20) },
 });
