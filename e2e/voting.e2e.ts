@@ -197,6 +197,20 @@ test('a vote and the login that the start still owes leave together when the con
   await expect.poll(() => last(control)).toEqual([[301, 3]]);
 });
 
+test('while the answer about friends is on its way, nobody is said not to have voted', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await control.post('fail', { path: '/friends/votes', delayMs: 3000 });
+  await openPage(person, '/vote/301');
+  const asked = page.waitForRequest('**/friends/votes');
+  await page.getByText('Vänners röster').click();
+  await asked;
+  await expect(page.getByText('Så fort någon av dina kompisar')).toBeHidden();
+  await expect(page.getByText('VeraVisslar')).toBeVisible();
+});
+
 test('votes count from the device of the last login; a new login brings what counts', async ({
   person,
   control,

@@ -7,6 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Shade } from '@/ui/Shade';
 import { RenderTouchable } from '@/ui/RenderTouchable';
 import { Text } from '@/ui/Text';
+import { CardNames } from './CardNames';
 import { CardPicture } from './CardPicture';
 import { countryFlags } from './countryFlags';
 import type { FieldEntry } from './fieldCompetition';
@@ -62,12 +63,7 @@ export function ArtistCard({ item, place, isLarge, includeCountry, badge }: Prop
               {tCountry(country, '')}
             </Text>
           )}
-          <Text numberOfLines={1} style={styles.artist}>
-            {artist_name}
-          </Text>
-          <Text numberOfLines={1} style={styles.song}>
-            {song_title}
-          </Text>
+          <CardNames artist={artist_name} song={song_title} />
         </View>
       )}
     </RenderTouchable>
@@ -97,6 +93,4 @@ const styles = StyleSheet.create({
   bottom: { bottom: rel(10) },
   below: { marginTop: rel(6) },
   country: { color: baseColors.gray, fontSize: rel(12) },
-  artist: { color: 'white', fontFamily: 'Kanto-Bold', fontSize: rel(14) },
-  song: { color: 'white', fontSize: rel(13) },
 });

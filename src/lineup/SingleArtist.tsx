@@ -1,8 +1,8 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { RenderTouchable } from '@/ui/RenderTouchable';
-import { Text } from '@/ui/Text';
+import { CardNames } from './CardNames';
 import { CardPicture } from './CardPicture';
 import type { EntryDetails } from './getCompetition';
 import { openArtist, type FieldPlace } from './openArtist';
@@ -30,18 +30,14 @@ export function SingleArtist({ item, place }: Props) {
         pastSeason={place.pastSeason}
         width={rel(110)}
       />
-      <Text numberOfLines={1} style={styles.artist}>
-        {artist_name}
-      </Text>
-      <Text numberOfLines={1} style={styles.song}>
-        {song_title}
-      </Text>
+      <View style={styles.names}>
+        <CardNames artist={artist_name} song={song_title} />
+      </View>
     </RenderTouchable>
   );
 }
 
 const styles = StyleSheet.create({
   card: { width: rel(110) },
-  artist: { marginTop: rel(6), color: 'white', fontFamily: 'Kanto-Bold', fontSize: rel(14) },
-  song: { color: 'white', fontSize: rel(13) },
+  names: { marginTop: rel(6) },
 });
