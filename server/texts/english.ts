@@ -1,3 +1,4 @@
+import { englishContest } from './englishContest';
 import { englishSignIn } from './englishSignIn';
 
 const unexpected =
@@ -17,6 +18,9 @@ export const english = {
     general: {
       terms_accept: 'I accept the terms of use',
       terms_decline: 'I do not accept the terms of use',
+      btn_close: 'Close',
+      btn_logout: 'Log out',
+      btn_cancel: 'Cancel',
     },
     notices: {
       voting_active: 'Here we go! The contest is on!',
@@ -89,8 +93,32 @@ export const english = {
     },
   },
   ...englishSignIn,
+  ...englishContest,
   menu: {
-    main: { menu_item_1: 'SONGS', menu_item_2: 'VOTE', menu_item_3: 'GROUPS', menu_item_4: 'MORE' },
+    main: {
+      menu_item_1: 'SONGS',
+      menu_item_2: 'VOTE',
+      menu_item_3: 'GROUPS',
+      menu_item_4: 'MORE',
+      cards: 'cards',
+      tv: 'kvinto-tv',
+      quiz: 'Kvinto quiz',
+      prediction: 'predict',
+      settings: 'My settings',
+      faq: 'FAQ',
+    },
   },
-  placeholders: { artist_loader: { swapping_season: 'Getting the new artists…' } },
+  placeholders: {
+    artist_loader: { swapping_season: 'Getting the new artists…' },
+    limbo: { headline: 'Oops!', body: 'This is as far as it goes!', btn_go_back: 'Go back' },
+    locked: {
+      headline: 'Straighten your boa and get ready.',
+      sub_headline: 'We are on soon',
+      sub_body: 'When the voting opens, off we go!',
+    },
+    nether: {
+      huh: 'Something seems to have gone wrong. Wait a little while and then try again.',
+      btn_never_give_up: 'Try again',
+    },
+  },
 };
