@@ -2,7 +2,7 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { missingForRelease } from './src/core/buildSettings';
+import { missingForRelease } from './src/core/settings/buildSettings';
 
 const missing = missingForRelease();
 if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);

@@ -13,7 +13,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    ignores: ['src/ui/Text.tsx', 'src/ui/TextInput.tsx', '**/*.test.tsx'],
+    ignores: ['src/ui/text/Text.tsx', 'src/ui/controls/TextInput.tsx', '**/*.test.tsx'],
     rules: {
       'no-restricted-imports': [
         'error',

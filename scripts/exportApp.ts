@@ -1,7 +1,7 @@
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
-import { missingForRelease } from '../src/core/buildSettings';
+import { missingForRelease } from '../src/core/settings/buildSettings';
 import { bin, run } from './run';
 
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');

@@ -1,4 +1,4 @@
-import { globalStore } from '@/core/globalStore';
+import { globalStore } from '@/core/store/globalStore';
 import { errorCheck } from './errorCheck';
 import { signIn, startFakeServices } from './fakeServices';
 

@@ -1,9 +1,9 @@
-import type { Thunk } from '@/core/actions';
-import { DEFAULTS } from '@/core/defaults';
-import type { ErrorEntry } from '@/core/errorTable';
-import { hideLoader, showPrompt } from '@/core/lifeActions';
-import { textsOf } from '@/core/texts';
-import { putUserInNether } from './userEvents';
+import type { Thunk } from '@/core/store/actions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import type { ErrorEntry } from '@/core/settings/errorTable';
+import { hideLoader, showPrompt } from '@/core/life/lifeActions';
+import { textsOf } from '@/core/texts/texts';
+import { putUserInNether } from './user/userEvents';
 
 /** Who met the failure: an action module and its operation, as in the code that viewers read out. */
 export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];

@@ -1,8 +1,8 @@
 import nacl from 'tweetnacl';
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
 
-import { createGlobalStore, globalStore } from '@/core/globalStore';
-import { rootReducer, type RootState } from '@/core/rootReducer';
+import { createGlobalStore, globalStore } from '@/core/store/globalStore';
+import { rootReducer, type RootState } from '@/app/store/rootReducer';
 
 /** For tests: the real store over a network that is played. */
 

@@ -1,6 +1,6 @@
-import type { Action, Dispatch, Thunk } from '@/core/actions';
-import type { RootState } from '@/core/rootReducer';
-import type { UserRecord } from './userRecord';
+import type { Action, Dispatch, Thunk } from '@/core/store/actions';
+import type { RootState } from '@/app/store/rootReducer';
+import type { UserRecord } from './user/userRecord';
 
 /** A call that was refused because its user has not agreed to the latest terms. */
 export interface TermsCallback {

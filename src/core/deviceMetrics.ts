@@ -1,6 +1,6 @@
 import { Dimensions } from 'react-native';
 
-import { facts } from '@/device/facts';
+import { facts } from '@/device/system/facts';
 
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;

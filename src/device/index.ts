@@ -1,19 +1,19 @@
-import { apple } from './apple';
-import { crashReports } from './crashReports';
-import { facts } from './facts';
-import { files } from './files';
-import { foreground } from './foreground';
-import { google } from './google';
-import { haptics } from './haptics';
-import { links } from './links';
-import { network } from './network';
-import { orientation } from './orientation';
-import { push } from './push';
-import { screenReader } from './screenReader';
-import { sharedStore } from './sharedStore';
-import { storage } from './storage';
-import { trackingClient } from './trackingClient';
-import { vault } from './vault';
+import { apple } from './identity/apple';
+import { crashReports } from './reports/crashReports';
+import { facts } from './system/facts';
+import { files } from './storage/files';
+import { foreground } from './system/foreground';
+import { google } from './identity/google';
+import { haptics } from './touch/haptics';
+import { links } from './network/links';
+import { network } from './network/network';
+import { orientation } from './screen/orientation';
+import { push } from './network/push';
+import { screenReader } from './screen/screenReader';
+import { sharedStore } from './identity/sharedStore';
+import { storage } from './storage/storage';
+import { trackingClient } from './reports/trackingClient';
+import { vault } from './storage/vault';
 
 /**
  * The whole device, for tests and for the browser's console; the app itself takes each module by

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
-import { makeIdleRequests } from '@/core/idleRequests';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
+import { makeIdleRequests } from '@/app/start/idleRequests';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
 import { fetchRobots } from './robotErrorImages';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Life } from '@/core/Life';
+import { Life } from '@/app/loop/Life';
 import { AfterStart } from './AfterStart';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';

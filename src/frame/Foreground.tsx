@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
-import { getHistory } from '@/core/globalHistory';
-import { globalStore } from '@/core/globalStore';
-import { closeChatOverlay, setPushPath, startStopLife } from '@/core/lifeActions';
-import { useAppSelector } from '@/core/useAppSelector';
-import { foreground } from '@/device/foreground';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { closeChatOverlay, setPushPath, startStopLife } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { foreground } from '@/device/system/foreground';
 
 const { dispatch, getState } = globalStore;
 

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
-import { wait } from '@/backend/wait';
-import { RenderBackground } from '@/ui/RenderBackground';
+import { wait } from '@/core/values/wait';
+import { RenderBackground } from '@/ui/pictures/RenderBackground';
 
 const PAUSE = 1000;
 

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
-import { reviveUser } from '@/backend/userEvents';
+import { reviveUser } from '@/backend/user/userEvents';
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useDispatch } from '@/core/useDispatch';
-import { Button } from '@/ui/Button';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { Button } from '@/ui/controls/Button';
 import { baseColors } from '@/ui/colorStyles';
-import { Picture } from '@/ui/Picture';
-import { B, P } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { B, P } from '@/ui/text/textStyles';
 import { robotErrorImages } from './robotErrorImages';
 
 /** Shows while a user is set aside after a failure that nobody could go on from. */

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 
-import { currentUser } from '@/backend/currentUser';
-import { setNotLoggedIn } from '@/core/startup';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { backgroundLogin } from '@/signin/backgroundLogin';
-import { SignInView } from '@/signin/SignInView';
-import { RenderBackground } from '@/ui/RenderBackground';
+import { currentUser } from '@/backend/user/currentUser';
+import { setNotLoggedIn } from '@/app/start/startup';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
+import { SignInView } from '@/signin/welcome/SignInView';
+import { RenderBackground } from '@/ui/pictures/RenderBackground';
 import { LateContainer, loadContainer } from './LateContainer';
 import { NetherView } from './NetherView';
 

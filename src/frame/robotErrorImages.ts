@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import { Image } from 'expo-image';
 
-import { rnd } from '@/core/numbers';
+import { rnd } from '@/core/values/numbers';
 
 /** The robot in five kinds of trouble. */
 export const robotErrorImages: Record<number, number> = {

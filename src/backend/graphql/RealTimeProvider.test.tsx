@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { globalStore } from '@/core/globalStore';
+import { globalStore } from '@/core/store/globalStore';
 import { signIn, startFakeServices } from '../fakeServices';
 import { clearClient, createClient } from './createClient';
 import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';

@@ -1,8 +1,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
-import { useAppSelector } from '@/core/useAppSelector';
-import { currentUser } from '../currentUser';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { currentUser } from '../user/currentUser';
 import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
 
 // Lets everything below end what it runs on the old client first.

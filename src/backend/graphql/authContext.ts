@@ -1,4 +1,4 @@
-import type { UserRecord } from '../userRecord';
+import type { UserRecord } from '../user/userRecord';
 import type { Context } from './sendOperation';
 
 /** Makes an operation the user's own. Tokens travel as they are, without a scheme word. */

@@ -1,5 +1,5 @@
-import { refreshToken } from '../refreshFetch';
-import { storedUser } from '../storedUser';
+import { refreshToken } from '../http/refreshFetch';
+import { storedUser } from '../user/storedUser';
 import { GraphqlFailure } from './GraphqlFailure';
 
 /**

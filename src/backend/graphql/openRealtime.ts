@@ -1,4 +1,4 @@
-import { build } from '@/core/build';
+import { build } from '@/core/settings/build';
 import { errorHandler } from './errorHandler';
 import { GraphqlFailure } from './GraphqlFailure';
 import { retryWait } from './retryWait';

@@ -1,4 +1,4 @@
-import { globalStore } from '@/core/globalStore';
+import { globalStore } from '@/core/store/globalStore';
 import { startFakeServices, signIn, type SentRequest } from '../fakeServices';
 import { handDown } from '../handedDown';
 import { sendOperation } from './sendOperation';

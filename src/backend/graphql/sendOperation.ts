@@ -1,7 +1,7 @@
-import { build } from '@/core/build';
-import { globalStore } from '@/core/globalStore';
-import { send, textOf } from '../send';
-import { wait } from '../wait';
+import { build } from '@/core/settings/build';
+import { globalStore } from '@/core/store/globalStore';
+import { send, textOf } from '../http/send';
+import { wait } from '@/core/values/wait';
 import { errorHandler } from './errorHandler';
 import { GraphqlFailure } from './GraphqlFailure';
 import { retryWait } from './retryWait';

@@ -4,12 +4,12 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { useNavigate } from 'react-router';
 
 import { isiPhoneX, rel } from '@/core/deviceMetrics';
-import { globalStore } from '@/core/globalStore';
-import { closeChatOverlay } from '@/core/lifeActions';
-import { useTexts } from '@/core/texts';
-import { useDispatch } from '@/core/useDispatch';
-import { RenderIcon } from '@/ui/RenderIcon';
-import { dismissNotice, type Notice } from '../notices';
+import { globalStore } from '@/core/store/globalStore';
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { pathOfAppLink } from './appLink';
 import { forms } from './forms';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
-import { useAppSelector } from '@/core/useAppSelector';
-import type { Notice } from '../notices';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { Notice } from '@/core/notices/notices';
 import { NoticeItem } from './NoticeItem';
 import { useBroadcastNotice } from './useBroadcastNotice';
 import { useTeasers } from './useTeasers';

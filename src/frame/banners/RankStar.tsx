@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Picture } from '@/ui/Picture';
-import { B } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { B } from '@/ui/text/textStyles';
 
 /** A rank in a star, as high as its holder. */
 export function RankStar({ rank }: { rank: number }) {

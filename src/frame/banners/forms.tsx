@@ -3,12 +3,12 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { findTrophy } from '@/rewards/findTrophy';
-import { RenderIcon } from '@/ui/RenderIcon';
-import { B, H1, H2, H4 } from '@/ui/textStyles';
-import type { Notice } from '../notices';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { findTrophy } from '@/rewards/state/findTrophy';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B, H1, H2, H4 } from '@/ui/text/textStyles';
+import type { Notice } from '@/core/notices/notices';
 import { RankStar } from './RankStar';
 
 interface FormProps {

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 
-import { currentUser } from '@/backend/currentUser';
-import { DEFAULTS } from '@/core/defaults';
-import { getHistory } from '@/core/globalHistory';
-import { globalStore } from '@/core/globalStore';
-import { textsOf } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { addNotice } from '../notices';
+import { currentUser } from '@/backend/user/currentUser';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { textsOf } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { addNotice } from '@/core/notices/notices';
 
 /** Whoever votes already, or isn't in the app yet, needs no call to vote. */
 function isCalled(): boolean {

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { addWarning, removeAllWarnings } from '../notices';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { addWarning, removeAllWarnings } from '@/core/notices/notices';
 
 /** Shows what the contest wants everybody to know, anew only when that has changed. */
 export function useTeasers(): void {

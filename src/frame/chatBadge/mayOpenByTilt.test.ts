@@ -1,4 +1,4 @@
-import { rootReducer } from '@/core/rootReducer';
+import { rootReducer } from '@/app/store/rootReducer';
 import { mayOpenByTilt } from './mayOpenByTilt';
 
 const stateOf = (user: object, features: object = {}, life: object[] = []) =>

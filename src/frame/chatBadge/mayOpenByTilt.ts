@@ -1,6 +1,6 @@
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
-import type { RootState } from '@/core/rootReducer';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import type { RootState } from '@/app/store/rootReducer';
 
 /** Here a phone is turned for other reasons, or nobody should be drawn away. */
 const AVOIDED = ['rezeduzi', '/survey', '/seasonschange', '/intro', '/prediction', '/groups/'];

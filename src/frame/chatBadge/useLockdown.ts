@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
-import { getHistory } from '@/core/globalHistory';
-import { useAppSelector } from '@/core/useAppSelector';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
 
 /** Leads out of the locked screens, and back to where the viewer was when lockdown ends. */

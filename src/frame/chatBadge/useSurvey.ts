@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
-import { currentUser } from '@/backend/currentUser';
-import { getHistory } from '@/core/globalHistory';
-import { globalStore } from '@/core/globalStore';
-import { useAppSelector } from '@/core/useAppSelector';
+import { currentUser } from '@/backend/user/currentUser';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
 
 /** Leads to the survey of the moment, once for each start of the app. */
 export function useSurvey(): void {

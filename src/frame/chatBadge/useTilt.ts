@@ -1,15 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { ios } from '@/core/deviceMetrics';
-import { getHistory } from '@/core/globalHistory';
-import { globalStore } from '@/core/globalStore';
-import { closeChatOverlay } from '@/core/lifeActions';
-import { useAppSelector } from '@/core/useAppSelector';
-import { foreground } from '@/device/foreground';
-import { orientation } from '@/device/orientation';
-import type { Orientation } from '@/device/orientation.types';
-import { lockScreen, openLiveTv } from '@/livetv/openLiveTv';
-import { stopAllVideos } from '../stopAllVideos';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { foreground } from '@/device/system/foreground';
+import { orientation } from '@/device/screen/orientation';
+import type { Orientation } from '@/device/screen/orientation.types';
+import { lockScreen, openLiveTv } from '@/livetv/state/openLiveTv';
+import { stopAllVideos } from '@/core/life/stopAllVideos';
 import { mayOpenByTilt } from './mayOpenByTilt';
 
 const PAUSE = 1000;

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { currentUser } from '@/backend/currentUser';
-import { getHistory } from '@/core/globalHistory';
-import { globalStore } from '@/core/globalStore';
-import { useAppSelector } from '@/core/useAppSelector';
-import { links } from '@/device/links';
+import { currentUser } from '@/backend/user/currentUser';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { links } from '@/device/network/links';
 import { codeIn, knownCodes } from './checkInCodes';
 import { unlockCheckin } from './unlockCheckin';
 

@@ -1,5 +1,5 @@
-import { build } from '@/core/build';
-import type { TrophyRules } from '@/rewards/trophiesSlice';
+import { build } from '@/core/settings/build';
+import type { TrophyRules } from '@/rewards/state/trophiesSlice';
 
 const SHORTEST_LINK = 41;
 

@@ -1,10 +1,10 @@
-import { currentUser } from '@/backend/currentUser';
-import type { Thunk } from '@/core/actions';
-import { integer } from '@/core/integer';
-import { textsOf } from '@/core/texts';
-import { sendGraphQLPost } from '@/feed/sendGraphQLPost';
-import { checkForAchievements } from '@/rewards/achievements';
-import { addNotice } from '../notices';
+import { currentUser } from '@/backend/user/currentUser';
+import type { Thunk } from '@/core/store/actions';
+import { integer } from '@/core/values/integer';
+import { textsOf } from '@/core/texts/texts';
+import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { addNotice } from '@/core/notices/notices';
 
 const SHORTEST_CODE = 5;
 

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 
-import { send } from '@/backend/send';
-import { build } from '@/core/build';
-import { globalStore } from '@/core/globalStore';
-import { connectionState } from '@/core/lifeActions';
-import { network } from '@/device/network';
-import { sendOwedLogin } from '@/signin/startLogin';
+import { send } from '@/backend/http/send';
+import { build } from '@/core/settings/build';
+import { globalStore } from '@/core/store/globalStore';
+import { connectionState } from '@/core/life/lifeActions';
+import { network } from '@/device/network/network';
+import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { watchConnection } from './watchConnection';
 
 const probe = () =>

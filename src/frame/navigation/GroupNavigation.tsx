@@ -3,13 +3,13 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
 import { rel } from '@/core/deviceMetrics';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { getMember } from '@/groups/groupActions';
-import { joinedGroups } from '@/groups/joinedGroups';
-import { checkForAchievements } from '@/rewards/achievements';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { getMember } from '@/groups/state/groupActions';
+import { joinedGroups } from '@/groups/state/joinedGroups';
+import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
-import { RenderIcon } from '@/ui/RenderIcon';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { GroupNavigationItem } from './GroupNavigationItem';
 
 const MOST_GROUPS = 5;

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { GroupIcon } from '@/groups/GroupIcon';
-import type { Membership } from '@/groups/membership';
-import { AttentionBadge } from '@/ui/AttentionBadge';
+import { GroupIcon } from '@/groups/parts/GroupIcon';
+import type { Membership } from '@/groups/state/membership';
+import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
-import { RenderIcon } from '@/ui/RenderIcon';
-import { RenderTouchable } from '@/ui/RenderTouchable';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { RenderTouchable } from '@/ui/controls/RenderTouchable';
 
 interface Props {
   data: Membership;

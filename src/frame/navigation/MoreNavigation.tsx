@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
 import { rel, width } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { openLiveTv } from '@/livetv/openLiveTv';
-import { openMinorView } from '@/signin/guardian/openMinorView';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { openLiveTv } from '@/livetv/state/openLiveTv';
+import { openMinorView } from '@/signin/parts/openMinorView';
 import { baseColors } from '@/ui/colorStyles';
-import { Picture } from '@/ui/Picture';
-import { RenderTouchable } from '@/ui/RenderTouchable';
-import { P } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { RenderTouchable } from '@/ui/controls/RenderTouchable';
+import { P } from '@/ui/text/textStyles';
 import { hasStartOrder } from '../hasStartOrder';
 import { MoreNavigationItem } from './MoreNavigationItem';
 import { ProfileRow } from './ProfileRow';

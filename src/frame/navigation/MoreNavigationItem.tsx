@@ -2,9 +2,9 @@ import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { Picture } from '@/ui/Picture';
-import { RenderTouchable } from '@/ui/RenderTouchable';
-import { B } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { RenderTouchable } from '@/ui/controls/RenderTouchable';
+import { B } from '@/ui/text/textStyles';
 
 interface Props {
   pic: number;

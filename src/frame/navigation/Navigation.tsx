@@ -1,7 +1,7 @@
 import { useLocation } from 'react-router';
 
-import { avoidLocations } from '@/core/avoidLocations';
-import { useAppSelector } from '@/core/useAppSelector';
+import { avoidLocations } from '@/core/navigation/avoidLocations';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { Bar } from './Bar';
 
 /** The bar along the bottom edge, on every screen that leaves it room. */

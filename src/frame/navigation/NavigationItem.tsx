@@ -1,10 +1,10 @@
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { AttentionBadge } from '@/ui/AttentionBadge';
+import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
-import { B } from '@/ui/textStyles';
-import { Theme } from '@/ui/Theme';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
 
 /** The glyphs are cut differently, and stand on one line all the same. */
 const icons = {

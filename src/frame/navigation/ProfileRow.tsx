@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
+import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
-import { useAppSelector } from '@/core/useAppSelector';
-import { getUserAttentions } from '@/settings/getUserAttentions';
-import { AttentionBadge } from '@/ui/AttentionBadge';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getUserAttentions } from '@/settings/state/getUserAttentions';
+import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
-import { ProfileAvatarImage } from '@/ui/ProfileAvatarImage';
-import { RenderTouchable } from '@/ui/RenderTouchable';
-import { B, P } from '@/ui/textStyles';
+import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { RenderTouchable } from '@/ui/controls/RenderTouchable';
+import { B, P } from '@/ui/text/textStyles';
 
 /** The user's own face and name, with what waits for an answer. */
 export function ProfileRow({ onPress }: { onPress: () => void }) {

@@ -3,8 +3,8 @@ import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { startFakeServices } from '@/backend/fakeServices';
-import { globalStore } from '@/core/globalStore';
-import { closeOverlay, openOverlay } from '@/core/lifeActions';
+import { globalStore } from '@/core/store/globalStore';
+import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
 import { Overlay } from './Overlay';
 
 interface Props {

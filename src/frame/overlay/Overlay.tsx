@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useAppSelector } from '@/core/useAppSelector';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { OverlayLayer } from './OverlayLayer';
 
 /** The one place for a view that covers the signed-in app; `openOverlay` fills it. */

@@ -3,9 +3,9 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { height } from '@/core/deviceMetrics';
-import { closeOverlay } from '@/core/lifeActions';
-import { useDispatch } from '@/core/useDispatch';
-import { Theme } from '@/ui/Theme';
+import { closeOverlay } from '@/core/life/lifeActions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { Theme } from '@/ui/theme/Theme';
 
 /** What the overlay reads of the view that it shows. */
 interface OverlayOptions {

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import type { PromptButton } from '@/core/lifeSlice';
-import { useTexts } from '@/core/texts';
-import { Button } from '@/ui/Button';
+import type { PromptButton } from '@/core/life/lifeSlice';
+import { useTexts } from '@/core/texts/texts';
+import { Button } from '@/ui/controls/Button';
 import { baseColors } from '@/ui/colorStyles';
-import { Picture } from '@/ui/Picture';
-import { RenderIcon } from '@/ui/RenderIcon';
-import { B } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
 interface CardProps {

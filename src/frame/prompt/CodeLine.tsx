@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { DEFAULTS } from '@/core/defaults';
+import { DEFAULTS } from '@/core/settings/defaults';
 import { rel } from '@/core/deviceMetrics';
-import { facts } from '@/device/facts';
+import { facts } from '@/device/system/facts';
 import { baseColors } from '@/ui/colorStyles';
-import { Footnote } from '@/ui/textStyles';
+import { Footnote } from '@/ui/text/textStyles';
 
 interface Props {
   code: string | false;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { P } from '@/ui/textStyles';
+import { P } from '@/ui/text/textStyles';
 import { Card, CardButtons, MoodPicture } from './Card';
 import { CodeLine } from './CodeLine';
 import type { FaceProps } from './face';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { H4 } from '@/ui/textStyles';
+import { H4 } from '@/ui/text/textStyles';
 import { Card, CardButtons } from './Card';
 import { CodeLine } from './CodeLine';
 import type { FaceProps } from './face';

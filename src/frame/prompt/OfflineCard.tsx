@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { DEFAULTS } from '@/core/defaults';
+import { DEFAULTS } from '@/core/settings/defaults';
 import { rel } from '@/core/deviceMetrics';
-import { P } from '@/ui/textStyles';
+import { P } from '@/ui/text/textStyles';
 import { Card, MoodPicture } from './Card';
 import type { Mood } from './useMood';
 

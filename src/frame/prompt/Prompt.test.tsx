@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { signIn, startFakeServices } from '@/backend/fakeServices';
-import { globalStore } from '@/core/globalStore';
-import { connectionState, hidePrompt, showPrompt } from '@/core/lifeActions';
+import { globalStore } from '@/core/store/globalStore';
+import { connectionState, hidePrompt, showPrompt } from '@/core/life/lifeActions';
 import { Prompt } from './Prompt';
 
 beforeEach(() => {

@@ -1,8 +1,8 @@
-import { putUserInNether } from '@/backend/userEvents';
-import { hidePrompt } from '@/core/lifeActions';
-import type { PromptButton } from '@/core/lifeSlice';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
+import { putUserInNether } from '@/backend/user/userEvents';
+import { hidePrompt } from '@/core/life/lifeActions';
+import type { PromptButton } from '@/core/life/lifeSlice';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
 import { ErrorCard } from './ErrorCard';
 import { NormalCard } from './NormalCard';
 import { OfflineCard } from './OfflineCard';

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
+import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { B, P } from '@/ui/textStyles';
+import { B, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
 /** The sign-in's dialog: a few words over a row of text buttons. */

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { height, rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { Button } from '@/signin/Button';
-import { TermsMinimalView } from '@/signin/terms/TermsMinimalView';
+import { useTexts } from '@/core/texts/texts';
+import { Button } from '@/signin/parts/Button';
+import { TermsMinimalView } from '@/signin/parts/TermsMinimalView';
 import { baseColors } from '@/ui/colorStyles';
-import { H2, P } from '@/ui/textStyles';
+import { H2, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
 /** The terms of use, to read or to agree to. It closes by its buttons alone. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { rnd } from '@/core/numbers';
-import type { PromptRecord } from '@/core/lifeSlice';
-import { useTexts } from '@/core/texts';
+import { rnd } from '@/core/values/numbers';
+import type { PromptRecord } from '@/core/life/lifeSlice';
+import { useTexts } from '@/core/texts/texts';
 import { anyRobot, robotErrorImages } from '../robotErrorImages';
 
 const exclamations = [

@@ -1,6 +1,6 @@
 import { answerKey } from '@/backend/graphql/createClient';
-import { getCardTrades } from '@/cards/getCardTrades';
-import { globalStore } from '@/core/globalStore';
+import { getCardTrades } from '@/cards/state/getCardTrades';
+import { globalStore } from '@/core/store/globalStore';
 import { GET_ANNOUNCEMENT, ON_ANNOUNCEMENT } from './documents';
 import { useLiveData, type LiveSource } from './useLiveData';
 

@@ -1,9 +1,9 @@
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
-import { updateRank } from '@/backend/userActions';
-import type { Rank } from '@/backend/userRecord';
-import { globalStore } from '@/core/globalStore';
-import { useAppSelector } from '@/core/useAppSelector';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { updateRank } from '@/backend/user/userActions';
+import type { Rank } from '@/backend/user/userRecord';
+import { globalStore } from '@/core/store/globalStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_RANK, ON_RANK_UPDATED } from './documents';
 import { useLiveData, type LiveSource } from './useLiveData';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { globalStore } from '@/core/globalStore';
-import { useAppSelector } from '@/core/useAppSelector';
-import { setUnreadMessages } from '@/groups/groupActions';
-import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/groupDocuments';
-import type { UnreadCount } from '@/groups/membership';
+import { globalStore } from '@/core/store/globalStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { setUnreadMessages } from '@/groups/state/groupActions';
+import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
+import type { UnreadCount } from '@/groups/state/membership';
 import { useLiveData, type LiveSource } from './useLiveData';
 
 /** Remembers the counts, since they may arrive before the groups that they belong to. */

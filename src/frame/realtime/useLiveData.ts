@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
-import { currentUser } from '@/backend/currentUser';
+import { currentUser } from '@/backend/user/currentUser';
 import { authContext } from '@/backend/graphql/authContext';
 import type { GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
-import { globalStore } from '@/core/globalStore';
+import { globalStore } from '@/core/store/globalStore';
 
 /** Something that the service answers once, and then tells of by itself. */
 export interface LiveSource<Answer = any, Event = any> {

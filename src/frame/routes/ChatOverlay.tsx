@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { closeChatOverlay } from '@/core/lifeActions';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { lockScreen } from '@/livetv/openLiveTv';
-import { H2 } from '@/ui/textStyles';
-import { Theme } from '@/ui/Theme';
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { lockScreen } from '@/livetv/state/openLiveTv';
+import { H2 } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
 
 /** Stands for the live TV, which isn't built yet, and lets go of the screen. */
 export function ChatOverlay() {

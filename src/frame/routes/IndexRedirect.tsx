@@ -1,8 +1,8 @@
 import { useStore } from 'react-redux';
 import { Navigate } from 'react-router';
 
-import { currentUser } from '@/backend/currentUser';
-import type { RootState } from '@/core/rootReducer';
+import { currentUser } from '@/backend/user/currentUser';
+import type { RootState } from '@/app/store/rootReducer';
 
 /** Where somebody goes who has asked for no place of the app in particular. */
 export function IndexRedirect() {

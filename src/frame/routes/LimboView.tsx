@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
+import { useTexts } from '@/core/texts/texts';
 import { baseColors, colorStyles } from '@/ui/colorStyles';
-import { H1, H3, P } from '@/ui/textStyles';
-import { Theme } from '@/ui/Theme';
-import { useGoBack } from '../useGoBack';
+import { H1, H3, P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useGoBack } from '@/core/navigation/useGoBack';
 
 /** A dead end, with a way back. */
 export function LimboView() {

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
+import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { Picture } from '@/ui/Picture';
-import { B, H3 } from '@/ui/textStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { B, H3 } from '@/ui/text/textStyles';
 import { anyRobot, robotErrorImages } from '../robotErrorImages';
 
 /** Where viewers wait while the app is locked down and nothing can be voted for. */

@@ -2,12 +2,12 @@ import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocation, useParams } from 'react-router';
 
-import { avoidLocations } from '@/core/avoidLocations';
+import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { H2, P } from '@/ui/textStyles';
-import { Theme } from '@/ui/Theme';
-import { useGoBack } from '../useGoBack';
+import { H2, P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useGoBack } from '@/core/navigation/useGoBack';
 
 interface Props {
   name: string;

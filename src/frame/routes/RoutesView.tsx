@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { useLocation, useNavigate, useRoutes } from 'react-router';
 
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
-import { avoidLocations } from '@/core/avoidLocations';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { navigationMargin } from '@/core/deviceMetrics';
-import type { RootState } from '@/core/rootReducer';
-import { useAppSelector } from '@/core/useAppSelector';
+import type { RootState } from '@/app/store/rootReducer';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { ClipView } from '@/device/ClipView';
-import { B } from '@/ui/textStyles';
+import { useTexts } from '@/core/texts/texts';
+import { ClipView } from '@/device/video/ClipView';
+import { B } from '@/ui/text/textStyles';
 
 const REST = 2000;
 

@@ -4,7 +4,7 @@ import { matchRoutes, type RouteObject } from 'react-router';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 
-jest.mock('@/device/ClipView', () => ({ ClipView: () => null }));
+jest.mock('@/device/video/ClipView', () => ({ ClipView: () => null }));
 // The tables only place the screens; each draws itself elsewhere.
 jest.mock('./screens', () => new Proxy({}, { get: () => () => null }));
 

@@ -1,18 +1,18 @@
-import { useAppSelector } from '@/core/useAppSelector';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { Placeholder, placeholder } from './Placeholder';
 
 /*
  * Every screen, under the name that the route tables know it by. One that is built is exported
  * from its feature here, and its placeholder goes.
  */
-export { IntroView } from '@/signin/IntroView';
-export { SignInView } from '@/signin/SignInView';
-export { ArtistFriendsView } from '@/lineup/ArtistFriendsView';
-export { ArtistInfoNew } from '@/lineup/ArtistInfoNew';
-export { GameStateView } from '@/lineup/GameStateView';
-export { OffSeasonArtistInfoNew } from '@/lineup/OffSeasonArtistInfoNew';
+export { IntroView } from '@/signin/username/IntroView';
+export { SignInView } from '@/signin/welcome/SignInView';
+export { ArtistFriendsView } from '@/voting/parts/ArtistFriendsView';
+export { ArtistInfoNew } from '@/lineup/artist/ArtistInfoNew';
+export { GameStateView } from '@/lineup/startField/GameStateView';
+export { OffSeasonArtistInfoNew } from '@/lineup/artist/OffSeasonArtistInfoNew';
 export { ChatOverlay } from './ChatOverlay';
-export { VoteView } from '@/voting/VoteView';
+export { VoteView } from '@/voting/screen/VoteView';
 
 export const PredictionStartView = placeholder('PredictionStartView');
 export const PredictionView = placeholder('PredictionView');

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { MemoryRouter, useLocation, useNavigate } from 'react-router';
 
-import { appEvents } from '@/core/appEvents';
+import { appEvents } from '@/core/life/appEvents';
 import { useLastLocations } from './useLastLocations';
 
 test('a screen sees first where the viewer came from, and every move stops the videos', () => {

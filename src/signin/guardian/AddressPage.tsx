@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import type { UserRecord } from '@/backend/userRecord';
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
 import { ios, rel } from '@/core/deviceMetrics';
-import { globalStore } from '@/core/globalStore';
-import { useTexts } from '@/core/texts';
-import { useDispatch } from '@/core/useDispatch';
+import { globalStore } from '@/core/store/globalStore';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '@/ui/colorStyles';
-import { B } from '@/ui/textStyles';
-import { Button } from '../Button';
-import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../rules/emailAddress';
-import { ErrorLine } from '../sheet/ErrorLine';
-import { Field } from '../sheet/Field';
-import { sheetColors } from '../sheet/sheetColors';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { TapArea } from '../sheet/TapArea';
+import { B } from '@/ui/text/textStyles';
+import { Button } from '../parts/Button';
+import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../state/rules/emailAddress';
+import { ErrorLine } from '../parts/sheet/ErrorLine';
+import { Field } from '../parts/sheet/Field';
+import { sheetColors } from '../parts/sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
+import { TapArea } from '../parts/sheet/TapArea';
 import { askGuardian } from './guardianActions';
 import { ownAddress } from './ownAddress';
 

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useDispatch } from '@/core/useDispatch';
-import { CodeInput } from '@/ui/CodeInput';
-import { Button } from '../Button';
-import { birthYearFault } from '../rules/birthYearFault';
-import { ErrorLine } from '../sheet/ErrorLine';
-import { sheetColors } from '../sheet/sheetColors';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { TapArea } from '../sheet/TapArea';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { CodeInput } from '@/ui/controls/CodeInput';
+import { Button } from '../parts/Button';
+import { birthYearFault } from '../state/rules/birthYearFault';
+import { ErrorLine } from '../parts/sheet/ErrorLine';
+import { sheetColors } from '../parts/sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
+import { TapArea } from '../parts/sheet/TapArea';
 import { saveBirthYear } from './guardianActions';
 
 /** Asks somebody for their birth year whose account has none. */

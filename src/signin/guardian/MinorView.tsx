@@ -1,17 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import { sdkTracker } from '@/backend/tracking';
-import type { GuardianStatus } from '@/backend/userRecord';
-import { globalStore } from '@/core/globalStore';
-import { closeOverlay, setVexonId } from '@/core/lifeActions';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { LinkText } from '../sheet/LinkText';
-import { StandingSheet } from '../sheet/StandingSheet';
-import { startTracking } from '../startTracking';
+import { currentUser } from '@/backend/user/currentUser';
+import { sdkTracker } from '@/backend/accounts/tracking';
+import type { GuardianStatus } from '@/backend/user/userRecord';
+import { globalStore } from '@/core/store/globalStore';
+import { closeOverlay, setVexonId } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { LinkText } from '../parts/sheet/LinkText';
+import { StandingSheet } from '../parts/sheet/StandingSheet';
+import { startTracking } from '../state/session/startTracking';
 import { AddressPage } from './AddressPage';
 import { BirthYearPage } from './BirthYearPage';
 import { readApproval } from './guardianActions';

@@ -2,9 +2,9 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { height, rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { Button } from '../Button';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { useTexts } from '@/core/texts/texts';
+import { Button } from '../parts/Button';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 
 /** Explains why somebody older has to agree. */
 export function ReasonPage({ onContinue }: { onContinue: () => void }) {

@@ -1,14 +1,14 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
+import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { B } from '@/ui/textStyles';
-import { EnteredBar } from '../sheet/EnteredBar';
-import { sheetColors } from '../sheet/sheetColors';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { B } from '@/ui/text/textStyles';
+import { EnteredBar } from '../parts/sheet/EnteredBar';
+import { sheetColors } from '../parts/sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 
 /** Shows until the guardian has followed the mailed link. */
 export function WaitingPage({ onChange }: { onChange: () => void }) {

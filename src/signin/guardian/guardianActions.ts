@@ -2,13 +2,13 @@ import {
   checkGuardianApproval,
   setGuardianApprovalEmail,
   setGuardianApprovalYear,
-} from '@/backend/accountClient';
-import { currentUser } from '@/backend/currentUser';
-import { submitUpdateProfile } from '@/backend/profileClient';
-import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/userEvents';
-import type { GuardianStatus, UserRecord } from '@/backend/userRecord';
-import type { Thunk } from '@/core/actions';
-import { firstAnswer } from '../firstAnswer';
+} from '@/backend/accounts/accountClient';
+import { currentUser } from '@/backend/user/currentUser';
+import { submitUpdateProfile } from '@/backend/accounts/profileClient';
+import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
+import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
+import type { Thunk } from '@/core/store/actions';
+import { firstAnswer } from '../state/firstAnswer';
 
 type State = GuardianStatus['state'];
 

@@ -1,5 +1,5 @@
-import { TYPE_EMAIL } from '@/core/appActions';
-import type { UserRecord } from '@/backend/userRecord';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import type { UserRecord } from '@/backend/user/userRecord';
 
 /** The child's own address, which can't be the guardian's. */
 export function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import { updateProfile } from '@/backend/userActions';
+import { currentUser } from '@/backend/user/currentUser';
+import { updateProfile } from '@/backend/user/userActions';
 import { rel } from '@/core/deviceMetrics';
-import { globalStore } from '@/core/globalStore';
-import { useTexts } from '@/core/texts';
-import { useDispatch } from '@/core/useDispatch';
-import { Button } from '../Button';
-import { ErrorLine } from '../sheet/ErrorLine';
-import { Field } from '../sheet/Field';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
-import { TapArea } from '../sheet/TapArea';
+import { globalStore } from '@/core/store/globalStore';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { Button } from '../parts/Button';
+import { ErrorLine } from '../parts/sheet/ErrorLine';
+import { Field } from '../parts/sheet/Field';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
+import { TapArea } from '../parts/sheet/TapArea';
 
 const storedCode = () => String(currentUser(globalStore.getState())?.postal_code ?? '');
 const isPostalCode = (text: string) => /^\d{5}$/.test(text);

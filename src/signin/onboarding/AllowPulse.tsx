@@ -1,20 +1,20 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/currentUser';
-import { updateProfile } from '@/backend/userActions';
-import { build } from '@/core/build';
+import { currentUser } from '@/backend/user/currentUser';
+import { updateProfile } from '@/backend/user/userActions';
+import { build } from '@/core/settings/build';
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import { Markup } from '@/ui/markup/Markup';
-import { P } from '@/ui/textStyles';
-import { Theme } from '@/ui/Theme';
-import { Button } from '../Button';
-import { LinkText } from '../sheet/LinkText';
-import { sheetColors } from '../sheet/sheetColors';
-import { SheetBody, SheetHeadline } from '../sheet/SheetText';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { Markup } from '@/ui/text/Markup';
+import { P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { Button } from '../parts/Button';
+import { LinkText } from '../parts/sheet/LinkText';
+import { sheetColors } from '../parts/sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { LinkTag } from './LinkTag';
 
 const tags = { link: LinkTag };

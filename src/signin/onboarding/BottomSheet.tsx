@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 
 import { height, ios, rel, width } from '@/core/deviceMetrics';
-import { SheetBar } from '../sheet/SheetBar';
-import { sheetColors } from '../sheet/sheetColors';
+import { SheetBar } from '../parts/sheet/SheetBar';
+import { sheetColors } from '../parts/sheet/sheetColors';
 
 interface Props {
   onClose: () => void;

@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { H1 } from '@/ui/textStyles';
+import { H1 } from '@/ui/text/textStyles';
 import { CARD_HEIGHT, type CardSize } from './cardSizes';
 
 export interface Slide {

@@ -5,7 +5,7 @@ import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
-import { Theme } from '@/ui/Theme';
+import { Theme } from '@/ui/theme/Theme';
 import { Card, type Slide } from './Card';
 import { CARD_HEIGHT, type CardSize } from './cardSizes';
 import { DeclineLink } from './DeclineLink';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { B } from '@/ui/textStyles';
+import { B } from '@/ui/text/textStyles';
 
 interface Props {
   label: string;

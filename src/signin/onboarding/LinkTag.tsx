@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { links } from '@/device/links';
-import type { MarkupTag } from '@/ui/markup/parseMarkup';
-import { P } from '@/ui/textStyles';
+import { links } from '@/device/network/links';
+import type { MarkupTag } from '@/ui/text/parseMarkup';
+import { P } from '@/ui/text/textStyles';
 
 /** A piece of text that opens a page outside the app. */
 export function LinkTag({ attributes, content }: MarkupTag) {

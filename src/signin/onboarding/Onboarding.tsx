@@ -1,6 +1,6 @@
-import { currentUser } from '@/backend/currentUser';
-import { isMinor } from '@/backend/isMinor';
-import { useAppSelector } from '@/core/useAppSelector';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { OnboardingView } from './OnboardingView';
 
 /** Waits with the carousels for an adult who has chosen a username. */

@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { currentUser } from '@/backend/currentUser';
-import { updateOnboarding } from '@/backend/userActions';
+import { currentUser } from '@/backend/user/currentUser';
+import { updateOnboarding } from '@/backend/user/userActions';
 import { height, rel } from '@/core/deviceMetrics';
-import { globalStore } from '@/core/globalStore';
-import { useDispatch } from '@/core/useDispatch';
-import { chooseCarousel } from '../rules/chooseCarousel';
+import { globalStore } from '@/core/store/globalStore';
+import { useDispatch } from '@/core/store/useDispatch';
+import { chooseCarousel } from '../state/rules/chooseCarousel';
 import { Slide1 } from './Slide1';
 import { Slide2 } from './Slide2';
 import { Slide3 } from './Slide3';

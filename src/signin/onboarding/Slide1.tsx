@@ -1,4 +1,4 @@
-import { useTexts } from '@/core/texts';
+import { useTexts } from '@/core/texts/texts';
 import { CarouselPanel } from './CarouselPanel';
 import { profileCard } from './cardSizes';
 

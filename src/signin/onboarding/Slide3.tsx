@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useTexts } from '@/core/texts';
+import { useTexts } from '@/core/texts/texts';
 import { AllowPulse } from './AllowPulse';
 import { BottomSheet } from './BottomSheet';
 import { CarouselPanel } from './CarouselPanel';

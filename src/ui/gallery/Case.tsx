@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Footnote } from '../textStyles';
+import { Footnote } from '../text/textStyles';
 
 interface Props {
   name: string;

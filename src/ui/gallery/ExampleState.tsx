@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
-import { globalStore } from '@/core/globalStore';
-import type { RootState } from '@/core/rootReducer';
+import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/app/store/rootReducer';
 
 type Change = (state: RootState) => Partial<RootState>;
 

@@ -2,11 +2,11 @@ import { useReducer, useSyncExternalStore } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useLocation } from 'react-router';
 
-import { useAppSelector } from '@/core/useAppSelector';
-import { startOptions } from '@/device/startOptions';
-import { Button } from '../Button';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { startOptions } from '@/device/system/startOptions';
+import { Button } from '../controls/Button';
 import { baseColors } from '../colorStyles';
-import { Footnote, H3 } from '../textStyles';
+import { Footnote, H3 } from '../text/textStyles';
 import { calls } from './calls';
 import { Case } from './Case';
 import type { Piece } from './Piece';

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
 import { iconCodes, type IconName } from '@/assets/iconCodes';
-import { Button } from '../Button';
-import { CheckBox } from '../CheckBox';
+import { Button } from '../controls/Button';
+import { CheckBox } from '../controls/CheckBox';
 import { baseColors } from '../colorStyles';
-import { ErrorBoundary } from '../ErrorBoundary';
-import { HandleFriendsInfo } from '../HandleFriendsInfo';
-import { RenderBackground } from '../RenderBackground';
-import { RenderIcon } from '../RenderIcon';
-import { RenderInput } from '../RenderInput';
-import { RenderTouchable } from '../RenderTouchable';
-import { SectionHeadline } from '../SectionHeadline';
-import { H3, P } from '../textStyles';
+import { ErrorBoundary } from '../status/ErrorBoundary';
+import { HandleFriendsInfo } from '../status/HandleFriendsInfo';
+import { RenderBackground } from '../pictures/RenderBackground';
+import { RenderIcon } from '../pictures/RenderIcon';
+import { RenderInput } from '../controls/RenderInput';
+import { RenderTouchable } from '../controls/RenderTouchable';
+import { SectionHeadline } from '../text/SectionHeadline';
+import { H3, P } from '../text/textStyles';
 import { called } from './calls';
 import { Case } from './Case';
 import type { Piece } from './Piece';

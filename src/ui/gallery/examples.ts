@@ -1,5 +1,5 @@
-import { globalStore } from '@/core/globalStore';
-import type { RootState } from '@/core/rootReducer';
+import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/app/store/rootReducer';
 import type { ProfileTheme } from '../user/profileTheme';
 
 export const seasonLineup = {

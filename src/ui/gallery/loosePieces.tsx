@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AttentionBadge } from '../AttentionBadge';
-import { CodeInput } from '../CodeInput';
+import { AttentionBadge } from '../status/AttentionBadge';
+import { CodeInput } from '../controls/CodeInput';
 import { baseColors, quizColors, themes } from '../colorStyles';
-import { HeartAnim } from '../HeartAnim';
-import { LocaleSelector } from '../LocaleSelector';
-import { H2, H4, P } from '../textStyles';
-import { Theme } from '../Theme';
+import { HeartAnim } from '../heart/HeartAnim';
+import { LocaleSelector } from '../controls/LocaleSelector';
+import { H2, H4, P } from '../text/textStyles';
+import { Theme } from '../theme/Theme';
 import { useInterval } from '../useInterval';
 import { called } from './calls';
 import { Case } from './Case';

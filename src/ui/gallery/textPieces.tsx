@@ -1,4 +1,4 @@
-import { B, Footnote, H1, H2, H3, H4, I, Label, P, Small } from '../textStyles';
+import { B, Footnote, H1, H2, H3, H4, I, Label, P, Small } from '../text/textStyles';
 import type { Piece } from './Piece';
 
 export const textPieces: Piece[] = [

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { RenderIcon } from '../RenderIcon';
-import { RenderInput } from '../RenderInput';
-import { P } from '../textStyles';
-import { Theme } from '../Theme';
+import { RenderIcon } from '../pictures/RenderIcon';
+import { RenderInput } from '../controls/RenderInput';
+import { P } from '../text/textStyles';
+import { Theme } from '../theme/Theme';
 import { called } from './calls';
 import type { Piece } from './Piece';
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import type { RootState } from '@/core/rootReducer';
-import { AvatarImage } from '../AvatarImage';
-import { User } from '../User';
+import type { RootState } from '@/app/store/rootReducer';
+import { AvatarImage } from '../pictures/AvatarImage';
+import { User } from '../user/User';
 import { Case } from './Case';
 import { ExampleState } from './ExampleState';
 import { viewerPicture, withoutThemes, withThemes } from './examples';

@@ -1,4 +1,4 @@
-import { hexToRgb } from '@/core/colours';
+import { hexToRgb } from '@/core/values/colours';
 
 /** From 0, black, to 100, white. */
 function brightness(color: string): number {

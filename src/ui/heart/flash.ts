@@ -1,7 +1,7 @@
 import { Easing, interpolateColor } from 'react-native-reanimated';
 
 import { heartTriangles } from '@/assets/heartTriangles';
-import { rgbaToHex } from '@/core/colours';
+import { rgbaToHex } from '@/core/values/colours';
 import { color_meter } from './colorMeter';
 import type { Shades } from './mixedShades';
 

@@ -1,7 +1,7 @@
 import type { ImageStyle } from 'expo-image';
 import { StyleSheet, type StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryOfPicture, type GivenJury } from './useJury';
 import { GroupPicture } from './GroupPicture';
 import { juryBackgrounds } from './juryBackgrounds';
 

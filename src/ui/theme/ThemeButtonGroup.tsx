@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useTexts } from '@/core/texts';
-import type { GivenJury } from '../useJury';
+import { useTexts } from '@/core/texts/texts';
+import type { GivenJury } from './useJury';
 import { ThemeButton } from './ThemeButton';
 import { useStateUntilRedraw } from './useStateUntilRedraw';
 

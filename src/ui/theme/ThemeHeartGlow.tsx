@@ -1,7 +1,7 @@
 import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryOfPicture, type GivenJury } from './useJury';
 import { GroupPicture } from './GroupPicture';
 import { heartGlows } from './heartGlows';
 

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { android } from '@/core/deviceMetrics';
-import { BusyHeart } from '../BusyHeart';
-import { labelStyle, paddings, partButtonStyle } from '../buttonStyles';
+import { BusyHeart } from '../heart/BusyHeart';
+import { labelStyle, paddings, partButtonStyle } from '../controls/buttonStyles';
 import { juryColors } from '../colorStyles';
-import { faded } from '../faded';
-import { Text } from '../Text';
-import { useJury } from '../useJury';
+import { faded } from '../controls/faded';
+import { Text } from '../text/Text';
+import { useJury } from './useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 

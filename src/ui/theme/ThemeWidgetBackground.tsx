@@ -3,7 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { juryColors } from '../colorStyles';
-import { useJuryOfPicture, type GivenJury } from '../useJury';
+import { useJuryOfPicture, type GivenJury } from './useJury';
 
 interface Props {
   jury?: GivenJury;

@@ -1,4 +1,4 @@
-import { fromJson } from '@/core/fromJson';
+import { fromJson } from '@/core/values/fromJson';
 
 /** A profile style: theme numbers of the frame, the colours and the background. */
 export function readProfileStyle(style: unknown): number[] | null {

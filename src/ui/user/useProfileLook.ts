@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { currentUser } from '@/backend/currentUser';
-import type { UserRecord } from '@/backend/userRecord';
-import type { RootState } from '@/core/rootReducer';
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { RootState } from '@/app/store/rootReducer';
 import { makeGetThemes } from './makeGetThemes';
 import { readProfileStyle } from './readProfileStyle';
 

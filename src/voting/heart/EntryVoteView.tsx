@@ -2,9 +2,9 @@ import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
-import { useDispatch } from '@/core/useDispatch';
-import { screenReader } from '@/device/screenReader';
-import type { VoteCompetition, VoteEntry } from '../voteCompetition';
+import { useDispatch } from '@/core/store/useDispatch';
+import { screenReader } from '@/device/screen/screenReader';
+import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import { sayVotes } from './giveHeart';
 import { HeartView } from './HeartView';
 

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 
 import { isOld, width } from '@/core/deviceMetrics';
-import { Theme } from '@/ui/Theme';
+import { Theme } from '@/ui/theme/Theme';
 import { useThrob } from './useThrob';
 
 /** The light that beats with the heart; it takes no room and no touches. */

@@ -3,11 +3,11 @@ import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { isPhone, width } from '@/core/deviceMetrics';
-import { useAppSelector } from '@/core/useAppSelector';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { useJury } from '@/ui/useJury';
-import { userVotesForEntry } from '../selectors';
-import type { VoteEntry } from '../voteCompetition';
+import { useJury } from '@/ui/theme/useJury';
+import { userVotesForEntry } from '../state/selectors';
+import type { VoteEntry } from '../state/voteCompetition';
 import { Glow } from './Glow';
 import { Heart } from './Heart';
 import { MOST_HEARTS } from './heartStatus';

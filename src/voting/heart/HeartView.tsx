@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import { useStore } from 'react-redux';
 
-import type { RootState } from '@/core/rootReducer';
-import { useAppSelector } from '@/core/useAppSelector';
-import { useDispatch } from '@/core/useDispatch';
-import type { VoteCompetition, VoteEntry } from '../voteCompetition';
+import type { RootState } from '@/app/store/rootReducer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import { giveHeart } from './giveHeart';
 import { HeartControl } from './HeartControl';
 import { heartStatus } from './heartStatus';

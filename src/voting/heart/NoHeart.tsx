@@ -1,13 +1,13 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts';
-import { useAppSelector } from '@/core/useAppSelector';
-import { callNumbers } from '@/lineup/callNumbers';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { callNumbers } from '@/lineup/state/callNumbers';
 import { baseColors } from '@/ui/colorStyles';
-import { RenderIcon } from '@/ui/RenderIcon';
-import { B, H3, P } from '@/ui/textStyles';
-import type { VoteCompetition, VoteEntry } from '../voteCompetition';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B, H3, P } from '@/ui/text/textStyles';
+import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import type { HeartStatus } from './heartStatus';
 
 interface NumberProps {

@@ -1,7 +1,7 @@
-import type { Thunk } from '@/core/actions';
-import { screenReader } from '@/device/screenReader';
-import { userVotesForEntry } from '../selectors';
-import { registerVote } from '../voteActions';
+import type { Thunk } from '@/core/store/actions';
+import { screenReader } from '@/device/screen/screenReader';
+import { userVotesForEntry } from '../state/selectors';
+import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
 /**

@@ -1,4 +1,4 @@
-import type { Impact } from '@/device/haptics.types';
+import type { Impact } from '@/device/touch/haptics.types';
 
 /** Ticks that make one vote. */
 export const FULL = 14;

@@ -1,6 +1,6 @@
-import type { RootState } from '@/core/rootReducer';
-import { userVotesForEntry } from '../selectors';
-import { finalPositionOf } from '../voteCompetition';
+import type { RootState } from '@/app/store/rootReducer';
+import { userVotesForEntry } from '../state/selectors';
+import { finalPositionOf } from '../state/voteCompetition';
 
 /** Hearts that a viewer can give an entry in each round. */
 export const MOST_HEARTS = 5;

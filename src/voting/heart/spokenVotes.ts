@@ -1,4 +1,4 @@
-import type { RoundVotes } from '../selectors';
+import type { RoundVotes } from '../state/selectors';
 import { MOST_HEARTS } from './heartStatus';
 
 const counted = (votes: number) => (votes === 1 ? ' en röst ' : `${votes} röster`);

@@ -7,7 +7,7 @@ import {
   type SharedValue,
 } from 'react-native-reanimated';
 
-import { haptics } from '@/device/haptics';
+import { haptics } from '@/device/touch/haptics';
 import { createHeartRing, FULL, pulseAt } from './heartRing';
 
 const AT_REST = 0.8;

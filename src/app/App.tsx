@@ -1,0 +1,76 @@
+import { lazy, Suspense, useEffect, useState, type ReactNode } from 'react';
+import { StatusBar, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Provider } from 'react-redux';
+
+import { fonts } from '@/assets/fonts';
+import { foreground } from '@/device/system/foreground';
+import { loadFonts } from '@/device/screen/loadFonts';
+import { startOptions } from '@/device/system/startOptions';
+import { NoticeView } from '@/frame/banners/NoticeView';
+import { Prompt } from '@/frame/prompt/Prompt';
+import { Root } from '@/frame/Root';
+import { Loader } from '@/ui/status/Loader';
+import { touchWatcher } from '@/ui/controls/touches';
+import { AppRouter } from './AppRouter';
+import { COMPLETE_APP } from '@/core/contest/appSlice';
+import { createGlobalStore } from '@/core/store/globalStore';
+import { askForPush, listenForPush } from './pushMessages';
+import { createAppStore } from './store/store';
+import { wireLayers } from './wiring';
+
+wireLayers();
+const { store, persistence } = createAppStore();
+createGlobalStore(store);
+listenForPush(persistence.restored);
+const complete = persistence.restored.then(() => store.dispatch({ type: COMPLETE_APP }));
+const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
+
+// The system may end an app in the background without a word.
+foreground.subscribe((state) => {
+  if (state !== 'active') void persistence.flush();
+});
+
+// Spelled out, so that the bundler leaves the gallery out of a released build.
+const Gallery =
+  process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
+    ? lazy(() => import('@/ui/gallery/Gallery'))
+    : null;
+
+/** Draws nothing until the state of the last run is back, and the fonts are. */
+function Ready({ children }: { children: ReactNode }) {
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    void ready.then(() => setReady(true));
+  }, []);
+  return isReady ? children : null;
+}
+
+export function App() {
+  useEffect(() => void askForPush(), []);
+  return (
+    <GestureHandlerRootView style={styles.app} {...touchWatcher}>
+      <StatusBar hidden />
+      <Provider store={store as never}>
+        <Ready>
+          <AppRouter>
+            {Gallery ? (
+              <Suspense>
+                <Gallery />
+              </Suspense>
+            ) : (
+              <>
+                <Root />
+                <NoticeView />
+                <Loader />
+              </>
+            )}
+            <Prompt />
+          </AppRouter>
+        </Ready>
+      </Provider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

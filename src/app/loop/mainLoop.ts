@@ -1,0 +1,169 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { getCardTrades } from '@/cards/state/getCardTrades';
+import { getFriends } from '@/friends/state/getFriends';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { sendOwedLogin } from '@/signin/state/session/startLogin';
+import { sendVotes } from '@/voting/state/sending/sendVotes';
+import { fillVotePipe } from '@/voting/state/voteActions';
+import { setNextStateAsCurrent } from '@/core/contest/appActions';
+import type { ContestState } from '@/core/contest/contestState';
+import { DEFAULTS } from '@/core/settings/defaults';
+import type { AppStore } from '@/core/store/globalStore';
+import { leadToNewSeason } from './newSeason';
+import type { RootState } from '../store/rootReducer';
+import { serverTime } from '@/core/contest/serverTime';
+import { STATIC_checkGeoRestriction, STATIC_getState } from '../start/staticActions';
+
+const TICK = 1000;
+const TICKS_A_ROUND = 10;
+const { palvoFriends, hof } = DEFAULTS.timed;
+const FRIENDS_SLOTS = palvoFriends / 5;
+const CARDS_SLOTS = hof / TICKS_A_ROUND;
+
+/** What the loop watches. */
+function inputsOf(state: RootState) {
+  const { app, life, votes } = state;
+  const user = currentUser(state);
+  return {
+    state: app.state,
+    tsDiff: app.tsDiff,
+    appReady: life.appReady,
+    runLife: life.runLife,
+    isConnected: life.isConnected,
+    user,
+    voteQueue: votes.voteQueue[user?.userId ?? ''] ?? null,
+    votePipe: votes.votePipe[user?.userId ?? ''] ?? null,
+  };
+}
+type Inputs = ReturnType<typeof inputsOf>;
+
+const canRun = ({ runLife, isConnected, appReady, user }: Inputs) =>
+  runLife && isConnected && appReady && !!user;
+
+const areSame = (one: Inputs, other: Inputs) =>
+  (Object.keys(one) as (keyof Inputs)[]).every((input) => one[input] === other[input]);
+
+/**
+ * Keeps a signed-in user's data current while the app is in front: once a second it looks whether
+ * the contest's next state is due, and in slots of its own, drawn so that not every phone asks at
+ * the same moment, it reads the state file and moves the votes on. Gives back how to end it.
+ */
+export function startMainLoop(store: AppStore, random = Math.random): () => void {
+  const { dispatch, getState } = store;
+  const draw = (slots: number) => Math.floor(random() * slots);
+  const stateSlot = draw(TICKS_A_ROUND);
+  const voteSlot = (stateSlot + TICKS_A_ROUND / 2) % TICKS_A_ROUND;
+  const friendsSlot = draw(FRIENDS_SLOTS);
+  const cardsSlot = draw(CARDS_SLOTS);
+  let round = 0;
+  let friendsRound = 0;
+  let cardsRound = 0;
+
+  let inputs = inputsOf(getState());
+  let ticker: ReturnType<typeof setInterval> | undefined;
+  let starting: ReturnType<typeof setTimeout> | undefined;
+  let cards: ReturnType<typeof setTimeout> | undefined;
+
+  function sendPipe() {
+    const { state, votePipe: votes } = inputs;
+    if (!votes?.length) return;
+    void dispatch(sendVotes());
+    const cid = state.current?.competitionNr ?? -1;
+    if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
+  }
+
+  /** What joins the pipe is sent at once. Gives back whether there was anything. */
+  function moveVotes(): boolean {
+    const { user, voteQueue } = inputs;
+    if (!user || !voteQueue?.length) return false;
+    dispatch(fillVotePipe(user.userId));
+    return true;
+  }
+
+  /** Votes that a poll finds still waiting go again, though nothing else has changed. */
+  function poll() {
+    const before = inputs;
+    void dispatch(STATIC_getState()).then((isAnswered) => {
+      if (isAnswered) void dispatch(sendOwedLogin());
+      if (inputs === before) sendPipe();
+    });
+  }
+
+  function switchTo({ ts }: ContestState) {
+    const { current, next } = getState().app.state;
+    // A poll may have brought another plan meanwhile.
+    if (next.ts !== ts) return;
+    leadToNewSeason(current, next);
+    dispatch(setNextStateAsCurrent());
+  }
+
+  function checkNextState() {
+    const { next } = inputs.state;
+    if (!next?.ts) return;
+    const left = next.ts - serverTime();
+    if (left <= TICK) setTimeout(() => switchTo(next), Math.max(0, left));
+  }
+
+  function stop() {
+    clearInterval(ticker);
+    clearTimeout(cards);
+    ticker = undefined;
+  }
+
+  function tick() {
+    const { user } = inputs;
+    if (round === stateSlot) poll();
+    if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
+    if (user && cardsRound === cardsSlot) void dispatch(getCardTrades());
+    if (round === voteSlot) moveVotes();
+    round = (round + 1) % TICKS_A_ROUND;
+    if (round === 0) {
+      friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
+      cardsRound = (cardsRound + 1) % (CARDS_SLOTS + 1);
+    }
+    checkNextState();
+    if (!inputs.runLife || !inputs.isConnected) stop();
+  }
+
+  function start() {
+    const { user } = inputs;
+    if (ticker || !user || !canRun(inputs)) return;
+    poll();
+    void dispatch(getFriends(user, true, true));
+    cards = setTimeout(() => void dispatch(getCardTrades(true)), 2000);
+    ticker = setInterval(tick, TICK);
+  }
+
+  function startIn(delay: number) {
+    clearTimeout(starting);
+    starting = setTimeout(start, delay);
+  }
+
+  function update() {
+    const now = inputsOf(getState());
+    if (areSame(now, inputs)) return;
+    const before = inputs;
+    inputs = now;
+    const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
+    if (!ticker && canRun(now)) startIn(10);
+    if (!now.runLife) stop();
+    else if (ticker && now.state !== before.state) checkNextState();
+    // The viewer may have followed the advice on the screen, which can't be seen from here.
+    if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
+    // In the background no slot comes, and the round may be over before the viewer is back.
+    const canWait = now.runLife && !isBack;
+    if (canWait || !moveVotes()) sendPipe();
+  }
+
+  const unsubscribe = store.subscribe(update);
+  // An earlier run may have sent more than it has kept: the newest totals go first.
+  moveVotes();
+  // When nothing changes, since every request has failed, the contest goes on all the same.
+  startIn(TICKS_A_ROUND * TICK);
+
+  return () => {
+    unsubscribe();
+    clearTimeout(starting);
+    stop();
+  };
+}

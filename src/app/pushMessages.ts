@@ -1,0 +1,70 @@
+import { facts } from '@/device/system/facts';
+import { push } from '@/device/network/push';
+import type { PushArrival, PushMessage } from '@/device/network/push.types';
+import { ios } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/store/globalStore';
+import { setPushPath } from '@/core/life/lifeActions';
+
+const CHANNEL = {
+  id: 'Kvintora',
+  name: 'Kvintora',
+  description: 'Används av Kvintora appen',
+};
+
+/** From here on an Android app has to ask, and a refusal counts. */
+const ANDROID_13 = 33;
+
+type Path = string | false | undefined;
+
+/** Where a tapped message leads; undefined leaves a path that waits already. */
+export function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
+  const { data } = message;
+  if (!isSignedIn || !data) return false;
+  const path = data.link || data.path;
+  if (path) return String(path);
+  return isIos ? false : undefined;
+}
+
+function onNotification(message: PushMessage): void {
+  const { users, currentUserId } = globalStore.getState().user;
+  const path = pathOf(message, !!(currentUserId && users[currentUserId]), ios);
+  if (path !== undefined) globalStore.dispatch(setPushPath(path));
+}
+
+/** Shows a message that brings only data; the system shows the others by itself. */
+async function sendNotification(message: PushMessage): Promise<void> {
+  const { data = {}, notification, id } = message;
+  const title = String(message.title || data.title || '');
+  const body = String(message.body || data.body || '');
+  if (notification || !(title || body)) return;
+  const link = data.link || data.path;
+  await push.makeChannel(CHANNEL);
+  await push.show({ id, title, body, data: link ? { link } : {}, channelId: CHANNEL.id });
+}
+
+/**
+ * Once a process, also when a message has started it without a view. Who is signed in, and so
+ * where a tap leads, is known only when the state has been restored.
+ */
+export function listenForPush(restored: Promise<void>): void {
+  void push.makeChannel(CHANNEL);
+  push.listen(async (message: PushMessage, arrival: PushArrival) => {
+    if (arrival === 'background' && !ios) await sendNotification(message);
+    if (arrival !== 'tapped') return;
+    await restored;
+    onNotification(message);
+  });
+}
+
+/** Asks for the permission where there is none, and registers the device. */
+export async function askForPush(): Promise<void> {
+  try {
+    if ((await push.permission()) !== 'granted') {
+      const answer = await push.requestPermission();
+      if (facts.apiLevel >= ANDROID_13 && answer !== 'granted') return;
+    }
+    await push.token();
+  } catch {
+    // Without push messages the app is the same.
+  }
+}

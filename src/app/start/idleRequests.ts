@@ -1,0 +1,58 @@
+import { requestTermsStatus } from '@/backend/accounts/accountClient';
+import { currentUser } from '@/backend/user/currentUser';
+import { requestDemographic } from '@/backend/accounts/profileClient';
+import { submitSnsRegister } from '@/backend/http/requests';
+import { profileUpdated } from '@/backend/user/userEvents';
+import { push } from '@/device/network/push';
+import { getUserUnfollows } from '@/feed/state/feedActions';
+import { getMember } from '@/groups/state/groupActions';
+import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
+import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
+import type { Dispatch, Thunk } from '@/core/store/actions';
+import { setPushToken } from '@/core/contest/appActions';
+import { integer } from '@/core/values/integer';
+import type { RootState } from '../store/rootReducer';
+
+/** Registers the device for the user's push topics; resolves with whether that was tried. */
+export async function handleNotifications(dispatch: Dispatch, state: RootState): Promise<boolean> {
+  const user = currentUser(state);
+  if (!user?.accessToken) return false;
+  try {
+    if ((await push.permission()) !== 'granted') return false;
+    const token = await push.token();
+    await submitSnsRegister({ token, topics: state.app.pushTopics });
+    dispatch(setPushToken(token));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const readDemographics = (answer: { demographics?: { prop: string; value: unknown }[] }) =>
+  Object.fromEntries((answer.demographics ?? []).map(({ prop, value }) => [prop, value]));
+
+/**
+ * What a signed-in user needs once the first screen is up, one request after the other. A failure
+ * ends it, and so does the user's leaving.
+ */
+export const makeIdleRequests = (): Thunk<Promise<null | void>> => async (dispatch, getState) => {
+  const user = currentUser(getState());
+  if (!user) return null;
+  const { termsKvintoVersion } = getState().app;
+  const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
+
+  const steps = [
+    () => requestTermsStatus(user),
+    async () => void (hasNewTerms && revalidateKvintoTerms()),
+    () => dispatch(getUserUnfollows(user.userId)),
+    () => getAchievementsListSync(dispatch, user),
+    () => dispatch(getMember()),
+    async () => dispatch(profileUpdated(readDemographics(await requestDemographic(user)))),
+    () => dispatch(getUserAchievements()),
+    () => handleNotifications(dispatch, getState()),
+  ];
+  for (const step of steps) {
+    if (getState().user.currentUserId !== user.userId) return;
+    await step();
+  }
+};

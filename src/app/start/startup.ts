@@ -1,0 +1,61 @@
+import { errorCheck } from '@/backend/errorCheck';
+import { orientation } from '@/device/screen/orientation';
+import { getTrophyFiles } from '@/rewards/state/trophyFiles';
+import { verifyThemes } from '@/rewards/state/pulseFiles';
+import { getTerms } from '@/signin/state/terms/getTerms';
+import type { Dispatch, Thunk } from '@/core/store/actions';
+import { setAppLoading, setAppReady, setProgressStep } from '@/core/life/lifeActions';
+import { initLocale } from '@/backend/locale';
+import { startWait } from '@/core/life/startWait';
+import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
+import { whenConnected } from '@/core/life/whenConnected';
+
+/** From the first request to the end of the loading state, so that the loader doesn't flash by. */
+const SHORTEST = 4000;
+
+function showStep(dispatch: Dispatch, step: number, delay: number): void {
+  void startWait(delay).then(() => dispatch(setProgressStep(step)));
+}
+
+/** Settings, texts and terms: nothing can go on without them. */
+async function loadFoundations(dispatch: Dispatch): Promise<void> {
+  await whenConnected(dispatch, () => dispatch(STATIC_getSettings()));
+  getTrophyFiles();
+  await dispatch(initLocale());
+  dispatch(setProgressStep(1));
+  await dispatch(STATIC_checkGeoRestriction());
+  showStep(dispatch, 2, 600);
+  await whenConnected(dispatch, getTerms);
+}
+
+/**
+ * Brings the app from its restored state to the first screen, behind the loader. Without settings
+ * or terms it stops there, with a prompt that says why.
+ */
+export const getStaticData = (): Thunk => async (dispatch) => {
+  const begun = Date.now();
+  setTimeout(() => void orientation.lock('portrait'), 10);
+  dispatch(setProgressStep(0));
+  try {
+    await loadFoundations(dispatch);
+  } catch (failure) {
+    const shown = await dispatch(errorCheck(failure));
+    // Nothing follows: without these words the viewer would watch a bar that never fills.
+    if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
+    return;
+  }
+  showStep(dispatch, 3, 1000);
+  const themes = await dispatch(STATIC_getState(true));
+  showStep(dispatch, 4, 1200);
+  if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
+  await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
+  showStep(dispatch, 5, 500);
+  await startWait(1000);
+  showStep(dispatch, 6, 800);
+  dispatch(setAppLoading(false));
+};
+
+/** Nobody is stored: the app is ready for somebody to sign in. */
+export const setNotLoggedIn = (): Thunk => async (dispatch) => {
+  dispatch(setAppReady(true));
+};

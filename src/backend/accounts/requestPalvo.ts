@@ -1,0 +1,101 @@
+import { DEFAULTS } from '@/core/settings/defaults';
+import { globalStore } from '@/core/store/globalStore';
+import { currentUser } from '../user/currentUser';
+import { handedDown } from '../handedDown';
+import { refreshFetch } from '../http/refreshFetch';
+import { withTokensOf } from '../http/renewal';
+import type { UserRecord } from '../user/userRecord';
+
+export type User = Partial<UserRecord>;
+
+const known: { base?: string } = {};
+
+/** Read once: the service stays where it was when the app first asked it. */
+function addressOf(path: string): string {
+  if (/^https?:\/\//.test(path)) return path;
+  known.base ??= globalStore.getState().app.settings?.palvo;
+  if (!known.base) throw new Error('The settings name no profile service.');
+  return known.base + path;
+}
+
+export const palvoOptions = (
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+  user: User,
+  body?: unknown,
+): RequestInit => ({
+  method,
+  headers: {
+    'Content-Type': 'application/json',
+    'X-Tavo-Client': DEFAULTS.tavoClientID,
+    Authorization: `Bearer ${user.accessToken}`,
+  },
+  body: body === undefined ? undefined : JSON.stringify(body),
+});
+
+const send = (path: string, options: RequestInit) =>
+  refreshFetch('fetchWithToken', { url: addressOf(path), options });
+
+/** The code of a failure, wherever the layers below have put it. */
+export const failureType = (failure: any): string => failure?.body?.type || failure?.type || '';
+
+interface Rules {
+  /** Fails as the call does, for callers that tell the user; the others get an empty record. */
+  isStrict?: boolean;
+  /** Whoever has no profile yet gets one, and the call is repeated. */
+  createsProfile?: boolean;
+}
+
+/** Calls the profile service for its answer. */
+export async function requestPalvo(
+  path: string,
+  options: RequestInit,
+  user: User,
+  { isStrict = false, createsProfile = true }: Rules = {},
+): Promise<any> {
+  const isSignedIn = !!currentUser(globalStore.getState());
+  try {
+    const { body } = await send(path, options);
+    return withTokensOf(user, body);
+  } catch (failure) {
+    const type = failureType(failure);
+    if (type === 'NOT_FOUND' && createsProfile) {
+      await createProfile(user);
+      return requestPalvo(path, options, user, { isStrict, createsProfile: false });
+    }
+    if (type === 'USERNAME_ALREADY_TAKEN') throw { type };
+    if (type === 'ACCEPTED_TERMS_OUTDATED') {
+      if (!isSignedIn) return { type };
+      return handedDown.revalidateTerms({
+        fn: (newOptions, newUser = user) => requestPalvo(path, newOptions, newUser),
+        headers: options,
+        usr: user,
+      });
+    }
+    if (isStrict) throw failure;
+    return {};
+  }
+}
+
+export const createProfile = (user: User) =>
+  requestPalvo(DEFAULTS.UAEndPoints.profile, palvoOptions('PUT', user), user, {
+    createsProfile: false,
+  });
+
+/** Calls the profile service for its effect: true, or an empty record when the call has failed. */
+export async function requestPalvoNoReponse(
+  path: string,
+  options: RequestInit,
+  user: User,
+): Promise<any> {
+  try {
+    await send(path, options);
+    return true;
+  } catch (failure) {
+    if (failureType(failure) !== 'ACCEPTED_TERMS_OUTDATED') return {};
+    return handedDown.revalidateTerms({
+      fn: (newOptions, newUser = user) => requestPalvoNoReponse(path, newOptions, newUser),
+      headers: options,
+      usr: user,
+    });
+  }
+}

@@ -1,0 +1,43 @@
+import { build } from '@/core/settings/build';
+import { globalStore } from '@/core/store/globalStore';
+import { trackingClient, type PlaybackTracker } from '@/device/reports/trackingClient';
+
+export { fixValue, getContentType } from './trackingNames';
+
+/** Usage tracking (`vexonTracking`): nothing is told unless the user holds an id for it. */
+
+const made: { client?: ReturnType<typeof trackingClient.create> } = {};
+
+/** The maker's tracking client; the same one at every call. */
+export const sdkTracker = () =>
+  (made.client ??= trackingClient.create({
+    product: { name: 'kvintora', family: 'övrigt' },
+    config: {
+      env: build.environment === 'live' ? 'prod' : 'stage',
+      useCookies: false,
+      cookieApiUrl: `${build.trackingBase}/set-cookie`,
+    },
+  }));
+
+const mayTrack = () => !!globalStore.getState().life.vexonId;
+
+export function TrackAction(name: string): void {
+  if (mayTrack()) sdkTracker().trackClickEvent({ name });
+}
+
+export function TrackCustomEvent(type: string, name: string): void {
+  if (mayTrack()) sdkTracker().trackCustomEvent({ type, name });
+}
+
+export function TrackView(viewId: string, viewType: string): void {
+  if (mayTrack()) sdkTracker().trackViewEvent({ product: { viewId, viewType } });
+}
+
+/** What follows a video from its start to its end; its player drives it. */
+export function StartVideoTracker(
+  _unused: unknown,
+  contentId: string | number,
+): PlaybackTracker | null {
+  const playbackId = Math.floor(Date.now() / 1000);
+  return mayTrack() ? sdkTracker().startVideoPlayback({ playbackId, contentId }) : null;
+}

@@ -1,0 +1,46 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { sha3_512 } from '@noble/hashes/sha3.js';
+import nacl from 'tweetnacl';
+
+import { DEFAULTS } from '@/core/settings/defaults';
+import { randomBytes } from '@/device/system/random';
+import { fromBase64, toBase64 } from './base64';
+
+// The phones' engine has no random source that the library would find by itself.
+nacl.setPRNG((bytes, count) => bytes.set(randomBytes(count)));
+
+const utf8 = (text: string) => new TextEncoder().encode(text);
+
+/** Seals a value for the backend, which alone can open it: the envelope's text. */
+export function encrypt(value: unknown): string {
+  const once = nacl.box.keyPair();
+  const nonce = nacl.randomBytes(nacl.box.nonceLength);
+  const message = utf8(JSON.stringify(value));
+  const box = nacl.box(message, nonce, fromBase64(DEFAULTS.APK), once.secretKey);
+  return JSON.stringify({ c: toBase64(box), e: toBase64(once.publicKey), n: toBase64(nonce) });
+}
+
+/** The value in a sealed answer; throws when the text was not sealed for this app. */
+export function decrypt(envelope: string): any {
+  const { c, e, n } = JSON.parse(envelope);
+  const message = nacl.box.open(
+    fromBase64(c),
+    fromBase64(n),
+    fromBase64(e),
+    fromBase64(DEFAULTS.ASK),
+  );
+  if (!message) throw new Error('The answer was not sealed for this app.');
+  return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(message));
+}
+
+/** Older names, by which the request modules seal and open; never plain Base64. */
+export { encrypt as btoa, decrypt as atob };
+
+const standardBase64 = (bytes: Uint8Array) =>
+  toBase64(bytes).replaceAll('-', '+').replaceAll('_', '/');
+
+/** The challenge that belongs to a verifier: padded, standard Base64, percent-encoded. */
+export const genSHA256 = (text: string): string =>
+  encodeURIComponent(standardBase64(sha256(utf8(text))));
+
+export const genSHA3512 = (text: string): string => standardBase64(sha3_512(utf8(text)));

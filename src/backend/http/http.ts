@@ -1,0 +1,68 @@
+import type { Service, ServiceBases } from '@/core/contest/appSlice';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { globalStore } from '@/core/store/globalStore';
+import { decrypt, encrypt } from './envelope';
+import { refreshFetch, ResponseError } from './refreshFetch';
+import { textOf } from './send';
+
+/** The settings file names every other address, so its own comes with the build. */
+function addressOf(service: Service, path: string): string {
+  const { settings } = globalStore.getState().app;
+  const given: ServiceBases = { static: DEFAULTS.API.static };
+  const base = (path === 'settings' ? given : (settings ?? given))[service];
+  if (!base) throw new Error(`The settings name no address for the service "${service}".`);
+  return `${base}/${path}`;
+}
+
+/** Reads a public file. */
+export async function getStatic<File = any>(service: Service, path = ''): Promise<File> {
+  const url = addressOf(service, path);
+  const response = await refreshFetch('fetchWithFetch', { url }).catch((failure) => {
+    throw failure instanceof Error ? failure : new Error('404_FROM_ENDPOINT');
+  });
+  return JSON.parse(await textOf(response));
+}
+
+/** Answers are sealed, but the failures are plain JSON with the error's code as `type`. */
+function failureIn(body: string): unknown {
+  const failure: unknown = JSON.parse(body);
+  return failure && typeof failure === 'object'
+    ? failure
+    : new Error(`Unexpected failure: ${body}`);
+}
+
+async function sealedCall(service: Service, path: string, options: RequestInit): Promise<any> {
+  const url = addressOf(service, path);
+  const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options }).catch(
+    (failure) => {
+      throw failure instanceof ResponseError ? failureIn(failure.body) : failure;
+    },
+  );
+  if (response.status >= 400) throw failureIn(body);
+  return decrypt(body);
+}
+
+const JSON_BODY = { 'Content-Type': 'application/json' };
+
+/** Reads something of the user from the app's own backend. */
+export const get = (service: Service, path = ''): Promise<any> =>
+  sealedCall(service, path, { method: 'GET', headers: JSON_BODY });
+
+/** Sends a sealed payload. Who the user is tells the token alone, never the payload. */
+export async function post(
+  service: Service,
+  path = '',
+  payload: object = {},
+  withToken = true,
+  options: RequestInit = {},
+): Promise<any> {
+  const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
+  const headers: Record<string, string> = { ...JSON_BODY };
+  if (withToken && accessToken) headers.Authorization = `Bearer ${accessToken}`;
+  return sealedCall(service, path, {
+    ...options,
+    method: 'POST',
+    headers,
+    body: JSON.stringify({ data: encrypt(sent) }),
+  });
+}

@@ -1,0 +1,179 @@
+import { globalStore } from '@/core/store/globalStore';
+import { signIn, startFakeServices, type SentRequest } from '../fakeServices';
+import { handDown } from '../handedDown';
+import { get } from './http';
+import { refreshFetch, refreshTavoToken } from './refreshFetch';
+import { storedUser } from '../user/storedUser';
+
+const logout = jest.fn();
+const saveUserData = jest.fn();
+
+const isRenewal = ({ url }: SentRequest) => url === 'https://tavo.example/token/refresh';
+const REFUSED = { status: 401, body: { type: 'INVALID_TOKEN' } };
+
+let renewals = 0;
+/** Refuses every token but those that it has given out itself, as after they have all expired. */
+function startExpired(renewal?: object | Error) {
+  const good = new Set<string>();
+  return startFakeServices((request) => {
+    if (!isRenewal(request)) {
+      const token = request.headers.get('Authorization') ?? '';
+      return good.has(token) ? { sealed: { ok: 1 } } : REFUSED;
+    }
+    if (renewal) return renewal instanceof Error ? renewal : { body: renewal };
+    const name = `new-${++renewals}`;
+    good.add(`Bearer ${name}`);
+    return { body: { accessToken: name, refreshToken: `refresh-${name}` } };
+  });
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  handDown({ logout: () => logout, saveUserData });
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.clearAllMocks();
+});
+
+/** Lets calls and waits go on until nothing is left to do. */
+const settled = async (calls: Promise<unknown>[]) => {
+  const all = Promise.allSettled(calls);
+  await jest.advanceTimersByTimeAsync(5000);
+  return all;
+};
+
+test('calls refused together share one renewal and are repeated once each', async () => {
+  const sent = startExpired();
+  const { refreshToken } = signIn();
+  const calls = await settled([1, 2, 3, 4, 5].map((id) => get('friends', `profile/${id}`)));
+
+  expect(calls.map(({ status }) => status)).toEqual(Array(5).fill('fulfilled'));
+  expect(sent.filter(isRenewal).map(({ body }) => body)).toEqual([{ refreshToken }]);
+  expect(sent).toHaveLength(11);
+  const { accessToken } = storedUser();
+  expect(sent[10].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
+  expect(saveUserData).toHaveBeenCalledTimes(1);
+  expect(saveUserData).toHaveBeenCalledWith(expect.objectContaining({ accessToken }));
+});
+
+test('a call refused after the renewal of another is only repeated', async () => {
+  const sent = startExpired();
+  signIn();
+  const answers: (() => void)[] = [];
+  const quick = global.fetch;
+  global.fetch = jest.fn(async (...args: Parameters<typeof fetch>) => {
+    const response = await quick(...args);
+    if (String(args[0]).endsWith('slow') && !answers.length) {
+      await new Promise<void>((resolve) => answers.push(resolve));
+    }
+    return response;
+  }) as typeof fetch;
+  const slow = get('friends', 'slow');
+  await settled([get('friends', 'quick')]);
+  answers[0]();
+  await expect(slow).resolves.toEqual({ ok: 1 });
+  expect(sent.filter(isRenewal)).toHaveLength(1);
+});
+
+test('status 400 is no reason to renew, whatever its body says', async () => {
+  const sent = startFakeServices(() => ({ ...REFUSED, status: 400 }));
+  signIn();
+  await expect(get('friends', 'get')).rejects.toEqual({ type: 'INVALID_TOKEN' });
+  expect(sent).toHaveLength(1);
+});
+
+test.each([
+  [{ type: 'INVALID_GRANT', status: 401 }, 1],
+  [{ type: 'INVALID_GRANT', status: '422' }, 1],
+  [{ type: 'X', status: 503 }, 0],
+  [{ accessToken: 'alone' }, 0],
+  [new TypeError('fetch failed'), 0],
+])('renewal answered with %p: %i logouts', async (answer, logouts) => {
+  const sent = startExpired(answer);
+  const pair = signIn();
+  // Signing out makes a call of its own, which is refused like the others.
+  logout.mockImplementation(() => void get('account', 'unsubscribe').catch(() => undefined));
+  const calls = await settled([get('friends', 'a'), get('friends', 'b')]);
+  expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  expect(logout).toHaveBeenCalledTimes(logouts);
+  expect(sent.filter(isRenewal)).toHaveLength(1);
+  expect(storedUser()).toMatchObject(pair);
+});
+
+test('a refusal is forgotten with its token, a failure of the moment at once', async () => {
+  const sent = startExpired({ type: 'INVALID_GRANT', status: 403 });
+  const pair = signIn();
+  await settled([get('friends', 'a')]);
+  globalStore.dispatch({ type: 'userLoggedOut' });
+  globalStore.dispatch({ type: 'userLoggedIn', data: { userId: 'lo', ...pair } });
+  await settled([get('friends', 'a')]);
+  expect(sent.filter(isRenewal)).toHaveLength(2);
+});
+
+test('nobody gets the tokens or the calls of another user', async () => {
+  const sent = startExpired();
+  signIn('lo');
+  const call = get('friends', 'get');
+  const outcome = expect(call).rejects.toEqual({ type: 'INVALID_TOKEN' });
+  await jest.advanceTimersByTimeAsync(500);
+  const pair = signIn('tuva');
+  await settled([outcome]);
+
+  const { users } = globalStore.getState().user;
+  expect(users.tuva).toMatchObject(pair);
+  expect(users.lo.accessToken).toMatch(/^new-/);
+  expect(sent).toHaveLength(2);
+});
+
+test('a sign-in that renews by itself shares its renewal too', async () => {
+  const sent = startExpired();
+  const pair = signIn();
+  const [own] = await settled([refreshTavoToken(pair), get('friends', 'get')]);
+  expect(own).toMatchObject({ value: { refreshToken: storedUser().refreshToken } });
+  expect(sent.filter(isRenewal)).toHaveLength(1);
+});
+
+test('a service that keeps its refresh tokens is asked each time', async () => {
+  const good: string[] = [];
+  const sent = startFakeServices((request) => {
+    if (!isRenewal(request)) {
+      const isGood = request.headers.get('Authorization') === `Bearer ${good.at(-1)}`;
+      return isGood ? { sealed: {} } : REFUSED;
+    }
+    good.push(`kept-${good.length}`);
+    return { body: { accessToken: good.at(-1), refreshToken: request.body.refreshToken } };
+  });
+  signIn();
+  await settled([get('friends', 'a')]);
+  good.push('expired');
+  const [call] = await settled([get('friends', 'a')]);
+  expect(call.status).toBe('fulfilled');
+  expect(sent.filter(isRenewal)).toHaveLength(2);
+});
+
+test('a failure of the JSON kind tells status and body, whatever a gateway has sent', async () => {
+  const request = { url: 'https://tavo.example/users/me' };
+  startFakeServices(() => ({ status: 502, body: '<html>' }));
+  await expect(refreshFetch('fetchWithToken', request)).rejects.toMatchObject({
+    name: 'ResponseError',
+    status: 502,
+    body: '<html>',
+  });
+  startFakeServices(() => ({ body: { errors: [{ message: 'first' }, { message: 'second' }] } }));
+  await expect(refreshFetch('fetchWithToken', request)).rejects.toEqual({ message: 'first' });
+  startFakeServices(() => new Error('fetch failed: UnknownHostException'));
+  await expect(refreshFetch('fetchWithToken', request)).rejects.toThrow('Network request failed');
+});
+
+test('"nada" gives the token at once, or nothing after a second', async () => {
+  startFakeServices(() => ({}));
+  const nothing = jest.fn();
+  void refreshFetch('nada').then(nothing);
+  await jest.advanceTimersByTimeAsync(999);
+  expect(nothing).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(nothing).toHaveBeenCalledWith(undefined);
+  const { accessToken } = signIn();
+  await expect(refreshFetch('nada')).resolves.toBe(accessToken);
+});

@@ -1,0 +1,94 @@
+import { refreshToken, type TokenPair } from './renewal';
+import { ResponseError } from './responseError';
+import { send, textOf } from './send';
+import { storedUser } from '../user/storedUser';
+import { wait } from '@/core/values/wait';
+
+export { refreshTavoToken, refreshToken, saveToken } from './renewal';
+export { ResponseError, type TokenPair };
+
+export interface ServiceRequest {
+  url: string;
+  options?: RequestInit;
+}
+
+/** What each kind of call resolves with. */
+interface Outcomes {
+  fetchWithFetch: Response;
+  fetchWithToken: { response: Response; body: any };
+  fetchEncryptedWithToken: { response: Response; body: string };
+  nada: string | undefined;
+}
+
+/** The stored user's token, read afresh for each request, goes before whatever the caller gave. */
+function withBearer(options: RequestInit = {}): RequestInit {
+  const { accessToken } = storedUser();
+  if (!accessToken) return options;
+  const headers = new Headers(options.headers);
+  headers.set('Authorization', `Bearer ${accessToken}`);
+  return { ...options, headers };
+}
+
+/** Some successes have no body, and a gateway's failures are no JSON. */
+function parsed(text: string, isSuccess: boolean): any {
+  try {
+    return text ? JSON.parse(text) : {};
+  } catch (error) {
+    if (isSuccess) throw error;
+    return text;
+  }
+}
+
+const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Outcomes[Kind]> } = {
+  async fetchWithFetch({ url, options }) {
+    const response = await send(url, options);
+    if (!response.ok) throw response;
+    return response;
+  },
+  async fetchWithToken({ url, options }) {
+    const response = await send(url, withBearer(options));
+    const body = parsed(await textOf(response), response.ok);
+    if (!response.ok) throw new ResponseError(response, body);
+    if (body?.errors?.length) throw body.errors[0];
+    return { response, body };
+  },
+  async fetchEncryptedWithToken({ url, options }) {
+    const response = await send(url, withBearer(options));
+    const body = await textOf(response);
+    if (response.status > 400) throw new ResponseError(response, body);
+    return { response, body };
+  },
+  async nada() {
+    const { accessToken } = storedUser();
+    if (!accessToken) await wait(1000);
+    return accessToken;
+  },
+};
+
+/** The services name a dead token in different places of their failures. */
+const isTokenRefused = (failure: unknown): boolean =>
+  !!JSON.stringify(failure, (member, value) => (member === 'response' ? undefined : value))
+    ?.toLowerCase()
+    .includes('invalid_token');
+
+/**
+ * Makes a call as the stored user. When its token has run out, it is renewed and the call made
+ * once more, unless somebody else has signed in meanwhile.
+ */
+export async function refreshFetch<Kind extends keyof Outcomes>(
+  kind: Kind,
+  request: ServiceRequest = { url: '' },
+): Promise<Outcomes[Kind]> {
+  const user = storedUser();
+  const hasToken = kind !== 'fetchWithFetch' && !!user.accessToken;
+  try {
+    return await kinds[kind](request);
+  } catch (failure) {
+    if (!hasToken || !isTokenRefused(failure)) throw failure;
+    // Another call may have renewed the token while this one was under way.
+    if (storedUser().accessToken === user.accessToken) await refreshToken();
+    const now = storedUser();
+    if (!now.accessToken || now.userId !== user.userId) throw failure;
+    return kinds[kind](request);
+  }
+}

@@ -1,0 +1,122 @@
+import { DEFAULTS } from '@/core/settings/defaults';
+import { globalStore } from '@/core/store/globalStore';
+import { handedDown } from '../handedDown';
+import { send, textOf } from './send';
+import { storedUser } from '../user/storedUser';
+import type { UserRecord } from '../user/userRecord';
+import { wait } from '@/core/values/wait';
+
+/** The account service's answer to a renewal. */
+export interface TokenPair {
+  accessToken: string;
+  refreshToken: string;
+}
+
+const FAILED = { type: 'REFRESH_TOKEN_DID_FAIL' };
+
+/** The account service no longer accepts the refresh token: the user has to sign in again. */
+const isRefusal = (failure: any): boolean =>
+  ['401', '403', '422'].includes(String(failure?.status));
+
+const isStored = (refreshToken: string) => storedUser().refreshToken === refreshToken;
+
+function onceReplaced(refreshToken: string, tell: () => void): void {
+  if (!isStored(refreshToken)) return tell();
+  const stop = globalStore.subscribe(() => {
+    if (isStored(refreshToken)) return;
+    stop();
+    tell();
+  });
+}
+
+/**
+ * A refresh token dies when it is used, so all who ask for its renewal share one run. A refusal
+ * holds until the token has left the store, so that signing out asks for nothing again.
+ */
+function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) {
+  const runs = new Map<string, Promise<Result>>();
+  return (user: Partial<UserRecord> = storedUser()): Promise<Result> => {
+    const { refreshToken } = user;
+    if (!refreshToken) return Promise.reject(FAILED);
+    const earlier = runs.get(refreshToken);
+    if (earlier) return earlier;
+    const forget = () => runs.delete(refreshToken);
+    const result = run(user);
+    runs.set(refreshToken, result);
+    result.then(forget, (failure) =>
+      isRefusal(failure) ? onceReplaced(refreshToken, forget) : forget(),
+    );
+    return result;
+  };
+}
+
+/** What each used refresh token was exchanged for. */
+const successors = new Map<string, TokenPair>();
+
+/** The pair that counts now for the holder of an older one, such as a copy of a user's record. */
+export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | TokenPair {
+  const next = successors.get(pair.refreshToken ?? '');
+  return next ? newestPair(next) : pair;
+}
+
+/** An answer with the tokens of the user that it is for; callers merge both into a record. */
+export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: object): any => {
+  const { accessToken, refreshToken } = newestPair(user ?? {});
+  return accessToken && refreshToken ? { ...answer, accessToken, refreshToken } : { ...answer };
+};
+
+function parsed(text: string): any {
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+/** Asks for a new pair and stores nothing. */
+export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
+  const refreshToken = user.refreshToken!;
+  const newest = newestPair(user);
+  if (newest !== user) return newest as TokenPair;
+  const { settings } = globalStore.getState().app;
+  if (!settings?.tavo) throw FAILED;
+  const response = await send(settings.tavo + DEFAULTS.UAEndPoints.refreshToken, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
+    body: JSON.stringify({ refreshToken }),
+  });
+  const answer = parsed(await textOf(response));
+  if (answer.type && answer.ok !== true) throw answer;
+  if (!answer.accessToken || !answer.refreshToken) throw FAILED;
+  successors.set(refreshToken, {
+    accessToken: answer.accessToken,
+    refreshToken: answer.refreshToken,
+  });
+  // Whatever is given out is good, also when it is the old one again.
+  successors.delete(answer.refreshToken);
+  return answer;
+});
+
+/** Stores a renewed pair for the user that it was asked for, whoever is signed in by now. */
+export async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
+  if (!user.refreshToken) return undefined;
+  const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
+  globalStore.dispatch({ type: 'setNewTokens', data });
+  globalStore.dispatch({ type: 'setNewTokensTmp', data });
+  if (isStored(pair.refreshToken)) handedDown.saveUserData(storedUser());
+  // Whatever watches the token, such as the GraphQL provider, changes over before calls go on.
+  await wait(1000);
+  return true;
+}
+
+/** Renews the stored user's pair, and signs the user out when the service refuses to. */
+export const refreshToken = sharedRun(async (user): Promise<string> => {
+  try {
+    const pair = await refreshTavoToken(user);
+    await saveToken(pair, user);
+    return pair.accessToken;
+  } catch (failure) {
+    if (isRefusal(failure)) globalStore.dispatch(handedDown.logout());
+    throw failure;
+  }
+});

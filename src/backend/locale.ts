@@ -1,0 +1,97 @@
+import { sendPastCaches } from './http/send';
+import { files } from '@/device/storage/files';
+import type { Thunk } from '@/core/store/actions';
+import { setDateLocale } from '@/core/dates';
+import { globalStore } from '@/core/store/globalStore';
+import { integer } from '@/core/values/integer';
+import { setLangInitDone } from '@/core/life/lifeActions';
+import { normalised, SWEDISH, type LanguageEntry } from '@/core/texts/localeSlice';
+import {
+  changeLanguage,
+  copyOf,
+  reloadLanguage,
+  setUpTranslations,
+} from '@/core/texts/translations';
+import { startWait } from '@/core/life/startWait';
+
+export const setLang = (data: string) => ({ type: 'setLang', data });
+export const updateLangs = (data: LanguageEntry) => ({ type: 'updateLangs', data });
+
+const SETTLE = 1000;
+
+export const requestLocaleFile = (name: string): Promise<Response> =>
+  sendPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`);
+
+export const requestLocaleFileFAQ = (name: string, folder?: string): Promise<Response> =>
+  sendPastCaches(
+    [globalStore.getState().app.settings?.locale, folder, name].filter(Boolean).join('/'),
+  );
+
+const copyVersion = async (locale: string): Promise<number> => {
+  try {
+    return integer(JSON.parse(await files.read(copyOf(locale))).v);
+  } catch {
+    return NaN;
+  }
+};
+
+/** Downloads one language and keeps its texts on the device. */
+export const fetchLang =
+  (entry: LanguageEntry, version: number): Thunk =>
+  async (dispatch) => {
+    const locale = normalised(entry.locale);
+    const reply = await requestLocaleFile(`${entry.locale}_i18n_${entry.v}.json`);
+    const { translation } = reply.status === 200 ? await reply.json() : {};
+    if (!translation) return;
+    if ((await copyVersion(locale)) !== version) {
+      await files.write(copyOf(locale), JSON.stringify(translation));
+    }
+    dispatch(updateLangs(entry));
+    await reloadLanguage(locale);
+  };
+
+/** A code names a folder on the device, so it may hold nothing else. */
+const isCode = (locale: unknown) => typeof locale === 'string' && /^[\w-]+$/.test(locale);
+
+const bringUpToDate =
+  (entry: LanguageEntry, known: LanguageEntry[]): Thunk =>
+  async (dispatch) => {
+    const locale = normalised(entry.locale);
+    const version = integer(entry.v);
+    const stored = known.find((lang) => lang.locale === locale);
+    const isCurrent = stored && integer(stored.v) === version;
+    if (isCurrent && (await copyVersion(locale)) === version) await reloadLanguage(locale);
+    else await dispatch(fetchLang(entry, version));
+  };
+
+/** Brings every language of the list up to date; whatever fails stays as it was. */
+export const getLocales = (): Thunk => async (dispatch, getState) => {
+  const { langs = [] } = getState().locale;
+  const reply = await requestLocaleFile('master_languages.json').catch(() => null);
+  const list: Record<string, LanguageEntry> = reply?.ok
+    ? await reply.json().catch(() => null)
+    : null;
+  const entries = Object.values(list ?? {}).filter((entry) => isCode(entry?.locale));
+  await Promise.allSettled(entries.map((entry) => dispatch(bringUpToDate(entry, langs))));
+};
+
+/** Sets up texts and dates for the stored language; the downloads go on by themselves. */
+export const initLocale = (): Thunk => async (dispatch, getState) => {
+  const { lng = SWEDISH, langs = [] } = getState().locale;
+  setDateLocale(langs.find(({ locale }) => locale === lng)?.short);
+  try {
+    await setUpTranslations(lng);
+    void startWait(SETTLE).then(() => dispatch(setLangInitDone(true)));
+  } catch {
+    dispatch(setLangInitDone(-1));
+  }
+  void dispatch(getLocales());
+};
+
+/** Shows every text in another language, now and after the next start. */
+export const selectedLng =
+  (locale: string): Thunk =>
+  async (dispatch) => {
+    await changeLanguage(locale);
+    dispatch(setLang(locale));
+  };

@@ -1,0 +1,6 @@
+import type { RootState } from '@/app/store/rootReducer';
+import type { UserRecord } from './userRecord';
+
+/** The record of whoever is signed in. */
+export const currentUser = ({ user }: Pick<RootState, 'user'>): UserRecord | null =>
+  user?.users[user.currentUserId ?? ''] ?? null;

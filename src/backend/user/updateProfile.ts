@@ -1,0 +1,117 @@
+import type { Thunk } from '@/core/store/actions';
+import { onTopics } from '@/core/contest/appActions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { currentUser } from './currentUser';
+import { errorCheck } from '../errorCheck';
+import { convertBoolean } from '../http/formValues';
+import { handedDown } from '../handedDown';
+import { failureType, palvoOptions, requestPalvo, type User } from '../accounts/requestPalvo';
+import { submitProfileData } from '../http/requests';
+import { profileUpdated } from './userEvents';
+
+/** Fields that the profile service keeps, as what the user is known by. */
+const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
+const DEMOGRAPHICS = ['gender', 'postal_code'] as const;
+/** Fields that the contest's own backend keeps. */
+const PROFILE_DATA = [
+  'favoriteSong',
+  'favoriteThisYear',
+  'predictionVisible',
+  'voteVisible',
+  'userPostsVisible',
+  'collecting',
+  'gender',
+  'postal_code',
+  'vidoraScore',
+  'shareVidora',
+  'profileStyle',
+] as const;
+
+type Field =
+  | (typeof PROFILE)[number]
+  | (typeof PROFILE_DATA)[number]
+  | 'pushTopics'
+  | 'tiltAvail'
+  | 'chatVideoVisible';
+export type ProfileChanges = Partial<Record<Field, unknown>>;
+
+const { UAEndPoints } = DEFAULTS;
+
+const picked = (changes: ProfileChanges, fields: readonly Field[]) =>
+  Object.fromEntries(
+    fields.filter((field) => field in changes).map((field) => [field, changes[field]]),
+  );
+
+const asText = (field: string, value: unknown) =>
+  field === 'profileStyle' && typeof value !== 'string'
+    ? JSON.stringify(value)
+    : convertBoolean(value);
+
+const isEmpty = (record: object) => !Object.keys(record).length;
+
+async function savedBy(path: string, body: object, user: User): Promise<object> {
+  // Without a record to merge into, the answer comes as it is, with no tokens added.
+  const call = requestPalvo(path, palvoOptions('POST', user, body), {}, { isStrict: true });
+  // After a wait for new terms it is the first of several.
+  const answer = [await call].flat()[0];
+  if (answer && typeof answer === 'object' && isEmpty(answer)) throw { type: 'DEFAULT' };
+  return answer;
+}
+
+const fieldsIn = ({ demographics, ...answer }: any) => ({
+  ...answer,
+  ...Object.fromEntries((demographics ?? []).map(({ prop, value }: any) => [prop, value])),
+});
+
+/** What the user is told of a failure: the service's code, or nothing when there was no answer. */
+const shownFor = (failure: any) =>
+  failure instanceof TypeError ? failure : { type: failureType(failure) || 'DEFAULT' };
+
+/** Sends each changed field to the service that keeps it, and stores them when all have agreed. */
+export const updateProfile =
+  (changes: ProfileChanges): Thunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState()) ?? {};
+    const profile = picked(changes, PROFILE);
+    const demographics = DEMOGRAPHICS.filter((prop) => changes[prop]).map((prop) => ({
+      prop,
+      value: changes[prop],
+    }));
+    const data = Object.fromEntries(
+      PROFILE_DATA.filter((field) => changes[field] !== undefined).map((field) => [
+        field,
+        asText(field, changes[field]),
+      ]),
+    );
+
+    const calls: Promise<any>[] = [];
+    if (!isEmpty(profile)) calls.push(savedBy(UAEndPoints.profile, profile, user));
+    if (demographics.length) {
+      calls.push(savedBy(UAEndPoints.postDemographic, { demographics }, user));
+    }
+    if (!isEmpty(data)) calls.push(submitProfileData({ ...data, udid: getState().app.deviceID }));
+    const outcomes = Promise.allSettled(calls);
+
+    if (changes.pushTopics) {
+      dispatch(onTopics(changes.pushTopics as string));
+      await handedDown.handleNotifications(dispatch, getState());
+    }
+    // These two matter on this device alone.
+    for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
+      if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
+    }
+    if (!calls.length) return undefined;
+
+    const settled = await outcomes;
+    const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
+    if (failures.some((failure) => failureType(failure) === 'USERNAME_ALREADY_TAKEN')) {
+      throw { type: 'USERNAME_ALREADY_TAKEN' };
+    }
+    if (failures.length) {
+      return dispatch(errorCheck([shownFor(failures[0]), 'userActions', 'updateProfile']));
+    }
+    const answers = settled.map((one) => (one.status === 'fulfilled' ? fieldsIn(one.value) : {}));
+    dispatch(profileUpdated(Object.assign({}, ...answers, data, profile)));
+    void dispatch(handedDown.checkForAchievements({}, 'profile'));
+    return undefined;
+  };

@@ -1,0 +1,144 @@
+import { globalStore } from '@/core/store/globalStore';
+import { currentUser } from './currentUser';
+import { signIn, startFakeServices, type SentRequest } from '../fakeServices';
+import { handDown } from '../handedDown';
+import * as actions from './userActions';
+
+const checkForAchievements = jest.fn(() => async () => null);
+const unlockRewards = jest.fn(() => async () => null);
+const addRank = jest.fn(({ rank }) => ({ type: 'addNotice', data: { rank } }));
+const handleNotifications = jest.fn(async () => true);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  handDown({ checkForAchievements, unlockRewards, addRank, handleNotifications });
+});
+
+const { dispatch } = globalStore;
+const me = () => currentUser(globalStore.getState())!;
+const prompt = () => globalStore.getState().life.prompt;
+
+const profile = { userId: 'lo', username: 'Nova', jury: 4, profile: { color: '#fff' } };
+
+/** Answers as the services do; `profileAnswer` stands for the profile service's. */
+function start(profileAnswer: object | Error = { body: profile }) {
+  const sent = startFakeServices(({ url, body }: SentRequest) => {
+    if (url.includes('demographic')) return { body };
+    if (url.startsWith('https://palvo')) return profileAnswer;
+    return url.startsWith('https://account') ? { sealed: { status: 'success' } } : {};
+  });
+  signIn('lo', { username: 'Lo', postal_code: '11122', accounts: [] });
+  return sent;
+}
+
+test('each field goes to the service that keeps it, and all are stored together', async () => {
+  const sent = start();
+  await dispatch(
+    actions.updateProfile({
+      username: 'Nova',
+      favoriteSong: 'Regnbron',
+      voteVisible: false,
+      gender: 'annat',
+      postal_code: '',
+      profileStyle: [1, 2, 3],
+    }),
+  );
+  const udid = globalStore.getState().app.deviceID;
+  expect(sent.map(({ url, body }) => [url.replace(/^.*example/, ''), body])).toEqual([
+    ['/users/me/profile', { username: 'Nova' }],
+    ['/users/me/demographic', { demographics: [{ prop: 'gender', value: 'annat' }] }],
+    [
+      '/set-profiledata',
+      {
+        favoriteSong: 'Regnbron',
+        voteVisible: '0',
+        gender: 'annat',
+        postal_code: '',
+        profileStyle: '[1,2,3]',
+        udid,
+      },
+    ],
+  ]);
+  expect(me()).toMatchObject({
+    username: 'Nova',
+    favoriteSong: 'Regnbron',
+    voteVisible: false,
+    gender: 'annat',
+    postal_code: '',
+    profileStyle: [1, 2, 3],
+    profileColor: '#fff',
+  });
+  expect(checkForAchievements).toHaveBeenCalledWith({}, 'profile');
+});
+
+test('what matters on this device alone is sent nowhere', async () => {
+  const sent = start();
+  await dispatch(actions.updateProfile({ tiltAvail: false, pushTopics: '0' }));
+  expect(sent).toEqual([]);
+  expect(me().tiltAvail).toBe(false);
+  expect(globalStore.getState().app.pushTopics).toBe('0');
+  expect(handleNotifications).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['the service fails', { status: 500 }, 'UN-USER-UPDA'],
+  ['the answer is empty', { body: {} }, 'UN-USER-UPDA'],
+  ['there is no connection', new TypeError('Failed to fetch'), undefined],
+])('a name stays as it was when %s', async (_what, answer, code) => {
+  start(answer);
+  await dispatch(actions.updateProfile({ username: 'Nova' }));
+  expect(me().username).toBe('Lo');
+  expect(prompt()?.code).toBe(code);
+  expect(checkForAchievements).not.toHaveBeenCalled();
+});
+
+test('a taken name is for the calling screen to tell', async () => {
+  start({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } });
+  const change = dispatch(actions.updateProfile({ username: 'Nova' }));
+  await expect(change).rejects.toEqual({ type: 'USERNAME_ALREADY_TAKEN' });
+  expect(prompt()).toBeNull();
+});
+
+test('another e-mail address counts once it is confirmed', async () => {
+  start();
+  const phone = { type: 'phone', value: '07', verified: true };
+  const email = { type: 'email', value: 'old', verified: false };
+  dispatch(actions.profileUpdated({ email: 'old', accounts: [email, phone] }));
+  await dispatch(actions.changeUserEmail('new'));
+  expect(me().email).toBe('old');
+  await dispatch(actions.confirmValidation('new', '123456'));
+  expect(me().email).toBe('new');
+  expect(me().accounts).toEqual([{ type: 'email', value: 'new', verified: true }, phone]);
+
+  startFakeServices(() => ({ status: 409, body: { type: 'EMAIL_ALREADY_EXISTS' } }));
+  signIn();
+  await expect(dispatch(actions.changeUserEmail('x'))).rejects.toMatchObject({
+    type: 'EMAIL_ALREADY_EXISTS_CHANGE',
+  });
+  expect(prompt()?.code).toBe('EAEC-USER-CHAN');
+});
+
+test('the viewer group can be changed once', async () => {
+  const sent = startFakeServices(() => ({ sealed: { birthDate: 2006, jury: 3 } }));
+  signIn('lo', { birthYear: 1992, birthDate: 1992, jury: 4 });
+  await dispatch(actions.changeBirthDate(2006));
+  expect(sent[0].body).toMatchObject({ birthDate: 2006 });
+  expect(sent[0].body).not.toHaveProperty('refreshToken');
+  expect(me()).toMatchObject({ birthDate: 2006, jury: 3, birthYear: 1992 });
+  expect(globalStore.getState().life.juryLock).toEqual({ lockChecked: true, isLocked: true });
+});
+
+test.each([
+  [5, [3, 4], 1],
+  [3, [], 0],
+  [1, [], 0],
+])('to rank %i: trophies %p, %i notices', async (rank, trophies, notices) => {
+  const rewards = [1, 2, 3, 4, 5].map((r) => ({ r, trophy: String(r) }));
+  const pulse = { ranks: { version: 1, rewards }, themes: { version: 1 }, juryThemes: [] };
+  startFakeServices(() => ({}), { pulse });
+  signIn('lo', { rank: { rank: 3, score: 90 } });
+  await dispatch(actions.updateRank({ rank, score: 240 }));
+  expect(unlockRewards.mock.calls).toEqual(trophies.map((trophy) => [trophy]));
+  expect(addRank).toHaveBeenCalledTimes(notices);
+  expect(me()).toMatchObject({ rank: { rank, score: 240 }, lastRank: { rank: 3, score: 90 } });
+});

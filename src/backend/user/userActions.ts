@@ -1,0 +1,145 @@
+import type { Thunk } from '@/core/store/actions';
+import { integer } from '@/core/values/integer';
+import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import { preloadPicture } from '@/device/screen/preloadPicture';
+import {
+  submitChangeEmail,
+  submitConfirmEmailValidation,
+  submitValidateUserEmail,
+} from '../accounts/accountClient';
+import { currentUser } from './currentUser';
+import { errorCheck } from '../errorCheck';
+import { handedDown } from '../handedDown';
+import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '../http/requests';
+import {
+  profileUpdated,
+  rankUpdated,
+  setNewTokens,
+  UPDATE_PROFILE_PICTURE,
+  updateJury,
+  updateUserAccounts,
+} from './userEvents';
+import type { Rank, UserRecord } from './userRecord';
+import type { TokenRecord } from './userSlice';
+
+export * from './userEvents';
+export { updateProfile, type ProfileChanges } from './updateProfile';
+
+type Getter = Parameters<Thunk>[1];
+
+const userOf = (getState: Getter): Partial<UserRecord> => currentUser(getState()) ?? {};
+
+/** The failure under a more exact code, when the error table has one. */
+const renamed = (failure: any, names: Record<string, string>) => ({
+  ...failure,
+  type: names[failure?.type] ?? failure?.type,
+});
+
+/** Stores how far the user has come; nobody waits for it, and the next step tries again. */
+export const updateOnboarding =
+  (onboarding: number): Thunk =>
+  async (dispatch, getState) => {
+    void submitProfileData({ onboarding, udid: getState().app.deviceID }).then(
+      () => dispatch(profileUpdated({ onboarding })),
+      () => undefined,
+    );
+  };
+
+/** Asks for another e-mail address; it counts once its code has been confirmed. */
+export const changeUserEmail =
+  (email: string): Thunk =>
+  async (dispatch, getState) => {
+    try {
+      await submitChangeEmail({ email }, userOf(getState));
+    } catch (error) {
+      const failure = renamed(error, {
+        TOO_MANY_REQUESTS: 'EMAIL_TOO_MANY_REQUESTS',
+        EMAIL_ALREADY_EXISTS: 'EMAIL_ALREADY_EXISTS_CHANGE',
+      });
+      dispatch(hideLoader());
+      void dispatch(errorCheck([failure, 'userActions', 'changeUserEmail']));
+      throw failure;
+    }
+  };
+
+export const confirmValidation =
+  (email: string | undefined, code: string): Thunk =>
+  async (dispatch, getState) => {
+    const user = userOf(getState);
+    const address = email || user.email || '';
+    try {
+      await submitConfirmEmailValidation({ code }, user);
+    } catch (error) {
+      const failure = renamed(error, {
+        EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
+      });
+      void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));
+      throw failure;
+    }
+    const accounts = (user.accounts ?? []).map((account) =>
+      account.type === 'email' ? { ...account, value: address, verified: true } : account,
+    );
+    dispatch(updateUserAccounts({ userId: user.userId!, accounts }, address));
+    void dispatch(handedDown.checkForAchievements({}, 'validated_email'));
+  };
+
+export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
+  const user = userOf(getState);
+  await submitValidateUserEmail({ email: user.email }, user);
+};
+
+/** Whether the user may still choose another viewer group, which is possible once. */
+export const checkJuryGroupLock = (): Thunk => async (dispatch, getState) => {
+  const { refreshToken: _kept, ...user } = userOf(getState);
+  try {
+    dispatch(onCheckJuryLock(await submitCheckJuryLock(user)));
+  } catch (failure) {
+    await dispatch(errorCheck([failure, 'userActions', 'checkJuryGroupLock']));
+  }
+};
+
+/** Moves the user to the viewer group of a birth year; the account's own year stays. */
+export const changeBirthDate =
+  (birthDate: number): Thunk =>
+  async (dispatch, getState) => {
+    const { refreshToken: _kept, ...user } = userOf(getState);
+    try {
+      const answer = await submitBirthYear({ ...user, birthDate });
+      dispatch(onCheckJuryLock({ juryLock: true }));
+      dispatch(updateJury({ ...answer, userId: user.userId }));
+    } catch (failure) {
+      await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+    }
+  };
+
+/** Takes a new rank, with a notice and the trophies of the levels passed since the last change. */
+export const updateRank =
+  (next: Required<Rank>): Thunk =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState());
+    if (!user) return;
+    const level = integer(next.rank);
+    if (user.rank?.rank !== next.rank) {
+      if (level > 1) dispatch(handedDown.addRank({ rank: next.rank }));
+      const from = user.lastRank?.rank ?? 0;
+      for (const { r, trophy } of getState().pulse.ranks.rewards ?? []) {
+        const isPassed = integer(r) >= from && integer(r) < level;
+        if (isPassed && trophy) void dispatch(handedDown.unlockRewards(integer(trophy)));
+      }
+    }
+    dispatch(rankUpdated({ ...next, userId: user.userId }));
+  };
+
+/** Stores a renewed pair and gives the record as it is then. */
+export const newTokens =
+  (tokens: TokenRecord): Thunk<Promise<UserRecord | null>> =>
+  async (dispatch, getState) => {
+    dispatch(setNewTokens(tokens));
+    return currentUser(getState());
+  };
+
+/** The picture has changed under its old address. */
+export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
+  dispatch({ type: UPDATE_PROFILE_PICTURE });
+  preloadPicture(currentUser(getState())?.profileImage);
+};

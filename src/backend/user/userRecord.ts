@@ -1,0 +1,148 @@
+import { fromJson } from '@/core/values/fromJson';
+
+export interface Account {
+  type: string;
+  value: string;
+  verified: boolean;
+}
+
+export interface GuardianStatus {
+  state: '' | 'not-found' | 'age-needed' | 'needed' | 'pending' | 'approved' | 'not-needed';
+  guardianEmail?: string;
+  [member: string]: unknown;
+}
+
+export interface Rank {
+  rank?: number;
+  score?: number;
+}
+
+/** The app's whole view of a person: the signed-in user, a friend, or somebody found by a search. */
+export interface UserRecord {
+  userId: string;
+  username?: string | null;
+  email?: string;
+  firstName?: string | null;
+  lastName?: string | null;
+  accounts?: Account[];
+  apToken?: string;
+  profileColor?: string | null;
+  profileImage?: string | null;
+  favoriteSong?: string;
+  favoriteThisYear?: string;
+  collecting?: string;
+  liked_counter?: number;
+  jury?: number;
+  /** The year that decides the viewer group in this app. */
+  birthDate?: number | string;
+  /** The year that decides whether somebody is a minor. */
+  birthYear?: number | string;
+  guardianStatus?: GuardianStatus;
+  gender?: string;
+  postal_code?: string;
+  city?: string;
+  county?: string;
+  accessToken?: string;
+  refreshToken?: string;
+  type?: string;
+  friends?: Record<string, UserRecord>;
+  state?: string;
+  hofIntro?: boolean;
+  seenQuizIntro?: boolean;
+  hasSeenIntro?: boolean;
+  onboarding?: number;
+  feedUnfollowing?: number[];
+  feedFilter?: string[] | null;
+  termsVersion?: number;
+  termsKvintoVersion?: number;
+  tiltAvail?: boolean;
+  voteVisible?: boolean;
+  predictionVisible?: boolean;
+  userPostsVisible?: boolean;
+  chatVideoVisible?: boolean;
+  shareVidora?: boolean;
+  profileStyle?: number[] | string;
+  rank?: Rank;
+  lastRank?: Rank;
+}
+
+interface Row {
+  /** Where the services have the value, when not under the field's own name. */
+  from?: string;
+  /** A member of the value under that name. */
+  member?: string;
+  as?: 'boolean' | 'json';
+}
+
+/** Fields of a record, and where and how a service's user object holds them. */
+export const userFields: Record<string, Row> = {
+  userId: {},
+  username: {},
+  email: {},
+  firstName: {},
+  lastName: {},
+  accounts: {},
+  apToken: {},
+  profileColor: { from: 'profile', member: 'color' },
+  profileImage: { from: 'profile', member: 'imageUrl' },
+  favoriteSong: {},
+  favoriteThisYear: {},
+  collecting: {},
+  liked_counter: {},
+  jury: {},
+  birthDate: {},
+  birthYear: {},
+  guardianStatus: {},
+  gender: {},
+  postal_code: {},
+  city: {},
+  county: {},
+  accessToken: {},
+  refreshToken: {},
+  type: {},
+  friends: {},
+  state: {},
+  hofIntro: {},
+  seenQuizIntro: { as: 'boolean' },
+  hasSeenIntro: {},
+  onboarding: {},
+  feedUnfollowing: { from: 'unfollows' },
+  feedFilter: { from: 'FeedFilter' },
+  termsVersion: {},
+  termsKvintoVersion: {},
+  tiltAvail: { as: 'boolean' },
+  voteVisible: { as: 'boolean' },
+  predictionVisible: { as: 'boolean' },
+  userPostsVisible: { as: 'boolean' },
+  chatVideoVisible: { as: 'boolean' },
+  shareVidora: { as: 'boolean' },
+  profileStyle: { as: 'json' },
+  rank: { as: 'json' },
+  lastRank: { from: 'rank', as: 'json' },
+};
+
+const isTrue = (value: unknown) =>
+  value === '1' || value === 1 || value === true || value === 'true';
+
+function read(source: Record<string, any>, field: string, { from = field, member, as }: Row) {
+  let value = source[from];
+  // A profile that is there but null empties its members; one without the member leaves them.
+  if (member && value) value = value[member] || undefined;
+  if (value === undefined) return undefined;
+  if (as === 'boolean') return isTrue(value);
+  return as === 'json' ? fromJson(value) : value;
+}
+
+/** A reader of service objects: lays what `fields` finds in the source over a record. */
+export const recordReader =
+  (fields: Record<string, Row>) =>
+  <Base extends object>(base: Base, source: object): Base & UserRecord => {
+    const record = { ...base } as Record<string, unknown>;
+    for (const [field, row] of Object.entries(fields)) {
+      const value = read(source, field, row);
+      if (value !== undefined) record[field] = value;
+    }
+    return record as Base & UserRecord;
+  };
+
+export const userData = recordReader(userFields);

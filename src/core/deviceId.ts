@@ -1,7 +1,0 @@
-import { randomBytes } from '@/device/random';
-
-const ALPHABET = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_';
-
-/** Seven characters that nobody can guess: a device's id, and the secret of a sign-in by e-mail. */
-export const genDeviceID = (): string =>
-  Array.from(randomBytes(7), (byte) => ALPHABET[byte % ALPHABET.length]).join('');

@@ -1,0 +1,29 @@
+import { reducerOf } from '../store/reducerOf';
+import { TROPHY, WARNING, type Notice } from './notices';
+
+export interface NoticeState {
+  /** In order of arrival. */
+  stack: Notice[];
+}
+
+const initial: NoticeState = { stack: [] };
+
+/** A trophy is told of once, and so is every text. */
+const areDoubles = (one: Notice, other: Notice): boolean =>
+  (one.tID !== undefined && one.tID === other.tID) ||
+  (one.mess !== TROPHY && one.mess === other.mess);
+
+function keep(state: NoticeState, isKept: (notice: Notice) => boolean): NoticeState {
+  const stack = state.stack.filter(isKept);
+  return stack.length === state.stack.length ? state : { stack };
+}
+
+export const noticeReducer = reducerOf(initial, {
+  addNotice: (state, notice: Notice) =>
+    state.stack.some((other) => areDoubles(notice, other))
+      ? state
+      : { stack: [...state.stack, notice] },
+  removeAllWarnings: (state) => keep(state, ({ type }) => type !== WARNING),
+  dismissNotice: (state, _data, { id }) => keep(state, (notice) => notice.id !== id),
+  clearAllNotices: (state) => keep(state, () => false),
+});

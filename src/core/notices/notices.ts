@@ -1,0 +1,81 @@
+import { DEFAULTS } from '../settings/defaults';
+import { rnd } from '../values/numbers';
+
+export const WARNING = 'warning';
+export const NOTICE = 'notice';
+export const TROPHY = 'trophy';
+export const RANK = 'rank';
+
+export const ADD_NOTICE = 'addNotice';
+export const REMOVE_ALL_WARNINGS = 'removeAllWarnings';
+export const DISMISS_NOTICE = 'dismissNotice';
+export const CLEAR_ALL_NOTICES = 'clearAllNotices';
+
+export interface Notice {
+  /** By chance, and not quite unique. */
+  id: number;
+  canDissmiss: boolean;
+  type: typeof WARNING | typeof NOTICE | typeof TROPHY | typeof RANK;
+  /** What is shown; trophies and ranks have a text of their own. */
+  mess: string;
+  /** Seconds until it goes by itself. */
+  timed: number | false;
+  /** "app://" and a path of the app. */
+  link: string | false;
+  /** 1 stands on top. */
+  prio: 1 | 2 | 3;
+  rank?: number;
+  /** Code of a trophy. */
+  tID?: number;
+}
+
+const { noticeDel6, noticeDel10 } = DEFAULTS.timed;
+
+const add = (notice: Omit<Notice, 'id' | 'canDissmiss'>) => ({
+  type: ADD_NOTICE,
+  data: { id: rnd(0, 7887), canDissmiss: true, ...notice } satisfies Notice,
+});
+
+interface Words {
+  body: string;
+  link?: string;
+}
+
+export const addWarning = ({ body, link, timed }: Words & { timed?: boolean }) =>
+  add({
+    type: WARNING,
+    mess: body,
+    timed: timed ? noticeDel10 : false,
+    link: link || false,
+    prio: 1,
+  });
+
+export const addNotice = ({ body, link }: Words) =>
+  add({ type: NOTICE, mess: body, timed: noticeDel10, link: link || 'app://vote', prio: 3 });
+
+export const addNewFriendRequestNotification = ({ body }: { body: string }) =>
+  add({ type: NOTICE, mess: body, timed: noticeDel6, link: 'app://account', prio: 3 });
+
+export const addTrophy = ({ tID }: { tID: number }) =>
+  add({
+    type: TROPHY,
+    tID,
+    mess: TROPHY,
+    timed: noticeDel6,
+    link: 'app://account/Trophies',
+    prio: 2,
+  });
+
+export const addRank = ({ rank = 0 }: { rank?: number }) =>
+  add({
+    type: RANK,
+    rank,
+    mess: RANK,
+    timed: noticeDel10,
+    link: 'app://account/rewards/true',
+    prio: 2,
+  });
+
+export const dismissNotice = (id: number) => ({ type: DISMISS_NOTICE, id });
+export const removeAllWarnings = () => ({ type: REMOVE_ALL_WARNINGS });
+export const clearAllNotices = () => ({ type: CLEAR_ALL_NOTICES });

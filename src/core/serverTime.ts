@@ -1,7 +1,0 @@
-import { globalStore } from './globalStore';
-
-/** Server time in milliseconds: the device's clock, put right by what the last login has told. */
-export const serverTime = (): number => Date.now() - (globalStore.getState().app.tsDiff ?? 0);
-
-/** Server time in whole seconds. */
-export const now = (): number => Math.floor(serverTime() / 1000);

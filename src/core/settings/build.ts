@@ -1,0 +1,42 @@
+import { localBackend } from '@/device/network/localBackend';
+import { buildSettings as given, environment } from './buildSettings';
+
+/** The build's own settings; without a value from outside they fit the local backend. */
+export const build = {
+  environment,
+  staticBase: given.EXPO_PUBLIC_STATIC_BASE || `${localBackend()}/static`,
+  /** The backend's public key: requests are sealed to it. */
+  backendKey: given.EXPO_PUBLIC_BACKEND_KEY || 'pOCSkrZRwni5dyxWn1-puxPZBrRqtoyd-dwrRAn4ogk=',
+  /** Opens the backend's sealed answers. */
+  answerKey: given.EXPO_PUBLIC_ANSWER_KEY || 'AgICAgICAgICAgICAgICAgICAgICAgICAgICAgICAgI=',
+  tavoSecret: given.EXPO_PUBLIC_TAVO_SECRET || 'a3ZpbnRvcmE6bG9jYWwtZGV2ZWxvcG1lbnQh',
+  googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
+  liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
+  /** Where the artists' films lie, by their id. */
+  clipsBase: given.EXPO_PUBLIC_CLIPS_BASE || `${localBackend()}/clips`,
+  supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
+  /** Explains the account, and what is done with personal data. */
+  accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',
+  /** Where people look after their account. */
+  accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
+  /** Shown beside the one language that is known before any list has been read. */
+  swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/images/icons/Svenska.png`,
+  crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
+  trackingBase: given.EXPO_PUBLIC_TRACKING_BASE || `${localBackend()}/tracking`,
+  graphqlAddress: given.EXPO_PUBLIC_GRAPHQL_ADDRESS || `${localBackend()}/graphql`,
+  /** Where live events come from, over a socket. */
+  graphqlRealtime:
+    given.EXPO_PUBLIC_GRAPHQL_REALTIME ||
+    `${localBackend().replace(/^http/, 'ws')}/graphql/realtime`,
+  /** Opens what the service shows to everybody. */
+  graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
+  /** A page that answers whenever the network reaches further than the phone. */
+  probeAddress: given.EXPO_PUBLIC_PROBE_ADDRESS || `${localBackend()}/probe`,
+  /** What the codes in the arenas lead to, followed by "?id=" and the code. */
+  arenaAddress: given.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
+  partnerAddress:
+    given.EXPO_PUBLIC_PARTNER_ADDRESS || 'https://partner.kvintora.example/kvintora/checka-in/',
+  bundleId: given.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
+  /** In the ids of all apps that share their logins on a device. */
+  appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',
+};

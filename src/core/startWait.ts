@@ -1,6 +1,0 @@
-import { wait } from '@/backend/wait';
-import { startOptions } from '@/device/startOptions';
-
-/** A wait that only gives the viewer time to look; tests do without. */
-export const startWait = (milliseconds: number): Promise<void> =>
-  startOptions.waits ? wait(milliseconds) : Promise.resolve();

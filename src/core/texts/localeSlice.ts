@@ -1,0 +1,42 @@
+import { build } from '../settings/build';
+import { reducerOf } from '../store/reducerOf';
+
+/** A language whose texts are known on this device. */
+export interface LanguageEntry {
+  locale: string;
+  v: number | string;
+  name: string;
+  iconUrl: string;
+  short?: string;
+  [member: string]: unknown;
+}
+
+export interface LocaleState {
+  lng: string;
+  /** In the order in which they were first added. */
+  langs: LanguageEntry[];
+  resources: Record<string, unknown>;
+}
+
+export const SWEDISH = 'se_sv';
+
+export const initialLocale: LocaleState = {
+  lng: SWEDISH,
+  langs: [{ locale: SWEDISH, v: 0, name: 'Swedish', iconUrl: build.swedishFlag, short: 'sv' }],
+  resources: {},
+};
+
+/** "se-SV" in the files of the translation host is "se_sv" on the device. */
+export const normalised = (locale: string): string => locale.toLowerCase().replace('-', '_');
+
+export const localeReducer = reducerOf(initialLocale, {
+  setLang: (state, lng: string) => ({ ...state, lng }),
+  updateLangs: (state, entry: LanguageEntry) => {
+    const known = { ...entry, locale: normalised(entry.locale) };
+    const isKnown = state.langs.some(({ locale }) => locale === known.locale);
+    const langs = isKnown
+      ? state.langs.map((lang) => (lang.locale === known.locale ? known : lang))
+      : [...state.langs, known];
+    return { ...state, langs };
+  },
+});

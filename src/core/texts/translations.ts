@@ -1,0 +1,47 @@
+import i18next, { type BackendModule } from 'i18next';
+
+import { files } from '@/device/storage/files';
+import { SWEDISH } from './localeSlice';
+import { textsChanged } from './texts';
+
+/** The device's own copy of a language's texts. */
+export const copyOf = (locale: string): string => `locales/${locale}/${locale}.json`;
+
+/** Reads the copy; a language without one simply has no texts yet. */
+const copies: BackendModule = {
+  type: 'backend',
+  init: () => undefined,
+  read: (locale, _namespace, done) => {
+    files
+      .read(copyOf(locale))
+      .then((text) => done(null, JSON.parse(text)))
+      .catch(() => done(null, {}));
+  },
+};
+
+/** Makes every text known in a language, then in Swedish, then as its caller gives it. */
+export async function setUpTranslations(lng: string): Promise<void> {
+  await i18next.use(copies).init({
+    lng,
+    fallbackLng: SWEDISH,
+    load: 'currentOnly',
+    ns: 'translation',
+    defaultNS: 'translation',
+    interpolation: { escapeValue: false },
+    // The files write plural keys in the older layout: "friends" and "friends_plural".
+    compatibilityJSON: 'v3',
+    resources: {},
+    partialBundledLanguages: true,
+  });
+  textsChanged();
+}
+
+export async function reloadLanguage(locale: string): Promise<void> {
+  await i18next.reloadResources(locale);
+  textsChanged();
+}
+
+export async function changeLanguage(locale: string): Promise<void> {
+  await i18next.changeLanguage(locale);
+  textsChanged();
+}

@@ -1,0 +1,19 @@
+import { createListeners } from '../createListeners';
+
+const listeners = createListeners<boolean>();
+let connected = navigator.onLine;
+
+function report(now: boolean) {
+  connected = now;
+  listeners.tell(now);
+}
+
+window.addEventListener('online', () => report(true));
+window.addEventListener('offline', () => report(false));
+
+export const network = {
+  connected: async () => connected,
+  subscribe: listeners.add,
+  /** Test handle: what the system would report. The requests themselves still get through. */
+  set: report,
+};

@@ -1,0 +1,13 @@
+import { AccessibilityInfo } from 'react-native';
+
+import type { Unsubscribe } from '../createListeners';
+
+/** The system's voice for those who can't see the screen. */
+export const screenReader = {
+  isOn: (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled(),
+  subscribe(tell: (isOn: boolean) => void): Unsubscribe {
+    const listener = AccessibilityInfo.addEventListener('screenReaderChanged', tell);
+    return () => listener.remove();
+  },
+  say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
+};

@@ -1,0 +1,13 @@
+import { facts } from '../system/facts';
+import type { Impact } from './haptics.types';
+import { keepRecent } from '../keepRecent';
+
+const given: Impact[] = [];
+
+export const haptics = {
+  tap(impact: Impact = 'impact') {
+    if (facts.os === 'ios') keepRecent(given, impact);
+  },
+  /** Test handle: what a phone would have given. */
+  given,
+};

@@ -1,0 +1,42 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { authContext } from '@/backend/graphql/authContext';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { Thunk } from '@/core/store/actions';
+import { CREATE_USER_UNFOLLOW, DELETE_USER_UNFOLLOW } from './feedDocuments';
+
+interface Unfollows {
+  userId?: string;
+  /** JSON text of everybody whom the user doesn't follow. */
+  ids?: string | null;
+}
+
+/** One id goes in, the whole list comes back. */
+const send = (mutation: string, id: number, user: UserRecord) =>
+  sendOperation<Record<string, Unfollows | null>>(
+    mutation,
+    { input: { ids: String(id) } },
+    authContext(user),
+  ).catch(() => null);
+
+const hasIds = (list?: Unfollows | null) => !!list?.ids && list.ids !== 'null';
+
+/** Sees the posts of an artist or a host again. A failure changes nothing. */
+export const followArtist =
+  (id: number): Thunk =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState());
+    const answer = user && (await send(DELETE_USER_UNFOLLOW, id, user));
+    if (!answer) return;
+    const list = answer.FEEDdeleteUserUnfollow;
+    // Without the last one there may be no list at all.
+    dispatch({ type: 'unfollows', data: hasIds(list) ? list : { ...list, ids: '[]' } });
+  };
+
+export const unFollowArtist =
+  (id: number): Thunk =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState());
+    const list = user && (await send(CREATE_USER_UNFOLLOW, id, user))?.FEEDcreateUserUnfollow;
+    if (hasIds(list)) dispatch({ type: 'unfollows', data: list });
+  };

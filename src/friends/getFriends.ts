@@ -1,8 +1,0 @@
-import type { UserRecord } from '@/backend/userRecord';
-import type { Thunk } from '@/core/actions';
-
-/** The friends come with the profile as yet, and need no call of their own. */
-export const getFriends =
-  (_user: UserRecord, _force = false, _keepTimer = false): Thunk<Promise<null>> =>
-  async () =>
-    null;

@@ -1,0 +1,30 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { authContext } from '@/backend/graphql/authContext';
+import { createClient } from '@/backend/graphql/createClient';
+import type { Thunk } from '@/core/store/actions';
+import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
+import type { Member, UnreadCount } from './membership';
+
+export const ON_GET_GROUPS = 'onGetGroups';
+export const ON_UNREAD_MESSAGES = 'onUnreadMessages';
+
+export const setUnreadMessages = (data: UnreadCount[]) => ({ type: ON_UNREAD_MESSAGES, data });
+
+const NO_GROUPS = { groups: { items: [] } };
+
+/** Reads the user's groups; somebody who never had any is made known to the service first. */
+export const getMember = (): Thunk => async (dispatch, getState) => {
+  const user = currentUser(getState());
+  if (!user) throw new Error('Nobody is signed in.');
+  const client = await createClient(user.accessToken ?? '');
+  const context = authContext(user);
+  const read = () => client.query<{ GROUPgetMember: Member | null }>(GET_MEMBER, {}, context);
+
+  let { GROUPgetMember: member } = await read();
+  if (!member) {
+    const input = { id: user.userId, userName: user.username };
+    await client.mutate(CREATE_MEMBER, { input }, context).catch(() => {});
+    ({ GROUPgetMember: member } = await read());
+  }
+  dispatch({ type: ON_GET_GROUPS, data: member ?? NO_GROUPS });
+};

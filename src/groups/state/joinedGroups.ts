@@ -1,0 +1,11 @@
+import { createSelector } from 'reselect';
+
+import type { RootState } from '@/app/store/rootReducer';
+import { isJoined } from './membership';
+
+/** The user's groups, those with the most unread messages first; no invitations. */
+export const joinedGroups = createSelector([({ group }: RootState) => group.groups], (groups) =>
+  (groups ?? [])
+    .filter(isJoined)
+    .sort((one, other) => (other.unreadMessages ?? 0) - (one.unreadMessages ?? 0)),
+);

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { ArtistImage } from '@/ui/pictures/ArtistImage';
+import { BackButton } from '../parts/BackButton';
+import type { OffSeasonLineup } from '../state/makeReadable';
+
+interface Props {
+  contestantId?: number;
+  background: 'live' | 'rect';
+  pastSeason?: OffSeasonLineup;
+  onBack: () => void;
+  /** Lies on the round picture. */
+  flag?: ReactNode;
+  children: ReactNode;
+}
+
+/** The top of an artist's page: pictures at the left, names at the right. */
+export function ArtistHeader({
+  contestantId = 9999,
+  background,
+  pastSeason,
+  onBack,
+  flag,
+  children,
+}: Props) {
+  return (
+    <View style={styles.header}>
+      <ArtistImage
+        id={contestantId}
+        type={background}
+        seasonLineup={pastSeason}
+        addBlur={10}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={[StyleSheet.absoluteFill, styles.dark]} />
+      <View style={styles.picture}>
+        <ArtistImage id={contestantId} type="circle" seasonLineup={pastSeason} />
+        {flag}
+      </View>
+      <View style={styles.names}>{children}</View>
+      <BackButton onPress={onBack} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    width,
+    height: 0.6 * width,
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  // Two layers of 30 % each.
+  dark: { backgroundColor: 'rgba(0, 0, 0, 0.51)' },
+  // Out of the back button's way.
+  picture: { width: '35%', marginTop: rel(20) },
+  names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },
+});

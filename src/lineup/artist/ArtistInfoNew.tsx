@@ -1,0 +1,121 @@
+import { Image } from 'expo-image';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useParams, type NavigateFunction } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { rel } from '@/core/deviceMetrics';
+import { historyEntry } from '@/core/navigation/globalHistory';
+import { integer } from '@/core/values/integer';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { juryColors } from '@/ui/colorStyles';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import type { TopTab } from '@/ui/controls/TopTabs';
+import { ArtistFriendsView } from '@/voting/parts/ArtistFriendsView';
+import { ArtistHeader } from './ArtistHeader';
+import { ArtistHeadline, ArtistLine } from './ArtistNames';
+import { ArtistInfoView } from './ArtistInfoView';
+import { ArtistTabs } from './ArtistTabs';
+import { countryFlags } from '../parts/countryFlags';
+import { FollowControl } from './FollowControl';
+import { getArtist } from '../state/getArtist';
+import { getCompetition } from '../state/getCompetition';
+import { NoActivity } from './NoActivity';
+
+/** The page of an artist of the running season. */
+export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
+  const { entryId = '', cid = '', tab } = useParams();
+  const t = useTexts('artist_presentation.menu');
+  const tCountry = useTexts('countries.names');
+  const user = useAppSelector(currentUser);
+  const lineup = useAppSelector((state) => state.lineup);
+  const state = useAppSelector(({ app }) => app.state);
+  const tsDiff = useAppSelector(({ app }) => app.tsDiff);
+  const artist = useMemo(
+    () => getArtist(lineup, { state, tsDiff }, integer(entryId)),
+    [lineup, state, tsDiff, entryId],
+  );
+  const competition = useMemo(
+    () => getCompetition(lineup, state, integer(cid)),
+    [lineup, state, cid],
+  );
+
+  const isChild = isMinor(user);
+  const country = lineup.seasonInfo?.settings?.includeCountry ? artist.country : undefined;
+  const flag = country && countryFlags[country]?.pic;
+  const follows =
+    artist.contestant_id === undefined || !user?.feedUnfollowing?.includes(artist.contestant_id);
+  const hasVotes = !!competition.competitionId && competition.appVoting === 1;
+
+  function goBack() {
+    // The vote screen opens at the artist who was looked at last.
+    const before = historyEntry(1);
+    if (before?.pathname.includes('/vote')) before.pathname = `/vote/${entryId}`;
+    stopAllVideos();
+    navigate(-1);
+  }
+
+  const tabs: (TopTab | false)[] = [
+    {
+      name: 'Information',
+      label: t('item_1', 'Artist info'),
+      content: <ArtistInfoView artist={artist} competition={competition} />,
+    },
+    !isChild &&
+      hasVotes && {
+        name: 'Vänner',
+        label: t('item_2', 'Röster'),
+        content: <ArtistFriendsView />,
+      },
+    !isChild && { name: 'Feed', label: t('item_3', 'Aktivitet'), content: <NoActivity /> },
+  ];
+
+  return (
+    <ErrorBoundary>
+      <View style={styles.page}>
+        <ArtistHeader
+          contestantId={artist.contestant_id}
+          background={state.current.live ? 'live' : 'rect'}
+          onBack={goBack}
+          flag={flag && <Image source={flag} style={styles.flag} />}
+        >
+          {country ? (
+            <>
+              <ArtistHeadline face="Black">{tCountry(country, '')}</ArtistHeadline>
+              <ArtistLine>{artist.artist_name}</ArtistLine>
+            </>
+          ) : (
+            <ArtistHeadline face="Black">
+              {artist.artist_name}
+              {follows && artist.contestant_id && (
+                <>
+                  {' '}
+                  <RenderIcon name="checked" size={15} color="white" />
+                </>
+              )}
+            </ArtistHeadline>
+          )}
+          <ArtistLine>{artist.song_title}</ArtistLine>
+          {!isChild && artist.contestant_id !== undefined && (
+            <FollowControl artist={artist} follows={follows} />
+          )}
+        </ArtistHeader>
+        <ArtistTabs
+          key={`${entryId}/${cid}/${tab}`}
+          tabs={tabs.filter((one) => one !== false)}
+          initial={tab}
+          color={juryColors(user?.jury).main}
+        />
+      </View>
+    </ErrorBoundary>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  flag: { position: 'absolute', right: 0, bottom: 0, width: rel(44), height: rel(44) },
+});

@@ -1,0 +1,17 @@
+import { StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { TopTabs, type TopTab } from '@/ui/controls/TopTabs';
+
+interface Props {
+  tabs: TopTab[];
+  initial?: string;
+  color: string;
+}
+
+/** The tabs below an artist's header. */
+export const ArtistTabs = (props: Props) => (
+  <TopTabs {...props} lineHeight={3} inactiveColor="#C8C8C8" labelStyle={styles.label} />
+);
+
+const styles = StyleSheet.create({ label: { fontSize: rel(15) } });

@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { wait } from '@/core/values/wait';
+import { rel } from '@/core/deviceMetrics';
+import { hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { followArtist, unFollowArtist } from '@/feed/state/followActions';
+import { baseColors } from '@/ui/colorStyles';
+import { Text } from '@/ui/text/Text';
+import type { Contestant } from '../state/seasonRecords';
+
+/** A dead connection is tried again for longer than anybody should be locked out for. */
+const LONGEST_LOCK = 10_000;
+
+interface Props {
+  artist: Contestant;
+  follows: boolean;
+}
+
+/** Every artist is a friend until the viewer says otherwise. */
+export function FollowControl({ artist, follows }: Props) {
+  const t = useTexts('artist_presentation.header');
+  const dispatch = useDispatch();
+  const { contestant_id, artist_name } = artist;
+
+  async function stopFollowing() {
+    dispatch(showLoader());
+    await Promise.race([dispatch(unFollowArtist(contestant_id)), wait(LONGEST_LOCK)]);
+    dispatch(hideLoader());
+  }
+  function askFirst() {
+    const question = t('remove_prompt', 'Vill du sluta vara vän med {{artist_name}}?', {
+      artist_name,
+    });
+    dispatch(
+      showPrompt(question, [
+        { text: t('prompt_btn_yes', 'Ja, orka'), call: stopFollowing, special: true },
+        { text: t('prompt_btn_no', 'Nej'), special: true },
+      ]),
+    );
+  }
+
+  return (
+    <Pressable
+      role="button"
+      aria-label="Ni är Vänner"
+      onPress={follows ? askFirst : () => void dispatch(followArtist(contestant_id))}
+      style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+    >
+      <Text style={[styles.text, !follows && styles.gray]}>
+        {follows ? t('remove_friend', 'Ta bort vän') : t('add_friend', 'Lägg till vän')}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    marginTop: rel(12),
+    paddingHorizontal: rel(16),
+    paddingVertical: rel(8),
+    borderRadius: 99,
+    backgroundColor: 'white',
+  },
+  pressed: { opacity: 0.7 },
+  text: { color: baseColors.black, fontFamily: 'Kanto-Bold', fontSize: rel(14) },
+  gray: { color: '#6B7080' },
+});

@@ -1,0 +1,100 @@
+import { Image } from 'expo-image';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLocation, useParams } from 'react-router';
+
+import { getContentType, TrackView } from '@/backend/accounts/tracking';
+import { height, navigationHeight, rel } from '@/core/deviceMetrics';
+import { integer } from '@/core/values/integer';
+import { hideLoader } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { createApproach } from './approach';
+import { PastSeasonRows } from './PastSeasonRows';
+import { RunningSeasonRows } from './RunningSeasonRows';
+import { SeasonCarousel } from './SeasonCarousel';
+import { useKeptScroll } from './useKeptScroll';
+import { usePastSeasons } from './usePastSeasons';
+
+/** The start field, anew for each visit. */
+export function GameStateView() {
+  return <StartField key={useLocation().key} />;
+}
+
+/** Every season with its competitions and artists. */
+function StartField() {
+  const { seasonId } = useParams();
+  const dispatch = useDispatch();
+  const seasons = useAppSelector(({ app }) => app.seasons);
+  const runningInfo = useAppSelector(({ lineup }) => lineup.seasonInfo);
+  const running = runningInfo?.seasonId ?? -1;
+  const asked = seasonId === undefined ? running : integer(seasonId);
+  const requested = seasons.includes(asked) ? asked : seasons[0];
+
+  const [chosen, choose] = useState(requested);
+
+  const past = usePastSeasons(seasons.filter((id) => id !== running));
+  const isThere = chosen === running || chosen in past.seasons;
+  // A season that can't be had leads back to the one that is always there.
+  const shown = isThere || past.isLoading ? chosen : running;
+  const isLoading = !isThere && past.isLoading;
+
+  const scroller = useRef<ScrollView>(null);
+  const [approach] = useState(() => createApproach(1.3 * height));
+  const { scrollPos, events } = useKeptScroll(scroller, !isLoading, approach.moveTo);
+
+  useEffect(() => {
+    TrackView('start-field', getContentType('start-field'));
+    dispatch(hideLoader());
+  }, [dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView
+        ref={scroller}
+        {...events}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        bounces={false}
+        overScrollMode="never"
+        contentContainerStyle={styles.content}
+      >
+        <Image
+          source={require('@/assets/img/gamestate/top.png')}
+          contentFit="cover"
+          style={styles.top}
+        />
+        <SeasonCarousel
+          seasons={seasons}
+          infoOf={(id) => (id === running ? runningInfo : past.seasons[id]?.seasonInfo)}
+          selected={shown}
+          onSelect={choose}
+        />
+        {isLoading && (
+          <View style={styles.loading}>
+            <BusyHeart size={rel(60)} />
+          </View>
+        )}
+        {shown === running && seasons.includes(running) && (
+          <RunningSeasonRows approach={approach} scrollPos={scrollPos} />
+        )}
+        {past.seasons[shown] && shown !== running && (
+          <PastSeasonRows
+            key={shown}
+            season={past.seasons[shown]}
+            approach={approach}
+            scrollPos={scrollPos}
+          />
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000000' },
+  top: { position: 'absolute', top: 0, left: 0, width: '100%', height: rel(491) },
+  content: { paddingBottom: navigationHeight + rel(20) },
+  loading: { alignItems: 'center', paddingVertical: rel(60) },
+});

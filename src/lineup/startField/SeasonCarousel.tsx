@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedRef, useScrollOffset } from 'react-native-reanimated';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { useSnapping } from '@/device/touch/useSnapping';
+import { COVER_WIDTH, SeasonCover } from './SeasonCover';
+import type { SeasonInfo } from '../state/seasonRecords';
+
+interface Props {
+  seasons: number[];
+  /** What is known of a season; nothing until its file has come. */
+  infoOf: (seasonId: number) => Partial<SeasonInfo> | undefined;
+  /** The season in the middle. */
+  selected: number;
+  onSelect: (seasonId: number) => void;
+}
+
+/** The covers of all seasons, side by side. Another one is chosen when it comes to rest. */
+export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
+  const scroller = useAnimatedRef<Animated.ScrollView>();
+  const offset = useScrollOffset(scroller);
+  const { list, item } = useSnapping(COVER_WIDTH, (index) => {
+    const seasonId = seasons[index];
+    if (seasonId !== undefined && seasonId !== selected) onSelect(seasonId);
+  });
+  const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
+
+  // Turned by hand it stands there already; after a failed load it has to go back.
+  useEffect(() => {
+    scroller.current?.scrollTo({ x: place, animated: offset.get() > 0 });
+  }, [scroller, offset, place]);
+
+  return (
+    <Animated.ScrollView
+      {...list}
+      ref={scroller}
+      horizontal
+      contentOffset={{ x: place, y: 0 }}
+      showsHorizontalScrollIndicator={false}
+      style={[styles.carousel, list.style]}
+      contentContainerStyle={styles.covers}
+    >
+      {seasons.map((seasonId, index) => (
+        <SeasonCover
+          key={seasonId}
+          info={infoOf(seasonId)}
+          index={index}
+          offset={offset}
+          style={item}
+          onPress={() => scroller.current?.scrollTo({ x: index * COVER_WIDTH, animated: true })}
+        />
+      ))}
+    </Animated.ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  carousel: { height: rel(491), flexGrow: 0 },
+  covers: { alignItems: 'center', paddingHorizontal: (width - COVER_WIDTH) / 2 },
+});

@@ -1,0 +1,31 @@
+import type { CompetitionDetails, EntryDetails } from '../state/getCompetition';
+import type { ResultRow } from '../state/seasonRecords';
+
+/** An entry on the start field; without results it has neither of the two. */
+export interface FieldEntry extends EntryDetails {
+  /** Its place, 1 for the first. */
+  sortPosition?: number;
+  /** What that place means: 1 to the final, 2 to the qualification. 0 for an entry without one. */
+  finalPosition?: number;
+}
+
+export interface FieldCompetition extends Omit<CompetitionDetails, 'entries'> {
+  entries: FieldEntry[];
+  /** Every entry has its place. */
+  done?: boolean;
+}
+
+/** A competition with what its results make of its entries. */
+export function withPlaces(
+  competition: CompetitionDetails,
+  allResults: ResultRow[],
+): FieldCompetition {
+  const rows = allResults.filter((row) => row.competition_id === competition.competitionId);
+  if (!rows.length) return competition;
+  const entries = competition.entries.map((entry) => {
+    const place = rows.find((row) => row.entry_id === entry.entry_id)?.final_position;
+    const meaning = place === undefined ? 0 : Number(competition.positions?.[place]);
+    return { ...entry, sortPosition: place, finalPosition: meaning || 0 };
+  });
+  return { ...competition, entries, done: rows.length === entries.length };
+}

@@ -1,0 +1,21 @@
+import type { EntryDetails } from '../state/getCompetition';
+
+/** An artist who sings several times is shown with the first entry. */
+export const oncePerArtist = (entries: EntryDetails[]): EntryDetails[] =>
+  entries.filter(
+    ({ contestant_id }, at) =>
+      entries.findIndex((other) => other.contestant_id === contestant_id) === at,
+  );
+
+/** Artists in rows; null is an empty cell, of which the last row gets as many as make it whole. */
+export function gridRows(
+  entries: EntryDetails[],
+  columns: number,
+  fillUpTo = columns,
+): (EntryDetails | null)[][] {
+  const missing = (fillUpTo - (entries.length % fillUpTo)) % fillUpTo;
+  const cells = [...entries, ...Array<null>(missing).fill(null)];
+  return Array.from({ length: Math.ceil(cells.length / columns) }, (_, row) =>
+    cells.slice(row * columns, (row + 1) * columns),
+  );
+}

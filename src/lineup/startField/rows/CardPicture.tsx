@@ -1,0 +1,47 @@
+import { use, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { ArtistImage } from '@/ui/pictures/ArtistImage';
+import { baseColors } from '@/ui/colorStyles';
+import { IsNear } from '../approach';
+import type { OffSeasonLineup } from '../../state/makeReadable';
+
+export const cardBackground = require('@/assets/img/gamestate/cardbg.png');
+/** Names no artist: the card's background stands alone. */
+const NOBODY = 9999;
+
+interface Props {
+  contestantId?: number;
+  pastSeason?: OffSeasonLineup;
+  width: number;
+  /** Laid over the picture. */
+  children?: ReactNode;
+}
+
+/** An artist's picture as on a playing card. */
+export function CardPicture({ contestantId = NOBODY, pastSeason, width, children }: Props) {
+  const isNear = use(IsNear);
+  return (
+    <View style={[styles.card, { width }]}>
+      <ArtistImage
+        id={isNear ? contestantId : NOBODY}
+        type="card"
+        seasonLineup={pastSeason}
+        defaultCustom={cardBackground}
+        style={styles.picture}
+      />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    aspectRatio: 5 / 7,
+    borderRadius: rel(12),
+    overflow: 'hidden',
+    backgroundColor: baseColors.lightgray,
+  },
+  picture: { flex: 1 },
+});

@@ -1,0 +1,58 @@
+import { isSequential } from '@/core/values/collections';
+import { timestamp } from '@/core/dates';
+import type { FieldCompetition } from './fieldCompetition';
+
+const WEEK = 7 * 24 * 60 * 60 * 1000;
+
+export interface ContestWeek {
+  /** The competition of the week, from seven days before it begins. */
+  current?: FieldCompetition;
+  /** It is the final, and over: its artists stand by place. */
+  isDecidedFinal: boolean;
+  /** The final and the qualification with those who have gone on to them. */
+  final?: FieldCompetition;
+  semi?: FieldCompetition;
+  /** All others. */
+  rest: FieldCompetition[];
+}
+
+/** Places of a final are no tickets to anywhere. */
+function goneOn(competitions: FieldCompetition[], meaning: number) {
+  return competitions
+    .filter(({ positions }) => !isSequential(positions))
+    .flatMap(({ entries }) => entries)
+    .filter(({ finalPosition }) => finalPosition === meaning);
+}
+
+const withEntries = (
+  competition: FieldCompetition | undefined,
+  entries: FieldCompetition['entries'],
+) => (competition && entries.length ? { ...competition, entries } : undefined);
+
+/** Sorts the running season's competitions into what the start field shows this week. */
+export function weekOf(
+  competitions: FieldCompetition[],
+  competitionNr: number | undefined,
+  now: number,
+): ContestWeek {
+  const at = competitions.findIndex(({ competitionId }) => competitionId === competitionNr);
+  const main = competitions[at];
+  if (!main) return { isDecidedFinal: false, rest: competitions };
+
+  const last = competitions.length - 1;
+  const final = at === last ? undefined : withEntries(competitions[last], goneOn(competitions, 1));
+  const semi =
+    last > 1 && at < last - 1
+      ? withEntries(competitions[last - 1], goneOn(competitions, 2))
+      : undefined;
+  const isNear = now > timestamp(main.start_time) - WEEK;
+  const isShownAbove = (index: number) =>
+    (isNear && index === at) || (!!final && index === last) || (!!semi && index === last - 1);
+
+  return {
+    current: isNear ? main : undefined,
+    isDecidedFinal: at === last && !!main.done && isSequential(main.positions),
+    ...(isNear && { final, semi }),
+    rest: competitions.filter((_, index) => !isShownAbove(index)),
+  };
+}

@@ -1,0 +1,24 @@
+import { createSelector } from 'reselect';
+
+import { timestamp } from '@/core/dates';
+import type { RootState } from '@/app/store/rootReducer';
+
+type State = Pick<RootState, 'app' | 'lineup'>;
+
+/** The date library takes a missing date for the present time. */
+const deadline = (text: string | undefined) => (text === undefined ? Date.now() : timestamp(text));
+
+/** The voting round, with the time at which each round of the competition ends. */
+export const currentRound = createSelector(
+  ({ app }: State) => app.state.current.round,
+  ({ app }: State) => app.state.current.roundMode,
+  ({ app, lineup }: State) =>
+    lineup.competitions.find((one) => one.competition_id === app.state.current.competitionNr),
+  (round, roundMode, competition) => ({
+    round,
+    roundMode,
+    deadlines: (competition
+      ? { 1: deadline(competition.round1Deadline), 2: deadline(competition.round2Deadline) }
+      : {}) as Record<number, number>,
+  }),
+);

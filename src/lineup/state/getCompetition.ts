@@ -1,0 +1,92 @@
+import type { ContestState } from '@/core/contest/contestState';
+import type { Nothing } from './nothing';
+import type { Competition, Entry, Season } from './seasonRecords';
+
+/** An entry with what the broadcast is doing with it. */
+export interface EntryDetails extends Entry {
+  onStage: boolean;
+  /** When it went on stage; 0 while it isn't there. */
+  onStageTs: number;
+  /** Its voting is closed. */
+  isOut: boolean;
+  hasVideo: boolean;
+}
+
+type Left = 'competition_id' | 'round1Deadline' | 'round2Deadline';
+type Missing = 'location' | 'city' | 'positions';
+type Copied = Omit<Competition, Left | Missing> & Partial<Pick<Competition, Missing>>;
+
+export interface CompetitionDetails extends Copied {
+  /** 0 stands for no competition in particular: it holds all entries of the season. */
+  competitionId: number;
+  entries: EntryDetails[];
+  predictionOpen: boolean;
+  live: boolean;
+  seasonId: number;
+  programShort: string;
+}
+
+const allEntries: Copied = {
+  name: '',
+  start_time: '',
+  participants: 0,
+  rounds: 0,
+  appVoting: 0,
+  phoneVoting: 0,
+  predictionsAvailable: 0,
+  phone_1: '0',
+  phone_2: '0',
+};
+
+const copyOf = ({
+  competition_id,
+  round1Deadline,
+  round2Deadline,
+  ...copied
+}: Competition): Copied => copied;
+
+function withBroadcast(entry: Entry, lineup: Season, current: ContestState): EntryDetails {
+  const onStage = current.onStage === entry.entry_id;
+  return {
+    ...entry,
+    contestant: lineup.contestants.find((one) => one.contestant_id === entry.contestant_id),
+    onStage,
+    onStageTs: onStage ? (current.onStageTs ?? 0) : 0,
+    isOut: current.votingClosed?.includes(entry.entry_id) ?? false,
+    hasVideo: false,
+  };
+}
+
+/** By code units, as the contest publishes its lists: "zebra" stands before "Älgar". */
+function byTitle(one: Entry, other: Entry): number {
+  const title = one.contestant?.song_title ?? '';
+  const otherTitle = other.contestant?.song_title ?? '';
+  if (title === otherTitle) return 0;
+  return title < otherTitle ? -1 : 1;
+}
+
+const byStartNumber = (one: Entry, other: Entry) => one.start_number - other.start_number;
+
+/** One competition with its entries. Without a number from 0 up it is the current one. */
+export function getCompetition(
+  lineup: Season,
+  { current }: { current: ContestState },
+  cid?: number | null,
+): CompetitionDetails | Nothing<CompetitionDetails> {
+  const competitionId = cid != null && cid > -1 ? cid : (current.competitionNr ?? 0);
+  const isAll = competitionId === 0;
+  const competition = lineup.competitions.find((one) => one.competition_id === competitionId);
+  if (!isAll && !competition) return {};
+  return {
+    ...(competition && !isAll ? copyOf(competition) : allEntries),
+    competitionId,
+    entries: lineup.entries
+      .filter((entry) => isAll || entry.competition_id === competitionId)
+      .map((entry) => withBroadcast(entry, lineup, current))
+      .sort(isAll ? byTitle : byStartNumber),
+    predictionOpen: current.availPredictions?.includes(competitionId) ?? false,
+    live: !isAll && competitionId === current.competitionNr && !!current.live,
+    seasonId: lineup.seasonInfo?.seasonId || -1,
+    programShort: lineup.seasonInfo?.short || '',
+  };
+}

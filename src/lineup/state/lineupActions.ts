@@ -1,0 +1,26 @@
+import { requestLineup, requestResults } from '@/backend/http/requests';
+import { wait } from '@/core/values/wait';
+import type { Thunk } from '@/core/store/actions';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { getLineupSuccess } from './lineupSlice';
+import { getResultsSuccess, type ResultsState } from './resultsSlice';
+
+/** Reads the season's line-up in the background; a failure changes nothing. */
+export const getLineup = (): Thunk => async (dispatch) => {
+  requestLineup()
+    .then((file) => dispatch(getLineupSuccess(file)))
+    .catch(() => undefined);
+};
+
+/** The same for the results, which may be worth a trophy. `oldRV` are the versions to fall back on. */
+export const getResults =
+  (oldRV: ResultsState['version']): Thunk =>
+  async (dispatch) => {
+    requestResults()
+      .then(async (file) => {
+        dispatch(getResultsSuccess(file === false ? { results: false, oldRV } : file));
+        await wait(1000);
+        await dispatch(checkForAchievements({}, 'newresult'));
+      })
+      .catch(() => undefined);
+  };

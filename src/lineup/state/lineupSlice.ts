@@ -1,0 +1,68 @@
+import { reducerOf } from '@/core/store/reducerOf';
+import type { CompactLineup, CompactProfile } from './compactFiles';
+import { readSeason } from './readSeason';
+import type { HostProfile, Images, Season } from './seasonRecords';
+import { versionsOf } from './versionsOf';
+
+/** The unknown singer, who stands in for every artist without pictures. */
+const placeholder = {
+  square: 'assets/img/artists/9999_square.jpg',
+  rect: 'assets/img/artists/9999_rect.jpg',
+  live: 'assets/img/artists/9999_rect.jpg',
+  card: 'assets/img/artists/9999_square.jpg',
+};
+
+export interface LineupState extends Season {
+  profiles: HostProfile[];
+  /** Version of the stored line-up file, by season. */
+  version: Record<string, number | string>;
+  year: number;
+}
+
+const initial: LineupState = {
+  seasonInfo: {},
+  competitions: [],
+  contestants: [],
+  entries: [],
+  profiles: [],
+  version: {},
+  year: 2023,
+  images: { 9999: placeholder },
+};
+
+const readProfile = (compact: CompactProfile): HostProfile => ({
+  profile_id: compact.id,
+  name: compact.n,
+  title: compact.t,
+  info_text: compact.i,
+  video_url: compact.vl,
+  video_id: compact.vi,
+  video_end_date: compact.ve,
+});
+
+const profileImages = (profiles: CompactProfile[]): Images =>
+  Object.fromEntries(
+    profiles.map(({ id, is, ir }) => [
+      id,
+      { square: `${id}_square-${is}`, rect: `${id}_rect-${ir}` },
+    ]),
+  );
+
+export const GET_LINEUP_SUCCESS = 'getLineupSuccess';
+export const getLineupSuccess = (data: CompactLineup) => ({ type: GET_LINEUP_SUCCESS, data });
+
+/** Throws for a file that can't be read, and so keeps the season that is there. */
+export const lineupReducer = reducerOf(initial, {
+  [GET_LINEUP_SUCCESS]: (state, file: CompactLineup) => {
+    const { images, ...season } = readSeason(file);
+    const profiles = file.profiles ?? [];
+    return {
+      ...state,
+      ...season,
+      profiles: profiles.map(readProfile),
+      images: { 9999: placeholder, ...images, ...profileImages(profiles) },
+      version: { ...versionsOf(state), [file.seasonId]: file.version },
+      year: file.year || 2023,
+    };
+  },
+});

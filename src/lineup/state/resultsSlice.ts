@@ -1,0 +1,53 @@
+import { reducerOf } from '@/core/store/reducerOf';
+import type { ResultsFile } from './compactFiles';
+import type { ResultRow, Teaser } from './seasonRecords';
+import { versionsOf } from './versionsOf';
+
+type Versions = Record<string, number | string>;
+
+export interface ResultsState {
+  results: ResultRow[];
+  teasers: Teaser[];
+  /** Version of the stored results file, by season. */
+  version: Versions;
+}
+
+const initial: ResultsState = { results: [], teasers: [], version: {} };
+
+/** What stands in for a results file that couldn't be had. */
+interface NoResults {
+  results: false;
+  oldRV: Versions;
+}
+
+export const GET_RESULTS_SUCCESS = 'getResultsSuccess';
+export const getResultsSuccess = (data: ResultsFile | NoResults) => ({
+  type: GET_RESULTS_SUCCESS,
+  data,
+});
+
+const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
+  teasers
+    .filter(({ t }) => t === 's')
+    .map(({ l, txt }) => ({ link: l, body: JSON.parse(txt).body }));
+
+/** Throws for a file that can't be read, and so keeps the results that are there. */
+export const resultsReducer = reducerOf(initial, {
+  [GET_RESULTS_SUCCESS]: (state, file: ResultsFile | NoResults): ResultsState => {
+    const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
+    // Without rows no version is recorded, so that the file is read again until it has them.
+    if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
+    return {
+      ...state,
+      results: file.results.map(({ eid, cid, dn, fp, nr }) => ({
+        entry_id: eid,
+        competition_id: cid,
+        duel_number: dn,
+        final_position: fp,
+        number_rounds: nr,
+      })),
+      teasers,
+      version: { ...versionsOf(state), [file.seasonId]: file.version },
+    };
+  },
+});

@@ -1,0 +1,7 @@
+import { reducerOf } from '@/core/store/reducerOf';
+
+export interface ExpertsChatState {
+  activeExpertsChat: unknown;
+}
+
+export const expertsChatReducer = reducerOf<ExpertsChatState>({ activeExpertsChat: null });

@@ -1,0 +1,7 @@
+import { reducerOf } from '@/core/store/reducerOf';
+
+export interface LrChatState {
+  activeLR: unknown;
+}
+
+export const lrChatReducer = reducerOf<LrChatState>({ activeLR: null });

@@ -1,0 +1,18 @@
+import type { Thunk } from '@/core/store/actions';
+import { hideLoader, openChatOverlay } from '@/core/life/lifeActions';
+import { orientation } from '@/device/screen/orientation';
+import { stopAllVideos } from '@/core/life/stopAllVideos';
+
+/** A lock in the very moment of a turn is lost. */
+const TURN = 10;
+
+export const lockScreen = (to: 'portrait' | 'landscape') =>
+  void setTimeout(() => orientation.lock(to), TURN);
+
+/** Lays the broadcast across the whole screen. */
+export const openLiveTv = (): Thunk<void> => (dispatch) => {
+  stopAllVideos();
+  lockScreen('landscape');
+  dispatch(hideLoader());
+  dispatch(openChatOverlay());
+};

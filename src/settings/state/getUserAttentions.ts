@@ -1,0 +1,15 @@
+import { createSelector } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { RootState } from '@/app/store/rootReducer';
+
+/** How many friends' requests and invitations to groups wait for the user's answer. */
+export const getUserAttentions = createSelector(
+  [currentUser, ({ group }: RootState) => group.groups],
+  (user, groups) => ({
+    requests: Object.values(user?.friends ?? {}).filter(
+      (friend) => friend.state === 'REQUEST_RECEIVED',
+    ).length,
+    groups: (groups ?? []).filter((membership) => membership?.role === 'PENDING').length,
+  }),
+);

@@ -1,0 +1,34 @@
+import { Image } from 'expo-image';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { rel } from '@/core/deviceMetrics';
+
+const TURN = { duration: 1000, easing: Easing.linear };
+
+/** Turns in the middle of its holder for as long as it is there. */
+export function TurningLoader() {
+  const angle = useSharedValue(0);
+  useEffect(() => {
+    angle.value = withRepeat(withTiming(360, TURN), -1);
+    return () => cancelAnimation(angle);
+  }, [angle]);
+  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.value}deg` }] }));
+  return (
+    <Animated.View style={[styles.loader, turned]}>
+      <Image source={require('@/assets/img/signin/loader.png')} style={StyleSheet.absoluteFill} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  loader: { width: rel(32), height: rel(32), marginHorizontal: 'auto' },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
+import { sheetColors } from './sheetColors';
+
+/** Says under a field what is wrong with it. */
+export function ErrorLine({ children }: { children: string | false | null }) {
+  if (!children) return null;
+  return (
+    <View role="alert" style={styles.row}>
+      <View style={styles.badge}>
+        <RenderIcon name="info" size={rel(12)} color="white" />
+      </View>
+      <B semi style={styles.text}>
+        {children}
+      </B>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: rel(8), marginTop: rel(12) },
+  badge: {
+    width: rel(20),
+    height: rel(20),
+    borderRadius: rel(10),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: sheetColors.error,
+  },
+  text: { flexShrink: 1, fontSize: rel(16), color: 'black' },
+});

@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { themes } from '@/ui/colorStyles';
+import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { sheetColors } from './sheetColors';
+
+const groups = [1, 2, 3, 4, 5, 6, 7];
+const colors = [sheetColors.paper, ...groups.map((group) => themes[group].heart![0])];
+const places = colors.map((_, index) => index);
+
+/** Lays the colour of a viewer group over the sheet. */
+export function GroupColour({ group }: { group: number }) {
+  const opacity = useSharedValue(0);
+  const shown = useSharedValue(0);
+
+  useEffect(() => {
+    opacity.set(withSpring(1));
+  }, [opacity]);
+  useEffect(() => {
+    shown.set(withTiming(group));
+  }, [shown, group]);
+
+  const look = useAnimatedStyle(() => ({
+    opacity: Math.min(1, opacity.get()),
+    backgroundColor: interpolateColor(shown.get(), places, colors),
+  }));
+  return (
+    <Animated.View style={[styles.layer, look]}>
+      <VerticalGradient color="black" from={0.6} to={0.2} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { B } from '@/ui/text/textStyles';
+import { sheetColors } from './sheetColors';
+
+interface Props {
+  children: ReactNode;
+  onPress: () => void;
+  style?: StyleProp<TextStyle>;
+}
+
+/** An underlined text to press, with room around it for a thumb. */
+export function LinkText({ children, onPress, style }: Props) {
+  return (
+    <Pressable role="button" onPress={onPress} hitSlop={12} style={styles.area}>
+      <B semi style={[styles.text, style]}>
+        {children}
+      </B>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { paddingVertical: rel(8) },
+  text: {
+    textAlign: 'center',
+    textDecorationLine: 'underline',
+    fontSize: rel(16),
+    lineHeight: rel(20),
+    color: sheetColors.ink,
+  },
+});

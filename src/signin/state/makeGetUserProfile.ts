@@ -1,0 +1,9 @@
+import { currentUser } from '@/backend/user/currentUser';
+import type { RootState } from '@/app/store/rootReducer';
+
+/** A selector of the current user or, by id, of a friend or of anybody else who has been looked up. */
+export const makeGetUserProfile = () => (state: RootState, userId?: string) => {
+  const user = currentUser(state);
+  if (!userId || userId === user?.userId) return user;
+  return user?.friends?.[userId] ?? state.palvoUsers[userId] ?? null;
+};

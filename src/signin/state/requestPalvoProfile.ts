@@ -1,0 +1,31 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { putProfile, requestProfile } from '@/backend/accounts/profileClient';
+import { profileUpdated } from '@/backend/user/userEvents';
+import type { Thunk } from '@/core/store/actions';
+import { firstAnswer } from './firstAnswer';
+import type { SignInRecord } from './slice';
+import { updateUser } from './tmpUserActions';
+
+/** The profile in an answer; a failure, or a call that waits for new terms, brings none. */
+function profileIn(answer: any): object | undefined {
+  const { accessToken: _a, refreshToken: _r, ...profile } = firstAnswer(answer) ?? {};
+  return profile.userId ? profile : undefined;
+}
+
+/**
+ * Reads the profile of the given signed-in user or, without one, of whoever is signing in; a new
+ * account gets its profile first. Gives the record, which stays as it was when that fails.
+ */
+export const requestPalvoProfile =
+  (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
+  async (dispatch, getState) => {
+    const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
+    const user = given || getState().tmpUser.user;
+
+    const created = user.flow === 'register' && profileIn(await putProfile(user));
+    const profile = created || profileIn(await requestProfile(user));
+    // Somebody else may have signed in while the service took its time.
+    const isStill = target()?.userId === user.userId;
+    if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
+    return target();
+  };

@@ -1,0 +1,38 @@
+import { TYPE_AP, TYPE_EMAIL, TYPE_GO, TYPE_PHONE } from '@/core/contest/appActions';
+import type { SignInRecord } from '../slice';
+import { Step } from '../Step';
+
+export interface MissingPiece {
+  /** Key and Swedish text of what the viewer is asked for. */
+  key: string;
+  label: string;
+  step: Step;
+}
+
+const age = { key: 'age', label: 'Ange ålder', step: Step.birthYear };
+const address = { key: 'verify_email', label: 'Verifiera din mail', step: Step.emailCode };
+const phone = { key: 'phonenumber', label: 'Ange mobilnummer', step: Step.phone };
+const phoneCode = {
+  key: 'verify_phone',
+  label: 'Verifiera ditt mobilnummer',
+  step: Step.phoneCode,
+};
+
+function withoutPhone(given: string | undefined): MissingPiece | null {
+  if (!given) return phone;
+  return given.length === 10 ? phoneCode : null;
+}
+
+/** The one thing that an almost finished account lacks next; null when nothing can be told. */
+export function missingPiece(record: SignInRecord): MissingPiece | null {
+  const { type, accounts } = record;
+  if (!accounts) return null;
+  const email = accounts.find((account) => account.type === TYPE_EMAIL);
+  if (type !== TYPE_EMAIL || !email) {
+    const isProvider = type === TYPE_GO || type === TYPE_AP;
+    return isProvider && (!record.birthDate || record.jury === undefined) ? age : null;
+  }
+  if (!email.verified) return address;
+  if (!accounts.some((account) => account.type === TYPE_PHONE)) return withoutPhone(record.phone);
+  return record.birthDate ? null : age;
+}

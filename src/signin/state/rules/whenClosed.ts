@@ -1,0 +1,21 @@
+import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
+import type { SignInRecord } from '../slice';
+
+/** Whether the account service has an account for whoever is signing in. */
+export const hasAccount = ({ accessToken, refreshToken, accounts }: SignInRecord): boolean =>
+  !!accessToken && !!refreshToken && !!accounts;
+
+function isComplete({ type, userId, jury, ...record }: SignInRecord, termsVersion: number) {
+  const hasAgreed = record.termsVersion === termsVersion && !!record.termsKvintoVersion;
+  const isKnown = !!userId && typeof jury === 'number' && jury >= 0;
+  return hasAgreed && isKnown && (type === TYPE_GO || type === TYPE_AP);
+}
+
+/** What is to be done about a sign-in when its sheet is down. */
+export function whenClosed(
+  record: SignInRecord,
+  termsVersion: number,
+): 'nothing' | 'resume' | 'login' {
+  if (!hasAccount(record)) return 'nothing';
+  return isComplete(record, termsVersion) ? 'login' : 'resume';
+}

@@ -1,0 +1,31 @@
+import { checkGuardianApproval, setGuardianApprovalYear } from '@/backend/accounts/accountClient';
+import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
+import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
+import type { Dispatch } from '@/core/store/actions';
+import { startTracking } from './startTracking';
+
+const YEAR_WANTED = ['not-found', 'age-needed'];
+const DECIDED = ['approved', 'needed', 'pending'];
+
+/** Reads whether a guardian has approved a child; the account service learns the birth year first. */
+export async function checkGuardian(
+  user: UserRecord,
+  dispatch: Dispatch,
+  vexonId: string | false,
+): Promise<void> {
+  const { userId } = user;
+  const status: GuardianStatus | undefined = await checkGuardianApproval(user).catch(() => {});
+  if (!status) return;
+
+  if (YEAR_WANTED.includes(status.state)) {
+    const { state }: GuardianStatus = await setGuardianApprovalYear(user).catch(() => ({
+      state: 'needed',
+    }));
+    if (state === 'approved') void startTracking(user, dispatch, vexonId);
+    dispatch(updateGuardianState({ userId, state }));
+  }
+  if (DECIDED.includes(status.state)) {
+    if (status.state === 'approved') void startTracking(user, dispatch);
+    dispatch(setGuardianStatus({ userId, status }));
+  }
+}

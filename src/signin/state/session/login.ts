@@ -1,0 +1,38 @@
+import { errorCheck } from '@/backend/errorCheck';
+import { submitLogin } from '@/backend/http/requests';
+import type { Thunk } from '@/core/store/actions';
+import { updateTS } from '@/core/contest/appActions';
+import { takenSince } from '@/voting/state/sending/takenVotes';
+import { onLogin } from './onLogin';
+import type { SignInRecord } from '../slice';
+import { updateUser } from '../tmpUserActions';
+
+const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
+
+/** Lets an account that the contest knows into the app. */
+export const login =
+  (user: SignInRecord): Thunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const { userId, accessToken } = user;
+    const postal_code = user.postal_code || undefined;
+    const udid = getState().app.deviceID;
+    const begun = Date.now();
+    const isSignedIn = () => getState().user.currentUserId === userId;
+    const wasSignedIn = isSignedIn();
+    try {
+      const reply = await submitLogin({ userId, udid, postal_code, accessToken });
+      if (reply.ts) dispatch(updateTS(reply.ts));
+      // Whoever has signed out meanwhile stays out.
+      if (wasSignedIn && !isSignedIn()) return;
+      const votes = [...(reply.data?.votes ?? []), ...takenSince(userId, begun)];
+      const data = { ...reply.data, votes };
+      return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
+    } catch (failure: any) {
+      if (SHOWN.includes(failure?.type)) {
+        return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
+      }
+      if (failure?.type !== 'USER_NOT_FOUND') throw failure;
+      dispatch(updateUser({ flow: 'register' }));
+      throw { type: 'USER_NOT_FOUND_KVINTO' };
+    }
+  };

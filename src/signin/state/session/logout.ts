@@ -1,0 +1,71 @@
+import { submitRevokeToken } from '@/backend/accounts/accountClient';
+import { currentUser } from '@/backend/user/currentUser';
+import { clearClient } from '@/backend/graphql/createClient';
+import { submitSnsUnregister } from '@/backend/http/requests';
+import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
+import { resetAll, userLoggedOut } from '@/backend/user/userEvents';
+import { wait } from '@/core/values/wait';
+import type { Thunk } from '@/core/store/actions';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { setVexonId, startStopLife } from '@/core/life/lifeActions';
+import { google } from '@/device/identity/google';
+import { clearAllNotices } from '@/core/notices/notices';
+import { fillVotePipe } from '@/voting/state/voteActions';
+import { clearData } from './sharedLogin';
+
+// On a bad connection nobody should have to wonder whether they are out.
+const LONGEST_WAIT = 5000;
+
+const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
+  const { pushToken: token, pushTopics: topics } = getState().app;
+  const user = currentUser(getState());
+  if (!token || !user) return;
+  const { accessToken } = user;
+  const removed = submitSnsUnregister({ token, topics, accessToken }).catch(() => {});
+  await Promise.race([removed, wait(LONGEST_WAIT)]);
+};
+
+const cleanUp = (): Thunk<void> => (dispatch) => {
+  const { navigate } = getHistory();
+  navigate?.('/logout');
+  clearClient();
+  dispatch(userLoggedOut());
+  dispatch(resetAll());
+  navigate?.('/');
+};
+
+const stopTracking = (): Thunk<void> => (dispatch, getState) => {
+  if (!getState().life.vexonId) return;
+  TrackCustomEvent('usersignedout', 'signedout');
+  dispatch(setVexonId(false));
+  sdkTracker().clearActiveUserToken();
+};
+
+let isLeaving = false;
+
+/**
+ * Signs out. Resolves at once; what has to be told to the services runs on. A token that is refused
+ * on the way asks for a logout too, and finds this one.
+ */
+export const logout = (): Thunk => async (dispatch, getState) => {
+  if (isLeaving) return;
+  isLeaving = true;
+  void clearData();
+  void google.signOut();
+  const { currentUserId } = getState().user;
+  dispatch(clearAllNotices());
+  // The main loop sends them at once, while the viewer's token is still there.
+  if (currentUserId) dispatch(fillVotePipe(currentUserId));
+
+  const pushRemoved = dispatch(removePushBeforeLogout());
+  dispatch(stopTracking());
+  void pushRemoved.then(() => {
+    dispatch(startStopLife(false));
+    void google.signOut();
+    // Read again: the call before may have renewed the pair, and shared it with the other apps.
+    void submitRevokeToken(getState().user.users[currentUserId ?? ''] ?? {});
+    void clearData();
+    dispatch(cleanUp());
+    isLeaving = false;
+  });
+};

@@ -1,0 +1,62 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { newestPair } from '@/backend/http/renewal';
+import { userLoggedIn } from '@/backend/user/userEvents';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { wait } from '@/core/values/wait';
+import type { Thunk } from '@/core/store/actions';
+import { CLEAN_UP, onTopics } from '@/core/contest/appActions';
+import { hideLoader, setAppReady } from '@/core/life/lifeActions';
+import { preloadPicture } from '@/device/screen/preloadPicture';
+import { prefetchFeed } from '@/feed/state/feedActions';
+import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
+import { getUserVotesSuccess, type ReceivedVote } from '@/voting/state/voteActions';
+import { checkGuardian } from './checkGuardian';
+import { saveUserData } from './sharedLogin';
+import type { SignInRecord } from '../slice';
+import { startTracking } from './startTracking';
+import { tmpCleanup } from '../tmpUserActions';
+
+/** A user's record with what the login's answer has brought along. */
+export interface LoginRecord extends SignInRecord {
+  /** Bits of the push topics that the user wants. */
+  pt?: number | string;
+  data?: { votes?: ReceivedVote[]; predictions?: Record<string, any> };
+}
+
+// A feed service that is down must not hold anybody up.
+const LONGEST_WAIT_FOR_FEEDS = 5000;
+
+const storeLogin =
+  ({ data, pt, ...record }: LoginRecord): Thunk<UserRecord> =>
+  (dispatch, getState) => {
+    const { signInProgress: _p, flow: _f, secret: _s, needTerms: _n, ...rest } = record;
+    // The login itself may have renewed the pair that it began with.
+    const user = { ...rest, ...newestPair(rest) } as UserRecord;
+    const { competitionNr } = getState().app.state.current;
+    // First, or it would take away what follows.
+    dispatch(CLEAN_UP());
+    if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
+    if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
+    dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
+    dispatch(userLoggedIn(user));
+    dispatch(tmpCleanup());
+    return user;
+  };
+
+/** Everything that follows a login or a registration, up to the app being ready. */
+export const onLogin =
+  (record: LoginRecord): Thunk =>
+  async (dispatch, getState) => {
+    dispatch(hideLoader());
+    const user = dispatch(storeLogin(record));
+    preloadPicture(currentUser(getState())?.profileImage);
+    const { app, life } = getState();
+    if (!app.lockdown) {
+      if (user.birthYear) void checkGuardian(user, dispatch, life.vexonId);
+      if (!isMinor(user, true)) void startTracking(user, dispatch, life.vexonId);
+      void saveUserData(user);
+      await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
+    }
+    dispatch(setAppReady(true));
+  };

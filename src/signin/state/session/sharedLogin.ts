@@ -1,0 +1,58 @@
+import type { UserRecord } from '@/backend/user/userRecord';
+import { build } from '@/core/settings/build';
+import { ios } from '@/core/deviceMetrics';
+import { sharedStore } from '@/device/identity/sharedStore';
+
+/** A login as another app of the maker has left it on the device. */
+export interface SharedLoginRecord {
+  tavoId: string;
+  refreshToken: string;
+  userName?: string;
+  firstName?: string;
+  lastName?: string;
+  displayName?: string;
+  email?: string;
+  [field: string]: unknown;
+}
+
+function addressOf({ email, accounts = [] }: Partial<UserRecord>): string | undefined {
+  const [given] = [email].flat();
+  const account = accounts.findLast(({ type }) => type === 'email');
+  const address = given || account?.value;
+  return address?.includes('@') ? address : undefined;
+}
+
+/** Leaves the user's login to the maker's other apps. */
+export async function saveUserData(user: Partial<UserRecord>): Promise<void | true> {
+  const { userId, refreshToken, username, firstName, lastName } = user;
+  if (!userId || !refreshToken) return true;
+  const person = {
+    userName: username,
+    firstName,
+    lastName,
+    displayName: firstName && lastName && `${firstName} ${lastName}`,
+    email: addressOf(user),
+  };
+  const known = Object.fromEntries(Object.entries(person).filter(([, value]) => value));
+  const login = { tavoId: userId, refreshToken, ...known };
+  const app = { clientId: 'kvintora-ios', clientName: 'Kvintora', bundleId: build.bundleId };
+  const lastUpdated = Math.floor(Date.now() / 1000);
+  const record = ios ? { ...login, ...app } : JSON.stringify({ ...login, lastUpdated });
+  await sharedStore.save(record).catch(() => {});
+}
+
+/** The logins on the device; false when the store can't be read. */
+export async function getUserData(): Promise<SharedLoginRecord[] | false> {
+  try {
+    const logins = await sharedStore.read();
+    if (ios) return logins as SharedLoginRecord[];
+    return Object.entries(logins as Record<string, SharedLoginRecord>)
+      .filter(([appId]) => appId.includes(build.appFamily) && !appId.includes('stage'))
+      .map(([, login]) => login);
+  } catch {
+    return false;
+  }
+}
+
+/** Takes the app's own login back. */
+export const clearData = (): Promise<void> => sharedStore.clear().catch(() => {});

@@ -1,0 +1,40 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { userLoggedOut } from '@/backend/user/userEvents';
+import type { Thunk } from '@/core/store/actions';
+import { startLoginOver } from '@/core/life/lifeActions';
+import type { PromptRecord } from '@/core/life/lifeSlice';
+import { isNetworkFailure } from '@/core/life/whenConnected';
+import { login } from './login';
+import { logout } from './logout';
+import { tmpCleanup } from '../tmpUserActions';
+
+/** Somebody with an account who never registered for the contest begins at the sign-in. */
+const leave = (): Thunk<void> => (dispatch) => {
+  void dispatch(logout());
+  dispatch(userLoggedOut());
+  dispatch(tmpCleanup());
+};
+
+/** Logs the stored user in, and notes what the rest of the start has to wait for. */
+export const startLogin = (): Thunk => async (dispatch, getState) => {
+  const user = currentUser(getState());
+  if (!user) return;
+  try {
+    const shown = (await dispatch(login(user))) as { data: PromptRecord } | undefined;
+    const refusal = shown?.data.logout ? shown.data : null;
+    dispatch(startLoginOver({ isOwed: false, refusal }));
+  } catch (failure: any) {
+    if (failure?.type === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
+    dispatch(startLoginOver({ isOwed: isNetworkFailure(failure), refusal: null }));
+  }
+};
+
+let isSending = false;
+
+/** Called whenever the services seem to be within reach: asks again if the start got no answer. */
+export const sendOwedLogin = (): Thunk => async (dispatch, getState) => {
+  if (isSending || !getState().life.startLogin.isOwed) return;
+  isSending = true;
+  await dispatch(startLogin());
+  isSending = false;
+};

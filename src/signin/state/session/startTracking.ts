@@ -1,0 +1,26 @@
+import { getVexonId } from '@/backend/accounts/accountClient';
+import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { Dispatch } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import { setVexonId } from '@/core/life/lifeActions';
+
+/** Lets usage be tracked, unless the id that this takes is held already. */
+export async function startTracking(
+  user: UserRecord,
+  dispatch: Dispatch,
+  vexonId: string | false = false,
+): Promise<void> {
+  if (vexonId) return;
+  try {
+    const { idToken } = await getVexonId(user);
+    if (globalStore.getState().user.currentUserId !== user.userId) return;
+    if (idToken) {
+      sdkTracker().setActiveUserToken(idToken);
+      dispatch(setVexonId(idToken));
+    }
+    TrackCustomEvent('usersignedin', 'signedin');
+  } catch {
+    // Nobody misses what isn't tracked.
+  }
+}

@@ -1,0 +1,19 @@
+import { requestUser } from '@/backend/accounts/accountClient';
+import type { Thunk } from '@/core/store/actions';
+import { firstAnswer } from '../firstAnswer';
+import type { SignInRecord } from '../slice';
+
+/** Lays the account that a pair of tokens opens over the record that holds them. */
+export const tavoLogin =
+  (given: SignInRecord | SignInRecord[]): Thunk<Promise<SignInRecord>> =>
+  async () => {
+    const user = firstAnswer(given);
+    const { accessToken, refreshToken } = user;
+    try {
+      const account = firstAnswer(await requestUser({ accessToken, refreshToken }));
+      if (!account) throw new Error('There is no account.');
+      return { ...user, ...account };
+    } catch (failure) {
+      throw { ...(failure as object), user };
+    }
+  };

@@ -1,0 +1,34 @@
+import { submitTermsAccepted } from '@/backend/accounts/accountClient';
+import { refreshTavoToken } from '@/backend/http/refreshFetch';
+import { submitKvintoTermsAccepted } from '@/backend/http/requests';
+import type { Thunk } from '@/core/store/actions';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import { tavoLogin } from '../session/tavoLogin';
+import { newTokensTmp, updateUser } from '../tmpUserActions';
+
+const QUIET = ['INVALID_SECRET', 'INVALID_REQUEST', 'INVALID_INPUT'];
+const OUTDATED = ['ACCEPTED_TERMS_OUTDATED', 'NOT_ACCEPTED_TERMS'];
+
+/** Accepts both sets of terms for whoever is signing in, and reads the account, now that it opens. */
+export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
+  const { termsVersion, termsKvintoVersion } = getState().app;
+  const signingIn = () => getState().tmpUser.user;
+  submitKvintoTermsAccepted(signingIn(), termsKvintoVersion).then(
+    () => dispatch(updateUser({ termsKvintoVersion })),
+    () => {},
+  );
+  try {
+    await submitTermsAccepted(signingIn(), termsVersion);
+    const { userId, refreshToken: oldRefreshToken } = signingIn();
+    const pair = await refreshTavoToken(signingIn());
+    dispatch(updateUser({ termsVersion, needTerms: 0 }));
+    const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
+    const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
+    return dispatch(updateUser(account));
+  } catch (failure: any) {
+    if (QUIET.includes(failure?.type)) throw { type: failure.type };
+    if (!OUTDATED.includes(failure?.type)) throw failure;
+    dispatch(updateUser({ needTerms: 1 }));
+    throw { type: 'ACCEPTED_TERMS_OUTDATED' };
+  }
+};

@@ -1,0 +1,26 @@
+import { requestTerms } from '@/backend/accounts/accountClient';
+import { requestKvintoTerms } from '@/backend/http/requests';
+import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
+import type { TermsBlock } from '@/core/contest/appSlice';
+import { globalStore } from '@/core/store/globalStore';
+
+const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
+
+/** What the error check needs to show that terms are missing. */
+const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
+
+/** Loads the terms of the account service and of the contest; stored contest terms do as well. */
+export async function getTerms(): Promise<void> {
+  const { app } = globalStore.getState();
+  try {
+    const tavo = await requestTerms();
+    if (tavo?.version && tavo.elements) globalStore.dispatch(setTerms({ tavo }));
+    else if (!isHeld(app.termsVersion, app.termsContent)) throw missing('NO_TAVO_TERMS');
+
+    const kvinto = await requestKvintoTerms();
+    if (!kvinto) throw missing('NO_KVINTO_TERMS');
+    globalStore.dispatch(setKvintoTerms(kvinto));
+  } catch (failure) {
+    if (!isHeld(app.termsKvintoVersion, app.termsKvintoContent)) throw failure;
+  }
+}

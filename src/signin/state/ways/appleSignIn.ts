@@ -1,0 +1,80 @@
+import { submitLoginAP, submitRegisterAP } from '@/backend/accounts/accountClient';
+import type { Thunk } from '@/core/store/actions';
+import { TYPE_AP } from '@/core/contest/appActions';
+import { hideLoader } from '@/core/life/lifeActions';
+import { apple } from '@/device/identity/apple';
+import { failSignIn, type FailureRules } from '../failSignIn';
+import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
+import { logout } from '../session/logout';
+import type { SignInRecord } from '../slice';
+import { tmpCleanup, updateUser } from '../tmpUserActions';
+
+const AREA = 'loginActionsApple';
+// With the typographic apostrophe of the system's own text.
+const CANCELLATION = 'the operation couldn’t be completed. (com.apple.authenticati';
+
+const TOLD: Record<string, string> = {
+  INVALID_REQUEST: 'INVALID_REQUEST_SOCIAL',
+  INVALID_EXTERNAL_TOKEN: 'INVALID_EXTERNAL_TOKEN_AP',
+};
+
+const registrationRules: FailureRules = {
+  CANCELED: { isQuiet: true },
+  INVALID_EXTERNAL_TOKEN: { as: 'INVALID_EXTERNAL_TOKEN_AP' },
+  SOCIAL_ID_ALREADY_EXISTS: { isQuiet: true, update: { flow: 'login' } },
+  USER_NOT_FOUND: { isQuiet: true, update: { flow: 'login' } },
+};
+
+/** Whether a token is still good, by its own word. */
+function isAhead(token: string): boolean {
+  try {
+    const claims = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
+    return JSON.parse(atob(claims)).exp > Date.now() / 1000;
+  } catch {
+    return false;
+  }
+}
+
+/** Apple tells a name at the first time only, so later attempts keep what the record has. */
+const getApUser = (): Thunk<Promise<SignInRecord>> => async (dispatch, getState) => {
+  const { user } = getState().tmpUser;
+  if (user.apToken && isAhead(user.apToken)) return user;
+  try {
+    const { identityToken, email, givenName, familyName } = await apple.signIn();
+    return {
+      email: email ?? user.email,
+      firstName: givenName ?? user.firstName,
+      lastName: familyName ?? user.lastName,
+      apToken: identityToken,
+    };
+  } catch (failure: any) {
+    void dispatch(logout());
+    throw failure?.message?.toLowerCase().includes(CANCELLATION) ? CANCELED : failure;
+  }
+};
+
+export const loginAp = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
+  const { termsVersion } = getState().app;
+  try {
+    const identity = await dispatch(getApUser());
+    dispatch(tmpCleanup());
+    dispatch(updateUser({ ...identity, type: TYPE_AP }));
+    const reply = await submitLoginAP({ externalToken: identity.apToken }, {});
+    return await dispatch(enterWithIdentity(reply, TYPE_AP, termsVersion));
+  } catch (failure: any) {
+    await dispatch(endLogin(failure, TOLD[failure?.type], [AREA, 'loginAp']));
+    return false;
+  }
+};
+
+export const registerAp = (): Thunk<Promise<true>> => async (dispatch, getState) => {
+  const approvedTermsVersion = getState().app.termsVersion;
+  try {
+    const { apToken: externalToken } = await dispatch(getApUser());
+    const reply = await submitRegisterAP({ externalToken, approvedTermsVersion }, {});
+    return await dispatch(registerWithIdentity(reply, TYPE_AP));
+  } catch (failure) {
+    dispatch(hideLoader());
+    return dispatch(failSignIn(failure, registrationRules, [AREA, 'registerAp']));
+  }
+};

@@ -1,0 +1,103 @@
+import {
+  submitLoginEmail,
+  submitRegisterEmail,
+  submitValidateEmail,
+} from '@/backend/accounts/accountClient';
+import { genSHA256 } from '@/backend/http/envelope';
+import { TrackAction } from '@/backend/accounts/tracking';
+import type { Thunk } from '@/core/store/actions';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import { genDeviceID } from '@/core/contest/deviceId';
+import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../failSignIn';
+import type { SignInRecord } from '../slice';
+import { tavoLogin } from '../session/tavoLogin';
+import { updateUser } from '../tmpUserActions';
+
+/** Prompts of the sign-in have a layout of their own. */
+export const ALERT_LAYOUT_SIGNIN = 2;
+
+const AREA = 'loginActionsEmail';
+
+const noAddress: Rule = { as: 'INVALID_FORMAT', isQuiet: true };
+
+const loginRules: FailureRules = {
+  ...outdatedTerms,
+  INVALID_EMAIL_FORMAT: noAddress,
+  DOMAIN_NOT_ALLOWED: noAddress,
+  INVALID_INPUT: noAddress,
+  INVALID_REQUEST: { as: 'EMAIL_INVALID_REQUEST' },
+  TOO_MANY_REQUESTS: { as: 'EMAIL_TOO_MANY_REQUESTS' },
+  USER_NOT_FOUND: { isQuiet: true, update: { flow: 'register' } },
+};
+
+const registrationRules: FailureRules = {
+  EMAIL_ALREADY_EXISTS: { isQuiet: true },
+  INVALID_EMAIL_FORMAT: { as: 'EMAIL_INVALID_REQUEST' },
+  DOMAIN_NOT_ALLOWED: { as: 'EMAIL_INVALID_REQUEST' },
+  INVALID_REQUEST: { as: 'EMAIL_INVALID_REQUEST' },
+  INVALID_INPUT: { as: 'EMAIL_INVALID_INPUT' },
+  TOO_MANY_REQUESTS: { as: 'EMAIL_TOO_MANY_REQUESTS' },
+  SOCIAL_ID_ALREADY_EXISTS: { as: 'SOCIAL_ID_ALREADY_EXISTS_EMAIL' },
+};
+
+const codeRules: FailureRules = {
+  ...outdatedTerms,
+  INVALID_SECRET: { isQuiet: true },
+  INVALID_REQUEST: { isQuiet: true },
+  INVALID_INPUT: { isQuiet: true },
+};
+
+type Challenge = { email: string; challenge: string; challengeMethod: 'S256' };
+
+/** Has a code sent that only this installation can redeem; gives the secret that proves it. */
+const askForCode =
+  (
+    email: string,
+    flow: 'login' | 'register',
+    submit: (body: Challenge) => Promise<unknown>,
+    rules: FailureRules,
+  ): Thunk<Promise<string>> =>
+  async (dispatch) => {
+    const secret = genDeviceID();
+    dispatch(updateUser({ secret }));
+    try {
+      await submit({ email, challenge: genSHA256(secret), challengeMethod: 'S256' });
+    } catch (failure) {
+      return dispatch(
+        failSignIn(failure, rules, [AREA, 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN]),
+      );
+    }
+    dispatch(updateUser({ flow, secret }));
+    return secret;
+  };
+
+export const LoginEmail = (email: string): Thunk<Promise<string>> =>
+  askForCode(email, 'login', (body) => submitLoginEmail(body, {}), loginRules);
+
+export const RegisterEmail =
+  (email: string): Thunk<Promise<string>> =>
+  (dispatch, getState) => {
+    const approvedTermsVersion = getState().app.termsVersion;
+    const submit = (body: Challenge) => submitRegisterEmail({ ...body, approvedTermsVersion }, {});
+    return dispatch(askForCode(email, 'register', submit, registrationRules));
+  };
+
+/** Redeems the code, and reads the account that it opens. */
+export const validateEmail =
+  (
+    email: string,
+    code: string,
+    challengeVerifier: string,
+  ): Thunk<Promise<{ type: string; data: SignInRecord }>> =>
+  async (dispatch) => {
+    try {
+      const answer = await submitValidateEmail({ email, code, challengeVerifier }, {});
+      TrackAction('brakko_login_email');
+      const { accessToken, refreshToken } = answer;
+      const user = { type: TYPE_EMAIL, accessToken, refreshToken };
+      dispatch(updateUser(user));
+      return dispatch(updateUser(await dispatch(tavoLogin(user))));
+    } catch (failure) {
+      return dispatch(failSignIn(failure, codeRules, [AREA, 'validateEmail', ALERT_LAYOUT_SIGNIN]));
+    }
+  };

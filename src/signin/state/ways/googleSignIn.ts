@@ -1,0 +1,70 @@
+import { submitLoginGO, submitRegisterGO } from '@/backend/accounts/accountClient';
+import type { Thunk } from '@/core/store/actions';
+import { TYPE_GO } from '@/core/contest/appActions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { hideLoader } from '@/core/life/lifeActions';
+import { google } from '@/device/identity/google';
+import type { GoogleIdentity } from '@/device/identity/google.types';
+import { failSignIn, type FailureRules } from '../failSignIn';
+import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
+import { logout } from '../session/logout';
+import { tmpCleanup, updateUser } from '../tmpUserActions';
+
+const AREA = 'loginActionsGoogle';
+const REFUSED = ['INVALID_EXTERNAL_TOKEN', 'INVALID_TOKEN'];
+const CANCELLATIONS = ['the user canceled the sign in request', 'sign in action cancelled'];
+
+const registrationRules: FailureRules = {
+  CANCELED: { isQuiet: true },
+  INVALID_EXTERNAL_TOKEN: { as: 'INVALID_EXTERNAL_TOKEN_GO' },
+  SOCIAL_ID_ALREADY_EXISTS: { isQuiet: true, update: { flow: 'login' } },
+};
+
+const isCancelled = (failure: any): boolean =>
+  CANCELLATIONS.some((words) => failure?.message?.toLowerCase().includes(words));
+
+const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async (dispatch) => {
+  try {
+    return await google.signIn(DEFAULTS.webClientID);
+  } catch (failure) {
+    void google.signOut();
+    void dispatch(logout());
+    throw isCancelled(failure) ? CANCELED : failure;
+  }
+};
+
+/** Signs in with Google. Unlike the other ways, a missing account or a closed dialog resolves. */
+export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
+  const { termsVersion } = getState().app;
+  dispatch(tmpCleanup());
+  try {
+    const identity = await dispatch(getGoUser());
+    const { idToken: externalToken, email } = identity;
+    dispatch(updateUser({ ...identity, type: TYPE_GO }));
+    const reply = await submitLoginGO({ externalToken, ...(email && { email }) }, {});
+    return await dispatch(enterWithIdentity(reply, TYPE_GO, termsVersion));
+  } catch (failure: any) {
+    const isRefused = REFUSED.includes(failure?.type);
+    if (isRefused) void google.signOut();
+    const told = isRefused && 'INVALID_EXTERNAL_TOKEN_GO';
+    return dispatch(endLogin(failure, told, [AREA, 'loginGo'])).then(
+      () => false,
+      (outcome) => {
+        if (outcome.type === 'ACCEPTED_TERMS_OUTDATED') throw outcome;
+        return outcome;
+      },
+    );
+  }
+};
+
+export const registerGo = (): Thunk<Promise<true>> => async (dispatch, getState) => {
+  const approvedTermsVersion = getState().app.termsVersion;
+  try {
+    const { idToken: externalToken } = await dispatch(getGoUser());
+    const reply = await submitRegisterGO({ externalToken, approvedTermsVersion }, {});
+    return await dispatch(registerWithIdentity(reply, TYPE_GO));
+  } catch (failure) {
+    dispatch(hideLoader());
+    return dispatch(failSignIn(failure, registrationRules, [AREA, 'registerGo']));
+  }
+};

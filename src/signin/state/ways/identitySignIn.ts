@@ -1,0 +1,72 @@
+import { errorCheck } from '@/backend/errorCheck';
+import type { Thunk } from '@/core/store/actions';
+import type { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
+import { hideLoader } from '@/core/life/lifeActions';
+import { failSignIn, outdatedTerms, type Where } from '../failSignIn';
+import { login } from '../session/login';
+import { requestPalvoProfile } from '../requestPalvoProfile';
+import { saveUserData } from '../session/sharedLogin';
+import type { SignInRecord } from '../slice';
+import { tavoLogin } from '../session/tavoLogin';
+import { updateUser } from '../tmpUserActions';
+
+type Provider = typeof TYPE_GO | typeof TYPE_AP;
+
+/** The codes of a person whom the account service or the contest doesn't know. */
+const UNKNOWN = ['USER_NOT_FOUND', 'USER_NOT_FOUND_KVINTO', 'SOCIAL_USER_NOT_FOUND'];
+
+/** Reads the account that the service has opened for an identity of Google or Apple. */
+const takeAccount =
+  (reply: SignInRecord, type: Provider, fields: SignInRecord = {}): Thunk =>
+  async (dispatch) => {
+    dispatch(updateUser({ ...reply, type }));
+    const account = await dispatch(tavoLogin({ ...reply, type }));
+    void saveUserData(account);
+    dispatch(updateUser({ ...account, ...fields }));
+  };
+
+/** Goes on into the app, unless the account has agreed to other terms than `termsVersion`. */
+export const enter =
+  (termsVersion: number): Thunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    const signingIn = () => getState().tmpUser.user;
+    if (signingIn().termsVersion !== termsVersion) throw { type: 'ACCEPTED_TERMS_OUTDATED' };
+    await dispatch(requestPalvoProfile());
+    return dispatch(login(signingIn()));
+  };
+
+export const enterWithIdentity =
+  (reply: SignInRecord, type: Provider, termsVersion: number): Thunk<Promise<unknown>> =>
+  async (dispatch) => {
+    await dispatch(takeAccount(reply, type, { flow: 'login' }));
+    return dispatch(enter(termsVersion));
+  };
+
+export const registerWithIdentity =
+  (reply: SignInRecord, type: Provider): Thunk<Promise<true>> =>
+  async (dispatch) => {
+    await dispatch(takeAccount(reply, type));
+    await dispatch(requestPalvoProfile());
+    return true;
+  };
+
+/** What a closed dialog of Google or Apple comes to. */
+export const CANCELED = { type: 'CANCELED' };
+
+/**
+ * Ends a login that needed no code. What the sign-in sheet has an answer to rejects: a closed
+ * dialog, somebody who has to register or to accept terms first. Of anything else the viewer is told
+ * what `told` holds, if anything.
+ */
+export const endLogin =
+  (failure: any, told: unknown, where: Where): Thunk =>
+  async (dispatch) => {
+    dispatch(hideLoader());
+    if (failure === CANCELED) throw failure;
+    if (UNKNOWN.includes(failure?.type)) {
+      dispatch(updateUser({ flow: 'register' }));
+      throw failure;
+    }
+    if (outdatedTerms[failure?.type]) await dispatch(failSignIn(failure, outdatedTerms, where));
+    await dispatch(errorCheck([told, ...where]));
+  };

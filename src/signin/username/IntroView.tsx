@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { updateProfile } from '@/backend/user/userActions';
+import { setUserSeenIntro } from '@/backend/user/userEvents';
+import { rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { B } from '@/ui/text/textStyles';
+import { Background } from '../parts/Background';
+import { Button } from '../parts/Button';
+import { withoutFirstBlank } from '../state/rules/emailAddress';
+import { isUsername } from '../state/rules/isUsername';
+import { ErrorLine } from '../parts/sheet/ErrorLine';
+import { Field } from '../parts/sheet/Field';
+import { sheetColors } from '../parts/sheet/sheetColors';
+import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
+import { StandingSheet } from '../parts/sheet/StandingSheet';
+import { TapArea } from '../parts/sheet/TapArea';
+
+/** Lets the record settle before the next screen reads it. */
+const BEFORE_LEAVING = 100;
+
+/** Welcomes a new viewer, who may choose another name than the one that the account was given. */
+export function IntroView() {
+  const t = useTexts('login.page_8');
+  const tMinor = useTexts('login.page_8_minor');
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const user = useAppSelector(currentUser);
+  const [isChild] = useState(() => isMinor(user));
+  const [username, setUsername] = useState(user?.username ?? '');
+  const [error, setError] = useState<'invalid' | 'taken' | null>(null);
+
+  const leave = () => {
+    dispatch(setUserSeenIntro());
+    // The welcome is over: going back mustn't lead to it again.
+    setTimeout(() => navigate('/account', { replace: true }), BEFORE_LEAVING);
+  };
+  const edit = (text: string) => {
+    const name = withoutFirstBlank(text);
+    setUsername(name);
+    setError(isUsername(name) ? null : 'invalid');
+  };
+  async function save() {
+    if (error === 'invalid') return;
+    try {
+      await dispatch(updateProfile({ username }));
+      leave();
+    } catch (failure: any) {
+      dispatch(setUserSeenIntro());
+      if (failure?.type === 'USERNAME_ALREADY_TAKEN') setError('taken');
+    }
+  }
+
+  if (!user) return null;
+  return (
+    <View style={styles.screen}>
+      <Background />
+      <StandingSheet onClose={leave}>
+        <TapArea>
+          <SheetHeadline centred>
+            {t('headline', 'Välkommen till ditt Brakko Konto!')}
+          </SheetHeadline>
+          {!isChild && (
+            <SheetBody centred>{t('body', 'Nu kan du börja personalisera din profil.')}</SheetBody>
+          )}
+          <View style={styles.avatar}>
+            <ProfileAvatarImage user={user} hideBorder noCache style={styles.picture} />
+          </View>
+          {isChild ? (
+            <>
+              <SheetBody centred>
+                {tMinor('your_username', 'Här är ditt nya användarnamn!')}
+              </SheetBody>
+              <B style={styles.username}>{username}</B>
+              <SheetBody centred>
+                {tMinor(
+                  'minor_description',
+                  'Vi har slumpat ett användarnamn åt dig! Användarnamnet är synligt för andra när du\n                  till exempel deltar i chattar.',
+                )}
+              </SheetBody>
+            </>
+          ) : (
+            <>
+              <Field
+                label={t('username_input', 'ANVÄNDARNAMN')}
+                isWrong={error !== null}
+                open
+                value={username}
+                onChangeText={edit}
+                onSubmitEditing={() => void save()}
+              />
+              <SheetBody>
+                {t(
+                  'description',
+                  'Vi har slumpat ett användarnamn åt dig, du kan hitta på ett eget om du vill!\n                  Användarnamnet är synligt för andra när du till exempel deltar i chattar.',
+                )}
+              </SheetBody>
+            </>
+          )}
+          <ErrorLine>
+            {error === 'invalid' && t('username_error', 'Ogiltigt användarnamn')}
+          </ErrorLine>
+          <ErrorLine>
+            {error === 'taken' && t('username_error_taken', 'Användarnamnet är upptaget')}
+          </ErrorLine>
+          <Button
+            label={t('btn_continue', 'Fortsätt')}
+            color="black"
+            tcolor="white"
+            angleRight
+            style={styles.button}
+            onPress={() => void save()}
+          />
+        </TapArea>
+      </StandingSheet>
+    </View>
+  );
+}
+
+const isNarrow = Math.round(width / 1.378) <= 275;
+const side = rel(isNarrow ? 120 : 140);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden' },
+  avatar: { alignItems: 'center', marginTop: rel(20) },
+  picture: { width: side, height: side },
+  username: {
+    marginTop: rel(8),
+    textAlign: 'center',
+    fontSize: rel(32),
+    lineHeight: rel(40),
+    color: sheetColors.ink,
+  },
+  button: { marginTop: rel(20) },
+});

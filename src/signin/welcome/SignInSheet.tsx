@@ -1,0 +1,152 @@
+import { useEffect, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { build } from '@/core/settings/build';
+import { globalStore } from '@/core/store/globalStore';
+import { showPrompt } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { links } from '@/device/network/links';
+import { Button } from '../parts/Button';
+import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
+import { login } from '../state/session/login';
+import { hasAccount } from '../state/rules/whenClosed';
+import { GroupColour } from '../parts/sheet/GroupColour';
+import { LinkText } from '../parts/sheet/LinkText';
+import { SheetBar } from '../parts/sheet/SheetBar';
+import { sheetStyles } from '../parts/sheet/sheetStyles';
+import { useRise } from '../parts/sheet/useRise';
+import { Step } from '../state/Step';
+import { AccountExist } from './steps/AccountExist';
+import { AgeSelect } from './steps/AgeSelect';
+import { EmailCode } from './steps/EmailCode';
+import { EnterEmail } from './steps/EnterEmail';
+import { EnterPhone } from './steps/EnterPhone';
+import { LoginRegister } from './steps/LoginRegister';
+import { PhoneCode } from './steps/PhoneCode';
+import { TC } from './steps/TC';
+import { tmpCleanup } from '../state/tmpUserActions';
+import { dueNow, useSteps } from './useSteps';
+
+const recordNow = () => globalStore.getState().tmpUser.user;
+
+/** Lets the splash show before a finished account goes on into the app. */
+const BEFORE_LOGIN = 1000;
+
+interface Props {
+  open: boolean;
+  setOpen: (open: boolean) => void;
+}
+
+/** Shows one step of a sign-in at a time, and keeps the step for the next start. */
+export function SignInSheet({ open, setOpen }: Props) {
+  const dispatch = useDispatch();
+  const { step, showStep, goStep, loading, setLoading } = useSteps();
+  const [secret, saveSecret] = useState<string | false>(false);
+  const [showingTerms, setShowingTerms] = useState(false);
+  const [group, goColor] = useState(0);
+  const place = useRise(open);
+  const abort = useTexts('login.abort_flow_popup');
+  const resume = useTexts('login.continue_account_creation');
+
+  useEffect(() => {
+    if (open) return;
+    const due = dueNow();
+    if (due !== 'login') return Keyboard.dismiss();
+    // It runs even if the sheet goes up meanwhile, but not for somebody who is in by then.
+    setTimeout(() => {
+      if (dueNow() === 'login') dispatch(login(recordNow())).catch(() => undefined);
+    }, BEFORE_LOGIN);
+  }, [dispatch, open]);
+
+  function close() {
+    const record = recordNow();
+    if (step === Step.resume) return setOpen(false);
+    if (!hasAccount(record)) {
+      dispatch(tmpCleanup());
+      showStep(Step.method);
+      return setOpen(false);
+    }
+    const { email } = record;
+    const text = email
+      ? abort(
+          'body',
+          'Ditt konto med e-postadressen {{email}} är nästan klart. Om du avbryter nu behöver du göra kontot klart senare.',
+          { email },
+        )
+      : abort(
+          'body_no_email',
+          'Ditt konto är nästan klart. Om du avbryter nu behöver du göra kontot klart senare.',
+        );
+    const buttons = [
+      { text: abort('btn_no', 'Nej') },
+      { text: abort('btn_cancel', 'Ja, avbryt'), call: () => showStep(Step.resume) },
+    ];
+    const title = abort('headline', 'Vill du avbryta nu?');
+    dispatch(
+      showPrompt(text, buttons, 'normal', false, false, false, false, title, ALERT_LAYOUT_SIGNIN),
+    );
+  }
+
+  function startOver() {
+    dispatch(tmpCleanup());
+    showStep(Step.otherMethod);
+  }
+
+  const shared = { goStep, loading, setLoading, saveSecret, open };
+  const screens = {
+    [Step.resume]: <AccountExist {...shared} />,
+    [Step.method]: <LoginRegister {...shared} />,
+    [Step.otherMethod]: <LoginRegister {...shared} />,
+    [Step.email]: <EnterEmail {...shared} />,
+    [Step.terms]: <TC {...shared} setShowingTerms={setShowingTerms} />,
+    [Step.emailCode]: <EmailCode {...shared} secret={secret} />,
+    [Step.phone]: <EnterPhone {...shared} />,
+    [Step.phoneCode]: <PhoneCode {...shared} />,
+    [Step.birthYear]: <AgeSelect {...shared} goColor={goColor} />,
+  };
+  const isColoured = step === Step.birthYear;
+  const isReading = step === Step.terms && showingTerms;
+  const isFull = isColoured || isReading;
+
+  return (
+    <Animated.View style={[sheetStyles.sheet, place]}>
+      {isColoured && <GroupColour group={group} />}
+      <SheetBar isWhite={isColoured} onClose={isReading ? undefined : close} />
+      <ScrollView
+        scrollEnabled={!isFull}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        contentContainerStyle={[
+          sheetStyles.content,
+          isFull && styles.full,
+          isColoured && styles.wide,
+        ]}
+      >
+        <View style={[sheetStyles.frame, isFull && styles.full, isColoured && styles.unframed]}>
+          {screens[step] ?? screens[Step.method]}
+        </View>
+        {step === Step.resume && (
+          <Button
+            label={resume('btn_login_another_account', 'Logga in med ett annat konto')}
+            border
+            angleRight
+            onPress={startOver}
+          />
+        )}
+        {(step === Step.resume || step === Step.method) && (
+          <LinkText onPress={() => void links.open(build.accountHelp)}>
+            {resume('btn_readmore', 'Läs mer om Brakko Konto och hur vi\nhanterar personuppgifter')}
+          </LinkText>
+        )}
+      </ScrollView>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  full: { flex: 1 },
+  wide: { paddingHorizontal: 0, paddingBottom: 0 },
+  unframed: { borderWidth: 0, padding: 0 },
+});

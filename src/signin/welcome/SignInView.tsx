@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import type { LoginNotice } from '@/core/contest/appSlice';
+import type { RootState } from '@/app/store/rootReducer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { backButton } from '@/device/touch/backButton';
+import { touchWatcher } from '@/ui/controls/touches';
+import { Background } from '../parts/Background';
+import { SignInSheet } from './SignInSheet';
+import { Start } from './Start';
+
+/** A notice with nothing but an address tells nobody anything. */
+function noticeOf({ app }: RootState): LoginNotice | null {
+  const notice = app.loginnotice;
+  return notice && typeof notice !== 'string' && (notice.h || notice.m) ? notice : null;
+}
+
+/** Everything before the app: the splash, and the sheet in which people sign in. */
+export function SignInView() {
+  const loginnotice = useAppSelector(noticeOf);
+  const [open, setOpen] = useState(false);
+
+  useEffect(() => {
+    Keyboard.dismiss();
+    return backButton.hold();
+  }, []);
+
+  return (
+    <View style={styles.screen} {...touchWatcher}>
+      <Background />
+      <Start loginnotice={loginnotice} setOpen={setOpen} />
+      <SignInSheet open={open} setOpen={setOpen} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: '#0E1340' },
+});

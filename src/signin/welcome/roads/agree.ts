@@ -1,0 +1,22 @@
+import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
+import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
+import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { enterContest } from './enterContest';
+import type { Road } from './Road';
+import { registerAddress } from './withEmail';
+import { registerWith } from './withIdentity';
+
+const agreeToNewTerms = (): Road => async (dispatch, getState) => {
+  await dispatch(acceptedNewTerms());
+  const record = await dispatch(requestPalvoProfile());
+  return dispatch(enterContest(record ?? getState().tmpUser.user));
+};
+
+/** Accepts the terms: for an account that has to agree again, or for a new one, which this makes. */
+export const agree = (): Road => async (dispatch, getState) => {
+  const { needTerms, type, email, flow } = getState().tmpUser.user;
+  if (needTerms === 1) return dispatch(agreeToNewTerms());
+  if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
+  const isProvider = type === TYPE_GO || type === TYPE_AP;
+  return isProvider && flow === 'register' ? dispatch(registerWith(type)) : {};
+};

@@ -1,0 +1,21 @@
+import { login } from '../../state/session/login';
+import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import type { SignInRecord } from '../../state/slice';
+import { Step } from '../../state/Step';
+import { typeOf, type Road } from './Road';
+
+/** Lets an account into the contest. One that the contest doesn't know tells its birth year first. */
+export const enterContest =
+  (record: SignInRecord): Road =>
+  (dispatch) =>
+    dispatch(login(record)).then(
+      () => ({}),
+      (failure) => (typeOf(failure) === 'USER_NOT_FOUND_KVINTO' ? { step: Step.birthYear } : {}),
+    );
+
+/** Goes on with an account that has shown its codes. */
+export const enterVerified = (): Road => async (dispatch, getState) => {
+  const profile = await dispatch(requestPalvoProfile()).catch(() => null);
+  const record = profile ?? getState().tmpUser.user;
+  return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));
+};

@@ -1,0 +1,53 @@
+import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
+import { LoginEmail, RegisterEmail, validateEmail } from '../../state/ways/emailSignIn';
+import { Step } from '../../state/Step';
+import { updateUser } from '../../state/tmpUserActions';
+import { enterVerified } from './enterContest';
+import { typeOf, type Road, type Turn } from './Road';
+
+/** Has a code mailed; an address that nobody knows leads to the terms of a new account. */
+export const askForEmailCode =
+  (email: string): Road =>
+  async (dispatch) => {
+    const start = (turn: Turn) => {
+      dispatch(updateUser({ email, type: TYPE_EMAIL }));
+      return turn;
+    };
+    try {
+      const secret = await dispatch(LoginEmail(email));
+      return start({ secret, step: Step.emailCode });
+    } catch (failure) {
+      if (typeOf(failure) === 'USER_NOT_FOUND') return start({ secret: false, step: Step.terms });
+      return { isRefused: typeOf(failure) === 'INVALID_FORMAT' };
+    }
+  };
+
+/** Makes a new account for an address, whose owner then shows the code. */
+export const registerAddress =
+  (email: string): Road =>
+  async (dispatch) => {
+    const sendCode = dispatch(RegisterEmail(email)).catch((failure) => {
+      if (typeOf(failure) !== 'EMAIL_ALREADY_EXISTS') throw failure;
+      return dispatch(LoginEmail(email));
+    });
+    return sendCode.then(
+      (secret) => ({ secret, step: Step.emailCode }),
+      () => ({}),
+    );
+  };
+
+/** Redeems a mailed code; an account without a verified phone goes on to get one. */
+export const redeemEmailCode =
+  (email: string, code: string, secret: string | false): Road =>
+  async (dispatch, getState) => {
+    // The record's copy outlives a restart.
+    const verifier = getState().tmpUser.user.secret || secret || '';
+    try {
+      const { data } = await dispatch(validateEmail(email, code, verifier));
+      const phone = data.accounts?.find(({ type }) => type === TYPE_PHONE);
+      return phone?.verified ? dispatch(enterVerified()) : { step: Step.phone };
+    } catch (failure) {
+      const step = typeOf(failure) === 'ACCEPTED_TERMS_OUTDATED' ? Step.terms : undefined;
+      return { isRefused: true, step };
+    }
+  };

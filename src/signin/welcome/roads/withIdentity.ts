@@ -1,0 +1,46 @@
+import { wait } from '@/core/values/wait';
+import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
+import { google } from '@/device/identity/google';
+import { loginAp, registerAp } from '../../state/ways/appleSignIn';
+import { loginGo, registerGo } from '../../state/ways/googleSignIn';
+import { stepAfter } from '../../state/rules/stepAfter';
+import { enterContest } from './enterContest';
+import { typeOf, type Road } from './Road';
+
+const providers = {
+  [TYPE_GO]: { signIn: loginGo, register: registerGo },
+  [TYPE_AP]: { signIn: loginAp, register: registerAp },
+};
+export type Provider = keyof typeof providers;
+
+const loginWith =
+  (provider: Provider): Road =>
+  async (dispatch) => {
+    const outcome = await dispatch(providers[provider].signIn()).catch((failure) => failure);
+    return { step: stepAfter(outcome) };
+  };
+
+/** Google needs a moment to forget who signed in last, or it would ask nobody. */
+const FORGETTING = 1000;
+
+export const enterWithGoogle = (): Road => async (dispatch) => {
+  void google.signOut();
+  await wait(FORGETTING);
+  return dispatch(loginWith(TYPE_GO));
+};
+
+export const enterWithApple = (): Road => loginWith(TYPE_AP);
+
+/** Makes a new account of an identity. */
+export const registerWith =
+  (provider: Provider): Road =>
+  async (dispatch, getState) => {
+    try {
+      await dispatch(providers[provider].register());
+    } catch (failure) {
+      // Somebody has an account after all.
+      if (typeOf(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));
+      return {};
+    }
+    return dispatch(enterContest(getState().tmpUser.user));
+  };

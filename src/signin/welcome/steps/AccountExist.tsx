@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { TYPE_AP } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { useTexts } from '@/core/texts/texts';
+import { askForEmailCode } from '../roads/withEmail';
+import { resume } from '../roads/finishAccount';
+import { missingPiece } from '../../state/rules/missingPiece';
+import { SheetHeadline } from '../../parts/sheet/SheetText';
+import { Step } from '../../state/Step';
+import { AccountBox } from './AccountBox';
+import type { StepProps } from './StepProps';
+import { useRoad } from './useRoad';
+
+/** Takes an account up again whose making was broken off. */
+export function AccountExist(props: StepProps) {
+  const t = useTexts('login.continue_account_creation');
+  const take = useRoad(props);
+  const [{ user, piece }] = useState(() => {
+    const record = globalStore.getState().tmpUser.user;
+    return { user: record, piece: missingPiece(record) };
+  });
+  const email = user.email?.toLowerCase() ?? '';
+
+  const goOn = (step: Step) =>
+    take(step === Step.emailCode ? askForEmailCode(user.email ?? '') : resume(step));
+  return (
+    <View>
+      <SheetHeadline>
+        {t('headline', 'Vi hittade ett inloggat konto som är nästan klart')}
+      </SheetHeadline>
+      {piece && (
+        <AccountBox
+          label={t(piece.key, piece.label)}
+          email={user.type === TYPE_AP ? 'Apple' : email}
+          onPress={() => void goOn(piece.step)}
+        />
+      )}
+    </View>
+  );
+}

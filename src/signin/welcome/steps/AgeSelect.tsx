@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { currentYear } from '@/core/dates';
+import { rel } from '@/core/deviceMetrics';
+import { globalStore } from '@/core/store/globalStore';
+import { juryNumber } from '@/core/contest/juryNumber';
+import { showPrompt } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { themes } from '@/ui/colorStyles';
+import { HeartAnim } from '@/ui/heart/HeartAnim';
+import { Button } from '../../parts/Button';
+import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
+import { enterWithBirthYear } from '../roads/finishAccount';
+import type { StepProps } from './StepProps';
+import { useRoad } from './useRoad';
+import { YearSpinner } from './YearSpinner';
+
+const YOUNGEST = 3;
+
+interface Props extends StepProps {
+  /** Gives the sheet the colour of a viewer group. */
+  goColor: (group: number) => void;
+}
+
+/** Asks for the birth year, which decides the viewer group that one's votes count in. */
+export function AgeSelect({ goColor, ...props }: Props) {
+  const t = useTexts('login.page_7');
+  const dispatch = useDispatch();
+  const take = useRoad(props);
+  const [year, setYear] = useState(() =>
+    String(globalStore.getState().tmpUser.user.birthYear ?? currentYear() - YOUNGEST),
+  );
+  const group = juryNumber(year);
+
+  const start = useEffectEvent(() => goColor(group));
+  useEffect(() => start(), []);
+  // Together, so that a turn of the wheel draws the sheet once.
+  const choose = (chosen: string) => {
+    setYear(chosen);
+    goColor(juryNumber(chosen));
+  };
+
+  function ask() {
+    if (props.loading) return;
+    const body = t('popup_body', 'Du fyllde i {{year}} som ditt födelseår. Blev det rätt?', {
+      year,
+    });
+    const buttons = [
+      { text: t('popup_btn_change', 'Ändra') },
+      {
+        text: t('popup_btn_continue', 'Ja, fortsätt'),
+        call: () => void take(enterWithBirthYear(Number(year))),
+      },
+    ];
+    const title = t('popup_headline', 'Stämmer årtalet?');
+    dispatch(
+      showPrompt(body, buttons, 'normal', false, false, false, false, title, ALERT_LAYOUT_SIGNIN),
+    );
+  }
+
+  return (
+    <View style={styles.page}>
+      <HeartAnim jury={group} />
+      <YearSpinner year={Number(year)} onChange={choose} label={t('year', 'Födelseår')} />
+      <Button
+        label={t('btn_continue', 'Fortsätt')}
+        color={themes[group].main}
+        tcolor="white"
+        angleRight
+        loading={props.loading}
+        onPress={ask}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: rel(16), paddingHorizontal: rel(16), paddingBottom: rel(24) },
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { useTexts } from '@/core/texts/texts';
+import { askForEmailCode } from '../roads/withEmail';
+import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../../state/rules/emailAddress';
+import { FieldPage } from './FieldPage';
+import type { StepProps } from './StepProps';
+import { useRoad } from './useRoad';
+
+/** Takes the address that a one-time code goes to. */
+export function EnterEmail(props: StepProps) {
+  const { open, loading } = props;
+  const t = useTexts('login.page_2');
+  const take = useRoad(props);
+  const [address, setAddress] = useState('');
+  const [isWrong, setWrong] = useState(false);
+
+  const edit = (text: string) => {
+    setAddress(text);
+    setWrong(false);
+  };
+
+  async function submit() {
+    const checked = withoutFirstBlank(address).toLowerCase();
+    setAddress(checked);
+    if (!isEmailAddress(checked)) return setWrong(isWorthAnError(checked));
+    // An address that was refused isn't sent again before it has been edited.
+    if (isWrong) return;
+    const { isRefused } = await take(askForEmailCode(checked));
+    if (isRefused) setWrong(true);
+  }
+
+  return (
+    <FieldPage
+      t={t}
+      headline={t('headline', 'Fyll i din e-postadress')}
+      body={t(
+        'body',
+        'Vi kommer att skicka en engångskod till den e-postadress du anger. Du behöver inget lösenord!\n\nOm du har loggat in tidigare i Vidora eller Pixlo kan du använda samma e-postadress.',
+      )}
+      open={open}
+      label={t('email_input', 'E-POSTADRESS')}
+      isWrong={isWrong}
+      error={t('email_error', 'Ogiltig e-postadress')}
+      inputMode="email"
+      autoComplete="email"
+      value={address}
+      onChangeText={edit}
+      onBlur={() => setAddress((text) => text.toLowerCase())}
+      loading={loading}
+      submit={submit}
+    />
+  );
+}

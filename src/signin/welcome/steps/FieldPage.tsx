@@ -1,0 +1,32 @@
+import type { ComponentProps } from 'react';
+
+import type { Texts } from '@/core/texts/texts';
+import { ErrorLine } from '../../parts/sheet/ErrorLine';
+import { Field } from '../../parts/sheet/Field';
+import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
+import { TapArea } from '../../parts/sheet/TapArea';
+import { ContinueButton } from './ContinueButton';
+
+interface Props extends ComponentProps<typeof Field> {
+  t: Texts;
+  headline: string;
+  body: string;
+  /** Shows while the field is wrong. */
+  error: string;
+  loading: boolean;
+  submit: () => Promise<void>;
+}
+
+/** A step that asks for one thing, which a code is then sent to. */
+export function FieldPage({ t, headline, body, error, loading, submit, ...field }: Props) {
+  const send = () => void submit();
+  return (
+    <TapArea>
+      <SheetHeadline>{headline}</SheetHeadline>
+      <SheetBody>{body}</SheetBody>
+      <Field {...field} onSubmitEditing={send} />
+      <ErrorLine>{field.isWrong && error}</ErrorLine>
+      <ContinueButton t={t} loading={loading} onPress={send} />
+    </TapArea>
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+
+import { ios, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useDispatch } from '@/core/store/useDispatch';
+import { google } from '@/device/identity/google';
+import { Button } from '../../parts/Button';
+import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
+import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
+import { Step } from '../../state/Step';
+import { tmpCleanup } from '../../state/tmpUserActions';
+import type { StepProps } from './StepProps';
+import { useRoad } from './useRoad';
+
+/** Asks how to sign in. Signing in and creating an account begin alike. */
+export function LoginRegister(props: StepProps) {
+  const t = useTexts('login.page_1');
+  const dispatch = useDispatch();
+  const take = useRoad(props);
+
+  // Somebody else may want to sign in than last time.
+  useEffect(() => void google.signOut(), []);
+
+  const chooseEmail = () => {
+    dispatch(tmpCleanup());
+    props.goStep(Step.email);
+  };
+  return (
+    <View style={{ gap: rel(12) }}>
+      <View style={{ marginBottom: rel(8) }}>
+        <SheetHeadline>{t('headline', 'Logga in eller skapa konto')}</SheetHeadline>
+        <SheetBody>{t('subline', 'Det är enkelt, inga lösenord krävs!')}</SheetBody>
+      </View>
+      <Button
+        label={t('btn_email', 'Fortsätt med e-postadress')}
+        icon="email"
+        border
+        onPress={chooseEmail}
+      />
+      {ios && (
+        <Button
+          label={t('btn_apple', 'Fortsätt med Apple')}
+          icon="apple"
+          border
+          onPress={() => void take(enterWithApple())}
+        />
+      )}
+      <Button
+        label={t('btn_google', 'Fortsätt med Google')}
+        icon="google"
+        border
+        onPress={() => void take(enterWithGoogle())}
+      />
+    </View>
+  );
+}

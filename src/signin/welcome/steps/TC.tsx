@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { Button } from '../../parts/Button';
+import { agree } from '../roads/agree';
+import { sheetColors } from '../../parts/sheet/sheetColors';
+import { SheetHeadline } from '../../parts/sheet/SheetText';
+import { TermsMinimalView } from '../../parts/TermsMinimalView';
+import type { StepProps } from './StepProps';
+import { useRoad } from './useRoad';
+
+interface Props extends StepProps {
+  /** Reading takes the whole sheet, its cross included. */
+  setShowingTerms: (isReading: boolean) => void;
+}
+
+function Terms({ back, onBack }: { back: string; onBack: () => void }) {
+  return (
+    <View style={styles.reading}>
+      <Pressable role="button" aria-label={back} hitSlop={12} onPress={onBack} style={styles.back}>
+        <RenderIcon name="arrow-left" size={rel(20)} color={sheetColors.ink} />
+      </Pressable>
+      <View style={styles.terms}>
+        <TermsMinimalView hasCentredHeadings />
+        <VerticalGradient color={sheetColors.paper} from={1} to={0} style={styles.topEdge} />
+        <VerticalGradient color={sheetColors.paper} from={0} to={1} style={styles.bottomEdge} />
+      </View>
+    </View>
+  );
+}
+
+/** Has the terms accepted: for a new account, or because they have changed. */
+export function TC({ setShowingTerms, ...props }: Props) {
+  const t = useTexts('login.page_3');
+  const take = useRoad(props);
+  const hasTerms = useAppSelector(
+    ({ app }) => app.termsKvintoContent.length > 0 && app.termsContent.length > 0,
+  );
+  const [isReading, setReading] = useState(false);
+
+  useEffect(() => setShowingTerms(isReading), [setShowingTerms, isReading]);
+  if (isReading) return <Terms back={t('btn_back', 'Tillbaka')} onBack={() => setReading(false)} />;
+  return (
+    <View>
+      <SheetHeadline>
+        {t('headline', 'Läs och godkänn användarvillkoren för att fortsätta skapa kontot')}
+      </SheetHeadline>
+      <Button
+        label={t('btn_read', 'Läs användarvillkoren')}
+        icon="eye"
+        color="rgba(235, 105, 55, 0.16)"
+        angleRight
+        style={styles.read}
+        onPress={() => hasTerms && setReading(true)}
+      />
+      <Button
+        label={t('btn_accept', 'Jag godkänner')}
+        color={sheetColors.ink}
+        tcolor="white"
+        angleRight
+        loading={props.loading}
+        onPress={() => void take(agree())}
+      />
+    </View>
+  );
+}
+
+const edge = { top: undefined, bottom: undefined, height: rel(24) };
+
+const styles = StyleSheet.create({
+  read: { marginTop: rel(20), marginBottom: rel(40) },
+  reading: { flex: 1 },
+  back: { alignSelf: 'flex-start', paddingBottom: rel(12) },
+  terms: { flex: 1 },
+  topEdge: { ...edge, top: 0 },
+  bottomEdge: { ...edge, bottom: 0 },
+});

@@ -1,0 +1,145 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { DEFAULTS } from '@/core/settings/defaults';
+import { height, rel } from '@/core/deviceMetrics';
+import { B } from '@/ui/text/textStyles';
+import { adjustable } from './adjustable';
+
+const ROW = rel(40);
+/** Rows that show above and below the chosen one. */
+const REACH = height < 800 ? 1 : 3;
+/** How many seconds a wheel that is let go runs on at its speed. */
+const MOMENTUM = 0.25;
+/** A finger that has rested for so many milliseconds has no speed left. */
+const REST = 60;
+/** A touch that moves no further than this is a tap on a row. */
+const TAP = 4;
+
+function now(): number {
+  'worklet';
+  return Date.now();
+}
+
+function yearsOffered(): string[] {
+  const [newest, oldest] = DEFAULTS.juryEdgeYears;
+  return Array.from({ length: newest - oldest + 1 }, (_, index) => String(newest - index));
+}
+
+function Year({ year, at, position }: { year: string; at: number; position: SharedValue<number> }) {
+  const look = useAnimatedStyle(() => {
+    const distance = Math.min(REACH + 1, Math.abs(at - position.get()));
+    return {
+      opacity: distance > REACH + 0.5 ? 0 : 0.5 ** distance,
+      transform: [{ scale: 0.7 ** distance }],
+    };
+  });
+  return (
+    <Animated.View style={[styles.row, look]}>
+      <B white style={styles.year}>
+        {year}
+      </B>
+    </Animated.View>
+  );
+}
+
+interface Props {
+  /** The year to start on; the newest one when it isn't offered. */
+  year: number;
+  /** Hears the chosen year after every turn. */
+  onChange: (year: string) => void;
+  label: string;
+}
+
+/** A wheel of birth years. It turns without React, which hears where it has stopped. */
+export function YearSpinner({ year, onChange, label }: Props) {
+  const [years] = useState(yearsOffered);
+  const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
+  const position = useSharedValue(chosen);
+  const start = useSharedValue(chosen);
+  /** Where the wheel is going to stop. */
+  const aim = useSharedValue(chosen);
+  const movedAt = useSharedValue(0);
+  const last = years.length - 1;
+
+  const choose = (index: number) => {
+    if (index === chosen) return;
+    setChosen(index);
+    onChange(years[index]);
+  };
+  const turnTo = (index: number) => {
+    'worklet';
+    const target = Math.min(last, Math.max(0, Math.round(index)));
+    aim.set(target);
+    const duration = Math.min(900, 200 + 40 * Math.abs(target - position.get()));
+    const end = (finished?: boolean) => {
+      'worklet';
+      if (finished) scheduleOnRN(choose, target);
+    };
+    position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
+  };
+
+  const turn = Gesture.Pan()
+    .minDistance(0)
+    .onBegin(() => {
+      cancelAnimation(position);
+      start.set(position.get());
+    })
+    .onUpdate(({ translationY }) => {
+      movedAt.set(now());
+      position.set(Math.min(last, Math.max(0, start.get() - translationY / ROW)));
+    })
+    .onFinalize(({ translationY, velocityY, y }) => {
+      const isTap = Math.abs(translationY) < TAP;
+      const speed = now() - movedAt.get() < REST ? -velocityY : 0;
+      const rows = isTap ? Math.floor(y / ROW) - REACH : (speed * MOMENTUM) / ROW;
+      turnTo(position.get() + rows);
+    });
+
+  const strip = useAnimatedStyle(() => ({
+    transform: [{ translateY: (REACH - position.get()) * ROW }],
+  }));
+  return (
+    <GestureDetector gesture={turn}>
+      <View
+        style={styles.wheel}
+        {...adjustable({
+          label,
+          value: years[chosen],
+          step: (by) => turnTo(aim.get() + by),
+        })}
+      >
+        <View style={styles.band} />
+        <Animated.View style={strip}>
+          {years.map((text, index) => (
+            <Year key={text} year={text} at={index} position={position} />
+          ))}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { width: '100%', height: (2 * REACH + 1) * ROW, overflow: 'hidden', userSelect: 'none' },
+  band: {
+    position: 'absolute',
+    top: REACH * ROW,
+    width: '100%',
+    height: ROW,
+    borderRadius: rel(8),
+    backgroundColor: 'rgba(0, 0, 0, 0.15)',
+  },
+  row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+  year: { fontSize: rel(23), lineHeight: rel(28) },
+});

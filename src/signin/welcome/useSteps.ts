@@ -1,0 +1,49 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import { globalStore } from '@/core/store/globalStore';
+import { useDispatch } from '@/core/store/useDispatch';
+import { whenClosed } from '../state/rules/whenClosed';
+import { Step } from '../state/Step';
+import { setStep } from '../state/tmpUserActions';
+
+/** What is to be done about the sign-in that the store holds, once its sheet is down. */
+export function dueNow() {
+  const { app, tmpUser } = globalStore.getState();
+  return whenClosed(tmpUser.user, app.termsVersion);
+}
+
+function firstStep(): Step {
+  const { signInProgress } = globalStore.getState().tmpUser.user;
+  if (dueNow() === 'resume') return Step.resume;
+  return (signInProgress as Step | undefined) ?? Step.method;
+}
+
+/**
+ * The step that the sheet shows, and whether a call of it runs. An answer that comes after the
+ * viewer has left the step neither leads anywhere nor ends the wait of another one.
+ */
+export function useSteps() {
+  const dispatch = useDispatch();
+  // A new record for each visit, so that a step which is shown again starts afresh.
+  const [visit, setVisit] = useState(() => ({ step: firstStep() }));
+  const [busyVisit, setBusyVisit] = useState<object | null>(null);
+
+  useEffect(() => {
+    dispatch(setStep(visit.step));
+  }, [dispatch, visit]);
+
+  const showStep = useCallback((step: Step) => setVisit({ step }), []);
+  const goStep = useCallback(
+    (step: Step) => setVisit((now) => (now === visit ? { step } : now)),
+    [visit],
+  );
+  const setLoading = useCallback(
+    (isBusy: boolean) =>
+      setBusyVisit((now) => {
+        if (isBusy) return visit;
+        return now === visit ? null : now;
+      }),
+    [visit],
+  );
+  return { step: visit.step, showStep, goStep, loading: busyVisit === visit, setLoading };
+}

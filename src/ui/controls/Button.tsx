@@ -1,0 +1,98 @@
+import { useRef, useState, type ReactNode } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  View,
+  type ColorValue,
+  type GestureResponderEvent,
+  type ViewStyle,
+} from 'react-native';
+
+import {
+  labelStyle,
+  paddings,
+  partButtonStyle,
+  type ButtonStyle,
+  type ButtonType,
+} from './buttonStyles';
+import { Text } from '../text/Text';
+
+export interface ButtonProps {
+  onPress: (event: GestureResponderEvent) => void;
+  children: ReactNode;
+  type?: ButtonType;
+  /** Paddings and what concerns text go to the label, everything else to the button. */
+  style?: ButtonStyle;
+  /** Colour of the edge that shows below the button. */
+  shadow?: string;
+  /** Shown while pressed. */
+  underlayColor?: ColorValue;
+  /** For children that are no text: the style of the box around them. */
+  notText?: ViewStyle;
+  /** Takes one press, for good. */
+  lockOnClick?: boolean;
+  disabled?: boolean;
+  'aria-label'?: string;
+  /** Of a choice among several: a radio button in place of a plain one. */
+  'aria-checked'?: boolean;
+}
+
+export function Button({
+  onPress,
+  children,
+  type = 'regular',
+  style,
+  shadow,
+  underlayColor,
+  notText,
+  lockOnClick,
+  disabled = false,
+  'aria-label': spoken,
+  'aria-checked': isChecked,
+}: ButtonProps) {
+  const [looksLocked, showLocked] = useState(false);
+  // A second press may come before the first one has been drawn.
+  const isLocked = useRef(false);
+  const { label, margins, box } = partButtonStyle(style);
+
+  const press = (event: GestureResponderEvent) => {
+    if (isLocked.current) return;
+    if (lockOnClick) {
+      isLocked.current = true;
+      showLocked(true);
+    }
+    onPress(event);
+  };
+
+  return (
+    <Pressable
+      role={isChecked === undefined ? 'button' : 'radio'}
+      aria-label={spoken}
+      aria-checked={isChecked}
+      disabled={disabled}
+      onPress={press}
+      style={({ pressed }) => [
+        styles.button,
+        paddings[type],
+        margins,
+        box,
+        looksLocked && styles.locked,
+        pressed && underlayColor ? { backgroundColor: underlayColor } : undefined,
+        disabled && styles.disabled,
+        shadow && !disabled ? { boxShadow: `0 4px 0 ${shadow}` } : undefined,
+      ]}
+    >
+      {notText ? (
+        <View style={notText}>{children}</View>
+      ) : (
+        <Text style={[labelStyle(type), label]}>{children}</Text>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', borderRadius: 99 },
+  locked: { opacity: 0.2 },
+  disabled: { backgroundColor: '#e0e0e0' },
+});

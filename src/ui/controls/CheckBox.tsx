@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { RenderIcon } from '../pictures/RenderIcon';
+
+interface Props {
+  /** Only how it starts: later changes are not followed. */
+  checked?: boolean;
+  color?: string;
+  size?: number;
+  onChange?: (checked: boolean) => void;
+  'aria-label'?: string;
+}
+
+export function CheckBox({
+  checked = false,
+  color = '#957ad6',
+  size = 34,
+  onChange,
+  'aria-label': label,
+}: Props) {
+  const [isChecked, setChecked] = useState(checked);
+  const flip = () => {
+    setChecked(!isChecked);
+    onChange?.(!isChecked);
+  };
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={isChecked}
+      onPress={flip}
+      style={styles.area}
+    >
+      <RenderIcon name={isChecked ? 'checked' : 'unchecked'} color={color} size={size} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({ area: { paddingTop: 4 } });

@@ -1,0 +1,165 @@
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { Keyboard, StyleSheet, TouchableOpacity, View } from 'react-native';
+
+import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
+import { TextInput } from './TextInput';
+import { B } from '../text/textStyles';
+
+interface Props {
+  /** How many digits the code has. */
+  nr: number;
+  /** Any entry shows the boxes as wrong. */
+  showErr?: readonly unknown[];
+  /** Hears the digits entered so far, at first none. */
+  onChange?: (code: string) => void;
+  /** Starts with the keyboard open. */
+  open?: boolean;
+  /** How the code arrives. */
+  type?: 'email' | 'sms';
+  'aria-label'?: string;
+}
+
+/** A box for each digit of a code. Two hidden fields take the keys: one types on, one corrects. */
+export function CodeInput({
+  nr,
+  showErr = [],
+  onChange,
+  open = false,
+  type = 'email',
+  'aria-label': label,
+}: Props) {
+  const [code, setCode] = useState('');
+  const [active, setActive] = useState<number | null>(null);
+  const [corrected, setCorrected] = useState<number | null>(null);
+  const [correction, setCorrection] = useState('');
+  const mainField = useRef<ComponentRef<typeof TextInput>>(null);
+  const correctionField = useRef<ComponentRef<typeof TextInput>>(null);
+
+  const report = useEffectEvent((entry: string) => onChange?.(entry));
+  useEffect(() => report(code), [code]);
+
+  const start = useEffectEvent(() => {
+    if (code) return;
+    setActive(0);
+    mainField.current?.focus();
+  });
+  useEffect(() => {
+    // eslint-disable-next-line react-hooks/set-state-in-effect -- lights the box with the focus
+    if (open) start();
+  }, [open]);
+
+  function enter(text: string) {
+    const digits = text.replace(/\D/g, '');
+    // A digit typed into a complete code replaces its last one.
+    const entry = digits.length > nr ? digits.slice(0, nr - 1) + digits[nr] : digits;
+    setCode(entry);
+    const isComplete = entry.length === nr;
+    setActive(entry && !isComplete ? entry.length : null);
+    if (isComplete) Keyboard.dismiss();
+  }
+
+  function correct(text: string) {
+    if (!/^\d+$/.test(text) || corrected === null) return;
+    const digit = text.slice(-1);
+    setCorrection(digit);
+    setCode(code.slice(0, corrected) + digit + code.slice(corrected + 1));
+    Keyboard.dismiss();
+  }
+
+  function pressBox(box: number) {
+    const isLast = box === nr - 1;
+    const mayCorrect = code !== '' && !isLast && box <= code.length;
+    setCorrection('');
+    setCorrected(mayCorrect ? box : null);
+    setActive(mayCorrect || isLast ? box : null);
+    (mayCorrect ? correctionField : mainField).current?.focus();
+  }
+
+  const isWrong = showErr.length > 0;
+  return (
+    <View style={styles.row}>
+      <TextInput
+        {...hidden}
+        ref={mainField}
+        aria-label={label}
+        autoComplete={ios && type === 'sms' ? 'one-time-code' : 'off'}
+        value={code}
+        // Room for the digit that replaces the last one.
+        maxLength={nr + 1}
+        onChangeText={enter}
+      />
+      <TextInput
+        {...hidden}
+        ref={correctionField}
+        aria-label={label}
+        autoComplete="off"
+        value={correction}
+        maxLength={nr}
+        onChangeText={correct}
+      />
+      {Array.from({ length: nr }, (_, box) => (
+        <TouchableOpacity
+          key={box}
+          onPress={() => pressBox(box)}
+          style={[
+            styles.box,
+            box < code.length && styles.filled,
+            isWrong && styles.wrong,
+            box === active && styles.active,
+          ]}
+        >
+          {box < code.length ? (
+            <B style={styles.digit}>{code[box]}</B>
+          ) : (
+            <View
+              style={[styles.dot, isWrong && styles.wrongDot, box === active && styles.activeDot]}
+            />
+          )}
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+// Wider screens get narrower boxes, but a digit must fit.
+const boxWidth = Math.max(34, rel(((isPhone ? 50 : 150) * 430) / width));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: rel(6) },
+  // In its place behind the boxes: the page may scroll to whatever has the focus.
+  hidden: {
+    position: 'absolute',
+    width: '100%',
+    height: '100%',
+    color: 'transparent',
+    pointerEvents: 'none',
+  },
+  box: {
+    width: boxWidth,
+    // On the smallest phones six boxes are wider than the sheet that holds them.
+    flexShrink: 1,
+    aspectRatio: 0.7692307692307692,
+    borderRadius: rel(8),
+    borderWidth: 2,
+    borderColor: '#D9D9D9',
+    backgroundColor: 'white',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  filled: { borderColor: '#282623' },
+  wrong: { borderColor: '#EB6937', backgroundColor: 'rgba(235, 105, 55, 0.18)' },
+  active: { borderColor: 'black', backgroundColor: 'rgba(168, 210, 235, 0.8)' },
+  digit: { fontSize: rel(24), lineHeight: rel(28) },
+  dot: { width: rel(4), height: rel(4), borderRadius: rel(2), backgroundColor: '#D9D9D9' },
+  wrongDot: { backgroundColor: '#EB6937' },
+  activeDot: { backgroundColor: 'black' },
+});
+
+const hidden = {
+  style: styles.hidden,
+  keyboardType: 'number-pad',
+  caretHidden: true,
+  autoCorrect: false,
+  selectionColor: 'transparent',
+  underlineColorAndroid: 'transparent',
+} as const;

@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { Easing, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
+
+import { heartTriangles } from '@/assets/heartTriangles';
+import { HeartDrawing } from './HeartDrawing';
+import { mixedShades, type Shades } from './mixedShades';
+import { morph } from './morph';
+import { open } from './open';
+
+const unfolding = open.map(morph);
+
+interface Props {
+  size: number;
+  shades?: Shades;
+}
+
+/** A heart that unfolds and folds while something is on its way. */
+export function BusyHeart({ size, shades = mixedShades }: Props) {
+  const progress = useSharedValue(0.1);
+  const paints = useSharedValue(heartTriangles.map(({ shade }) => shades[shade]));
+  useEffect(() => {
+    const there = { duration: 900, easing: Easing.inOut(Easing.quad) };
+    progress.set(withRepeat(withTiming(1, there), -1, true));
+  }, [progress]);
+  return (
+    <View style={{ width: size, height: size }}>
+      <HeartDrawing shapes={unfolding} progress={progress} paints={paints} />
+    </View>
+  );
+}

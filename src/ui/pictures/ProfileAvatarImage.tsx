@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { AvatarImage, type AvatarImageProps } from './AvatarImage';
+import { useJury } from '../theme/useJury';
+
+/** A viewer, as a record of this app or of a service tells it. */
+type Person = Partial<UserRecord> & {
+  picture?: string | null;
+  profile?: { imageUrl?: string | null } | null;
+};
+
+interface Props extends Pick<
+  AvatarImageProps,
+  'jury' | 'hideBorder' | 'noCache' | 'style' | 'containerStyle'
+> {
+  user: Person;
+}
+
+const pictureOf = ({ profileImage, picture, profile }: Person) =>
+  profileImage || picture || profile?.imageUrl;
+
+function Portrait({ user, jury, hideBorder, style, containerStyle }: Props) {
+  // The address changes at each login; the picture of somebody on the screen stays.
+  const [source] = useState(() => pictureOf(user));
+  const group = useJury(jury);
+  return (
+    <AvatarImage
+      source={source}
+      jury={user.jury || group}
+      hideBorder={hideBorder}
+      style={style}
+      containerStyle={containerStyle}
+    />
+  );
+}
+
+/** The avatar of a user or friend record. */
+export function ProfileAvatarImage(props: Props) {
+  return <Portrait key={props.user.userId} {...props} />;
+}

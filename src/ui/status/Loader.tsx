@@ -1,0 +1,146 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { DEFAULTS } from '@/core/settings/defaults';
+import { rel, width } from '@/core/deviceMetrics';
+import { rnd } from '@/core/values/numbers';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { ClipView } from '@/device/video/ClipView';
+import { startOptions } from '@/device/system/startOptions';
+import { BusyHeart } from '../heart/BusyHeart';
+import { loadingLines } from './loadingLines';
+import { H3 } from '../text/textStyles';
+
+const COLOURS = ['#0AAAE1', '#8250A0', '#EB3791', '#D70A8C', '#FFA000'];
+const LAST_STEP = 6;
+const BAR = width * 0.8;
+const LINE_TIME = 1500;
+
+/** The start-up screen stays for a while, however fast the start-up is. */
+function useIntroTime(): boolean {
+  const isReady = useAppSelector(({ life }) => life.appReady);
+  const [isIntro, setIntro] = useState(!isReady && startOptions.waits);
+  useEffect(() => {
+    if (!isIntro) return;
+    const timer = setTimeout(() => setIntro(false), DEFAULTS.timed.loadingScreen * 1000);
+    return () => clearTimeout(timer);
+  }, [isIntro]);
+  return isIntro;
+}
+
+function Bar({ colour }: { colour: string }) {
+  const step = useAppSelector(({ life }) => life.progress_step);
+  const filled = useSharedValue(0);
+  useEffect(() => {
+    // Steps may come out of order, but nobody wants to see a bar shrink.
+    const reached = Math.max(filled.value, (step / LAST_STEP) * BAR);
+    filled.value = withTiming(reached, { duration: 500 });
+  }, [step, filled]);
+  const fill = useAnimatedStyle(() => ({ width: filled.value }));
+  return (
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={LAST_STEP}
+      aria-valuenow={step}
+      style={styles.track}
+    >
+      <Animated.View style={[styles.fill, { backgroundColor: colour }, fill]} />
+    </View>
+  );
+}
+
+function Line({ isOver }: { isOver: boolean }) {
+  const t = useTexts('loader.random');
+  const [line, setLine] = useState(() => rnd(0, loadingLines.length - 1));
+  const opacity = useSharedValue(0);
+  useEffect(() => {
+    if (isOver) {
+      opacity.value = 1;
+      return;
+    }
+    const next = () => {
+      setLine(rnd(0, loadingLines.length - 1));
+      opacity.value = withSequence(
+        withTiming(1, { duration: 200 }),
+        withDelay(1000, withTiming(0)),
+      );
+    };
+    next();
+    const timer = setInterval(next, LINE_TIME);
+    return () => clearInterval(timer);
+  }, [isOver, opacity]);
+  const shown = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  return (
+    <Animated.View style={shown}>
+      <H3 white>
+        {isOver ? t('lets_do_it', 'Nu kör vi!') : t(`loading_line${line + 1}`, loadingLines[line])}
+      </H3>
+    </Animated.View>
+  );
+}
+
+function StartScreen() {
+  const isLastStep = useAppSelector(({ life }) => life.progress_step >= LAST_STEP);
+  const [isOver, setOver] = useState(false);
+  const [colour] = useState(() => COLOURS[rnd(0, COLOURS.length - 1)]);
+  useEffect(() => {
+    if (!isLastStep) return;
+    const timer = setTimeout(() => setOver(true), 3000);
+    return () => clearTimeout(timer);
+  }, [isLastStep]);
+  return (
+    <View style={[styles.screen, styles.black]}>
+      <ClipView
+        source={require('@/assets/intro/intro.mp4')}
+        style={styles.clip}
+        isFading={isLastStep}
+      />
+      <View style={styles.bottom}>
+        <Bar colour={colour} />
+        <Line isOver={isOver} />
+      </View>
+    </View>
+  );
+}
+
+/** Covers the app while it starts, and later whenever something asks for patience. */
+export function Loader() {
+  const isReady = useAppSelector(({ life }) => life.appReady);
+  const isBusy = useAppSelector(({ life }) => life.loader);
+  const hasTexts = useAppSelector(({ life }) => life.langInitialized !== false);
+  const isIntro = useIntroTime();
+
+  if (isReady && !isIntro && !isBusy) return null;
+  if (!hasTexts) return <View style={[styles.screen, styles.black]} />;
+  if (!isReady || isIntro) return <StartScreen />;
+  return (
+    <View style={[styles.screen, styles.busy]}>
+      <BusyHeart size={160} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  black: { backgroundColor: 'black' },
+  busy: { backgroundColor: 'rgba(255, 255, 255, 0.5)' },
+  clip: { width: '100%', aspectRatio: 0.8, transform: [{ translateY: -rel(100) }] },
+  bottom: { position: 'absolute', bottom: 100, alignItems: 'center', gap: rel(20) },
+  track: {
+    width: BAR,
+    height: 10,
+    borderRadius: 5,
+    overflow: 'hidden',
+    backgroundColor: '#4A4A4A',
+  },
+  fill: { height: '100%', borderRadius: 5 },
+});

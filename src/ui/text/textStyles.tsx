@@ -1,0 +1,94 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '../colorStyles';
+import { Text } from './Text';
+
+interface PlainProps {
+  style?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}
+
+interface WhiteOption {
+  /** Wins over every other colour. */
+  white?: boolean;
+}
+
+type TextProps = ComponentProps<typeof Text> & WhiteOption;
+
+export function H1({ style, white, children }: PlainProps & WhiteOption) {
+  return (
+    <Text role="heading" style={[styles.h1, style, white && styles.white]}>
+      {children}
+    </Text>
+  );
+}
+
+export function H2({ style, white, ...rest }: TextProps) {
+  return <Text {...rest} style={[styles.h2, style, white && styles.white]} />;
+}
+
+export function H3({ style, white, ...rest }: TextProps) {
+  return <Text {...rest} style={[styles.h3, style, white && styles.white]} />;
+}
+
+export function H4({ style, white, ...rest }: TextProps) {
+  return <Text {...rest} style={[styles.h4, style, white && styles.white]} />;
+}
+
+export function P({ style, white, ...rest }: TextProps) {
+  return <Text {...rest} style={[styles.p, style, white && styles.white]} />;
+}
+
+interface BoldOptions {
+  /** The heaviest face. */
+  extra?: boolean;
+  /** The lightest of the bold faces; wins over `extra`. */
+  semi?: boolean;
+}
+
+export function B({ style, extra, white, semi, ...rest }: TextProps & BoldOptions) {
+  const options = [extra && styles.extra, white && styles.white, semi && styles.semi];
+  return <Text {...rest} style={[styles.b, style, options]} />;
+}
+
+export function I({ style, children }: PlainProps) {
+  return <Text style={[styles.i, style]}>{children}</Text>;
+}
+
+export function Label({ style, children }: PlainProps) {
+  return <Text style={[styles.label, style]}>{children}</Text>;
+}
+
+export function Footnote({ style, children }: PlainProps) {
+  return <Text style={[styles.footnote, style]}>{children}</Text>;
+}
+
+export function Small({ style, children }: PlainProps) {
+  return <Text style={[styles.small, style]}>{children}</Text>;
+}
+
+const regular = { fontFamily: 'Kanto-Regular', color: baseColors.black } as const;
+const centred = { textAlign: 'center' } as const;
+
+const styles = StyleSheet.create({
+  h1: { fontFamily: 'Kanto-Bold', fontSize: rel(30), color: baseColors.white, ...centred },
+  h2: { ...regular, fontSize: rel(22), ...centred },
+  h3: { ...regular, fontSize: rel(18), ...centred },
+  h4: { fontFamily: 'Kanto-Bold', fontSize: rel(16), color: baseColors.black, ...centred },
+  p: { ...regular, fontSize: rel(14), lineHeight: rel(18), letterSpacing: 0, ...centred },
+  b: { fontFamily: 'Kanto-Bold' },
+  i: { fontStyle: 'italic' },
+  label: { ...regular, fontSize: 14, color: baseColors.gray, textAlign: 'left' },
+  footnote: { ...regular, fontSize: 12, color: baseColors.gray, ...centred },
+  small: {
+    fontFamily: 'Kanto-Black',
+    fontSize: rel(10),
+    color: baseColors.white,
+    letterSpacing: 0.6,
+  },
+  white: { color: 'white' },
+  extra: { fontFamily: 'Kanto-Black' },
+  semi: { fontFamily: 'Kanto-SemiBold' },
+});

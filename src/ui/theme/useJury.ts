@@ -1,0 +1,19 @@
+import { useStore } from 'react-redux';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { RootState } from '@/app/store/rootReducer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+/** A viewer group; null is none, undefined leaves the choice to the signed-in viewer. */
+export type GivenJury = number | null | undefined;
+
+const juryOf = (state: RootState, given: GivenJury) =>
+  given === undefined ? (currentUser(state)?.jury ?? 0) : given;
+
+/** The viewer group that a widget is tinted by. */
+export const useJury = (given: GivenJury): number | null =>
+  useAppSelector((state) => juryOf(state, given));
+
+/** The same for a picture: it changes only together with what holds it. */
+export const useJuryOfPicture = (given: GivenJury): number | null =>
+  juryOf(useStore<RootState>().getState(), given);

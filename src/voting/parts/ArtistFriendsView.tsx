@@ -1,0 +1,84 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useParams } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { integer } from '@/core/values/integer';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { baseColors } from '@/ui/colorStyles';
+import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
+import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { B } from '@/ui/text/textStyles';
+import { CurrentVotesView } from './CurrentVotesView';
+import { FriendColumns } from './FriendColumns';
+import { useFriendsVotes } from './useFriendsVotes';
+import { roundsOnAir } from '../state/voteMode';
+
+/** The name of the competition that an entry belongs to; none for an entry that nobody knows. */
+function useCompetitionName(entryId: number): string | undefined {
+  return useAppSelector(({ lineup }) => {
+    const entry = lineup.entries.find((one) => one.entry_id === entryId);
+    const isIts = (id: number) => id === entry?.competition_id;
+    return lineup.competitions.find((one) => isIts(one.competition_id))?.name;
+  });
+}
+
+const Headline = ({ text, competition }: { text: string; competition?: string }) => (
+  <B role="heading" numberOfLines={1} style={styles.headline}>
+    {competition ? `${text} - ${competition}` : text}
+  </B>
+);
+
+/** The hearts that the viewer gave an entry, and those of the friends. */
+export function ArtistFriendsView() {
+  const t = useTexts('artist_presentation.votes');
+  const given = integer(useParams().entryId);
+  const competition = useCompetitionName(given);
+  const entryId = competition === undefined ? 0 : given;
+  const user = useAppSelector(currentUser);
+  const rounds = useAppSelector(roundsOnAir);
+  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
+  const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
+
+  const own = (
+    <View style={styles.own}>
+      <Headline text={t('my_votes', 'Mina röster')} competition={competition} />
+      <View style={styles.row}>
+        {user && <ProfileAvatarImage user={user} jury={user.jury} style={styles.avatar} />}
+        <CurrentVotesView entryId={entryId} rounds={rounds} useGray isBig />
+      </View>
+    </View>
+  );
+  if (!friendsVotes.length) {
+    return (
+      <View style={styles.page}>
+        <View style={styles.column}>{own}</View>
+        {!isAsking && <HandleFriendsInfo haveFriends={haveFriends} />}
+      </View>
+    );
+  }
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={[styles.column, styles.list]}>
+      {own}
+      {isPhone && (
+        <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
+      )}
+      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: baseColors.white },
+  list: { paddingBottom: 200 },
+  column: {
+    width: isPhone ? '100%' : '90%',
+    alignSelf: 'center',
+    paddingHorizontal: isPhone ? rel(20) : 0,
+  },
+  own: { paddingVertical: rel(20) },
+  headline: { fontSize: rel(18), color: baseColors.black },
+  row: { flexDirection: 'row', alignItems: 'center', gap: rel(16), marginTop: rel(14) },
+  avatar: { width: rel(64), height: rel(64) },
+});

@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+
+import { getHistory } from '@/core/navigation/globalHistory';
+import { isPhone } from '@/core/deviceMetrics';
+import type { VotingFriend } from '../state/selectors';
+import { VoteFriendItem } from './VoteFriendItem';
+
+interface Props {
+  friends: VotingFriend[];
+  rounds: number;
+  programShort?: string;
+}
+
+const openFriendDetails = ({ userId }: VotingFriend) =>
+  getHistory().navigate?.(`/friend/${userId}`);
+
+/** Friends who voted: one below the other, on a tablet in two columns. */
+export function FriendColumns({ friends, ...rest }: Props) {
+  const half = isPhone ? friends.length : Math.ceil(friends.length / 2);
+  const columns = isPhone ? [friends] : [friends.slice(0, half), friends.slice(half)];
+  return (
+    <View style={styles.columns}>
+      {columns.map((column, index) => (
+        <View key={index} style={styles.column}>
+          {column.map((friend) => (
+            <VoteFriendItem
+              key={friend.userId}
+              friend={friend}
+              openOverlay={openFriendDetails}
+              {...rest}
+            />
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', gap: 20 },
+  column: { flex: 1 },
+});

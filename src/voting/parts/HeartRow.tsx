@@ -1,0 +1,66 @@
+import { memo, useEffect, useRef } from 'react';
+import { StyleSheet, View, type ColorValue, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { MOST_HEARTS } from '../heart/heartStatus';
+
+const POSITIONS = [1, 2, 3, 4, 5];
+
+interface Props {
+  count: number;
+  color: ColorValue;
+  emptyColor: ColorValue;
+  size: number;
+  /** The last heart pops when it is new. */
+  pops?: boolean;
+  heartStyle?: StyleProp<ViewStyle>;
+}
+
+/** Five hearts, as many filled as were given. */
+export const HeartRow = memo(function HeartRow({
+  count,
+  color,
+  emptyColor,
+  size,
+  pops = false,
+  heartStyle,
+}: Props) {
+  const before = useRef(count);
+  const pop = useSharedValue(1);
+  const popping = useAnimatedStyle(() => ({
+    transform: [{ scale: interpolate(pop.get(), [0, 0.5, 1], [0, 1.5, 1]) }],
+  }));
+
+  useEffect(() => {
+    const isNew = count === before.current + 1;
+    before.current = count;
+    if (!pops || !isNew || count > MOST_HEARTS) return;
+    const grow = withTiming(1, { duration: 500, easing: Easing.elastic(1) });
+    pop.set(withSequence(withTiming(0, { duration: 0 }), withDelay(100, grow)));
+  }, [count, pops, pop]);
+
+  return (
+    <View
+      role="img"
+      aria-label={`${Math.min(count, MOST_HEARTS)} av ${MOST_HEARTS} hjärtan`}
+      style={styles.row}
+    >
+      {POSITIONS.map((position) => (
+        <Animated.View key={position} style={[heartStyle, position === count && popping]}>
+          <RenderIcon name="heart" size={size} color={position <= count ? color : emptyColor} />
+        </Animated.View>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

@@ -1,0 +1,115 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { rel } from '@/core/deviceMetrics';
+import { useTexts, type Texts } from '@/core/texts/texts';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { HeartRow } from './HeartRow';
+import type { RoundVotes } from '../state/selectors';
+
+export interface VotesLook {
+  /** How many rounds are shown; without it nothing is. */
+  rounds?: number;
+  /** The round that runs. */
+  round?: number;
+  /** On the vote screen: closed rounds carry a lock, and a new heart pops. */
+  votescreen?: boolean;
+  voting?: boolean;
+  /** One round below the other with long names, or side by side with short ones. */
+  direction?: 'vertical' | 'horizontal';
+  /** Empty hearts are grey, not white. */
+  useGray?: boolean;
+  /** On a tablet's vote screen. */
+  voteTablet?: boolean;
+  /** Large hearts. */
+  special?: boolean;
+  isBig?: boolean;
+  inverted?: boolean;
+  programShort?: string;
+  style?: StyleProp<ViewStyle>;
+  extraStyle?: StyleProp<ViewStyle>;
+}
+
+interface Props extends VotesLook {
+  votes: RoundVotes;
+  /** The viewer group that colours the hearts, else that of `user`. */
+  jury?: number;
+  user?: Pick<UserRecord, 'jury'> | null;
+  /** Somebody else's hearts. */
+  mode?: 'friend';
+}
+
+/** Whoever is in no group has blue hearts. */
+const NO_GROUP = 3;
+
+const nameOf = (t: Texts, round: 1 | 2, isLong: boolean) =>
+  isLong ? t(`round_${round}`, `OMGÅNG ${round}`) : t(`round_${round}_short`, `OMG ${round}`);
+
+function heartSize({ voteTablet, special, isBig }: VotesLook): number {
+  if (voteTablet || special) return 24;
+  return isBig ? rel(18) : 12;
+}
+
+/** Hearts that somebody has given an entry, round by round. */
+export function VotesView({ votes, jury, user, mode, ...look }: Props) {
+  const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
+  const t = useTexts(`vote.${look.programShort || 'kv'}`);
+  const group = jury !== undefined && jury >= 0 ? jury : user?.jury || NO_GROUP;
+  const isLong = direction === 'vertical';
+  const nameSize = rel(look.isBig ? 14 : 11);
+  const isLight = votescreen || look.inverted;
+  const shown = ([1, 2] as const).filter((one) => one <= rounds && votes[one] !== undefined);
+  return (
+    <View
+      style={[isLong ? styles.column : styles.row, look.voteTablet && styles.lower, look.style]}
+    >
+      {shown.map((one) => (
+        <View key={one} style={[styles.round, look.extraStyle]}>
+          {votescreen && (!voting || one !== round) && (
+            <View role="img" aria-label="Stängd" style={styles.lock}>
+              <RenderIcon name="lock" size={16} color="white" />
+            </View>
+          )}
+          <Text
+            style={[
+              styles.name,
+              { fontSize: nameSize },
+              // Hearts stand in columns, though the names of the rounds differ in width.
+              isLong && { minWidth: 6 * nameSize },
+              isLight && styles.light,
+            ]}
+          >
+            {nameOf(t, one, isLong)}
+          </Text>
+          <HeartRow
+            count={votes[one]}
+            color={juryColors(group).main}
+            emptyColor={look.useGray ? '#E6E7E9' : '#ffffff'}
+            size={heartSize(look)}
+            pops={votescreen && mode !== 'friend' && one === round}
+            heartStyle={mode === 'friend' ? styles.friendsHeart : styles.ownHeart}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 4 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: rel(16) },
+  lower: { marginTop: 20 },
+  round: { flexDirection: 'row', alignItems: 'center' },
+  lock: { marginRight: 5 },
+  name: {
+    marginRight: 6,
+    color: baseColors.black,
+    fontFamily: 'Kanto-Bold',
+    textTransform: 'uppercase',
+  },
+  light: { color: 'white' },
+  friendsHeart: { marginRight: 4 },
+  ownHeart: { marginHorizontal: 2 },
+});

@@ -1,0 +1,32 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { getFriendsVote } from '../state/getFriendsVote';
+import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
+
+/** The friends who gave an entry hearts, asked for anew whenever a screen begins to show them. */
+export function useFriendsVotes(entryId: number): {
+  friendsVotes: VotingFriend[];
+  haveFriends: boolean;
+  /** While the answer is on its way, an empty list says nothing. */
+  isAsking: boolean;
+} {
+  const dispatch = useDispatch();
+  const friends = useAppSelector((state) => currentUser(state)?.friends);
+  const users = useAppSelector(({ votes }) => votes.users);
+  const [answered, setAnswered] = useState(0);
+  useEffect(() => {
+    if (entryId) void dispatch(getFriendsVote(entryId)).then(() => setAnswered(entryId));
+  }, [dispatch, entryId]);
+  const isAsking = answered !== entryId;
+  return useMemo(
+    () => ({
+      friendsVotes: friendsVotesForEntry(friends, users, entryId),
+      haveFriends: Object.keys(friends ?? {}).length > 0,
+      isAsking,
+    }),
+    [friends, users, entryId, isAsking],
+  );
+}

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { formatDate } from '@/core/dates';
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { currentRound } from '@/lineup/state/currentRound';
+import { juryColors } from '@/ui/colorStyles';
+import { Text } from '@/ui/text/Text';
+import { useInterval } from '@/ui/useInterval';
+import { useJury } from '@/ui/theme/useJury';
+import { closesSoon } from './closesSoon';
+import { currentVoteMode } from '../state/voteMode';
+
+const MINUTE = 60_000;
+
+/** The bar at the foot: which round runs, and until when. */
+export function VoteRoundInfo() {
+  const { round, roundMode, deadlines } = useAppSelector(currentRound);
+  const mode = useAppSelector(currentVoteMode);
+  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short) || 'kv';
+  const { main } = juryColors(useJury(undefined));
+  const t = useTexts('vote.vote');
+  const tProgram = useTexts(`vote.${programShort}`);
+  const [, setMinutes] = useState(0);
+  useInterval(() => setMinutes((minutes) => minutes + 1), mode === 'DURING' ? MINUTE : null);
+
+  if (mode !== 'DURING') return null;
+  const deadline = roundMode ? undefined : deadlines[round ?? 0];
+  const name = round === 2 ? tProgram('round_2', 'OMGÅNG 2') : tProgram('round_1', 'OMGÅNG 1');
+  return (
+    <View style={[styles.bar, { backgroundColor: main }]}>
+      <Text style={styles.text}>{name}</Text>
+      <Text style={styles.text}>
+        {closesSoon(deadline)
+          ? t('close_soon', 'STÄNGER STRAX')
+          : t('close_time', 'Stänger CA {{time}}', { time: formatDate(deadline!, 'HH:mm') })}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    right: 0,
+    bottom: 10,
+    left: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: rel(20),
+    paddingVertical: rel(8),
+  },
+  text: {
+    color: 'white',
+    fontFamily: 'Kanto-Bold',
+    fontSize: rel(12),
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,71 @@
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useNavigate } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { getContentType, TrackView } from '@/backend/accounts/tracking';
+import { globalStore } from '@/core/store/globalStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getUserAchievements } from '@/rewards/state/achievements';
+import { EntryTabs } from '../songs/EntryTabs';
+import { OnStageView } from '../songs/OnStageView';
+import { StartView } from '../list/StartView';
+import { useLayers } from './useLayers';
+import { useVotePages } from '../songs/useVotePages';
+import { voteCompetition } from '../state/voteCompetition';
+import { VoteRoundInfo } from './VoteRoundInfo';
+
+/** Groups that may be children, who have few other places to see their trophies. */
+const YOUNG = 2;
+
+/** Leaves for the start page when the broadcast is over. A locked app has nothing but this screen. */
+function useLeaveAfterShow(): void {
+  const navigate = useNavigate();
+  const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
+  useEffect(() => {
+    if (isOver) void navigate('/');
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the router's function changes
+  }, [isOver]);
+}
+
+/** Where viewers vote: the list of the evening's songs and, beside it, a page for each of them. */
+export function VoteView({ start = false }: { start?: boolean }) {
+  const competition = useAppSelector(voteCompetition);
+  const { isOpen, isAtOnce, order, current, onStage, open, back } = useVotePages(start);
+  const layers = useLayers(isOpen, isAtOnce);
+  const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
+  useLeaveAfterShow();
+
+  useEffect(() => {
+    TrackView('voteview', getContentType('voteview'));
+    const { dispatch, getState } = globalStore;
+    if ((currentUser(getState())?.jury ?? 0) <= YOUNG) void dispatch(getUserAchievements());
+  }, []);
+
+  return (
+    <View style={styles.screen}>
+      <Animated.View style={[StyleSheet.absoluteFill, layers.first]}>
+        <StartView slideTo={open} onPressGotoArtist={goOnStage} />
+      </Animated.View>
+      {competition && order.length > 0 && (
+        <Animated.View style={[StyleSheet.absoluteFill, layers.second]}>
+          <EntryTabs
+            competition={competition}
+            order={order}
+            current={current}
+            isOpen={isOpen}
+            onMove={open}
+            onBack={back}
+          />
+          {onStage !== 0 && onStage !== current && <OnStageView onPress={goOnStage} />}
+        </Animated.View>
+      )}
+      <VoteRoundInfo />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: '#f5f7f9' },
+});

@@ -1,0 +1,32 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { isPhone } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
+import { FriendColumns } from '../parts/FriendColumns';
+import { useFriendsVotes } from '../parts/useFriendsVotes';
+
+/** Which friends gave an entry hearts. It exists only while its tab is open. */
+export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; rounds: number }) {
+  const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
+  const lockDown = useAppSelector(({ app }) => app.lockdown);
+  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
+  if (!friendsVotes.length && isAsking) return null;
+  if (!friendsVotes.length) {
+    return <HandleFriendsInfo isVote haveFriends={haveFriends} lockDown={lockDown} />;
+  }
+  return (
+    <ScrollView contentContainerStyle={styles.list} showsVerticalScrollIndicator={false}>
+      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: {
+    width: isPhone ? '100%' : '90%',
+    alignSelf: 'center',
+    padding: 20,
+    paddingBottom: 160,
+  },
+});

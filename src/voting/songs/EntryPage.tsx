@@ -1,0 +1,35 @@
+import { memo } from 'react';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { juryColors } from '@/ui/colorStyles';
+import { TopTabs } from '@/ui/controls/TopTabs';
+import { useJury } from '@/ui/theme/useJury';
+import { EntryFriendsVotesView } from './EntryFriendsVotesView';
+import { EntryVoteView } from '../heart/EntryVoteView';
+import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
+
+interface Props {
+  competition: VoteCompetition;
+  entry: VoteEntry;
+}
+
+/** Below an entry's header: its heart and, for all but children, the friends' hearts. */
+export const EntryPage = memo(function EntryPage({ competition, entry }: Props) {
+  const t = useTexts('vote.vote');
+  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const { main } = juryColors(useJury(undefined));
+  const vote = {
+    name: `${entry.entry_id}vote`,
+    label: t('menu_vote', 'Rösta'),
+    content: <EntryVoteView competition={competition} entry={entry} />,
+  };
+  const friendsVotes = {
+    name: `${entry.entry_id}friendsVotes`,
+    label: t('menu_friends', 'Vänners röster'),
+    content: <EntryFriendsVotesView entryId={entry.entry_id} rounds={competition.rounds} />,
+  };
+  return <TopTabs tabs={isChild ? [vote] : [vote, friendsVotes]} color={main} />;
+});

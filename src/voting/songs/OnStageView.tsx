@@ -1,0 +1,26 @@
+import { StyleSheet, TouchableOpacity } from 'react-native';
+
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+
+/** Leads from another entry's page to the one on stage. */
+export function OnStageView({ onPress }: { onPress: () => void }) {
+  const t = useTexts('vote.vote');
+  return (
+    <TouchableOpacity role="button" onPress={onPress} style={styles.place}>
+      <Theme.WidgetBackground style={styles.pill}>
+        <B white style={styles.text}>
+          {t('jumpto', 'Hoppa till liveartisten')}
+        </B>
+      </Theme.WidgetBackground>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 10, top: isiPhoneX ? 40 : 10 },
+  pill: { borderRadius: 99, paddingHorizontal: rel(14), paddingVertical: rel(7) },
+  text: { fontSize: rel(13) },
+});

@@ -1,0 +1,36 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { requestFriendsVotes } from '@/backend/http/requests';
+import type { Thunk } from '@/core/store/actions';
+import { setTimer } from '@/core/life/lifeActions';
+import { removeFriendsVotes, saveFriendsVotes } from './voteActions';
+
+/**
+ * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
+ * with whether there is an answer.
+ */
+export const getFriendsVote =
+  (entry: number): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { life, app } = getState();
+    if (Date.now() < (life.timers.friendVotes[entry] ?? 0)) return false;
+    dispatch(setTimer({ timer: 'friendVotes', id: entry }));
+    const user = currentUser(getState());
+    const userIds = Object.values(user?.friends ?? {})
+      .filter(({ state, jury }) => state === 'FRIENDS' && Number(jury) > 0)
+      .map(({ userId }) => userId);
+    if (!user || !userIds.length) return false;
+    try {
+      const votes = await requestFriendsVotes({
+        userId: user.userId,
+        udid: app.deviceID,
+        entry,
+        userIds,
+      });
+      const silent = userIds.filter((userId) => !(userId in votes));
+      dispatch(removeFriendsVotes(entry, silent));
+      dispatch(saveFriendsVotes(entry, votes));
+      return true;
+    } catch {
+      return false;
+    }
+  };

@@ -1,0 +1,5 @@
+import type { RootState } from '@/app/store/rootReducer';
+
+/** The entry on stage, which the contest may also tell as a text; 0 for none. */
+export const onStageEntry = ({ app }: Pick<RootState, 'app'>): number =>
+  Number(app.state.current.onStage) || 0;

@@ -1,0 +1,86 @@
+import { createSelector } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { RootState } from '@/app/store/rootReducer';
+import type { Entry } from '@/lineup/state/seasonRecords';
+import type { VotesState } from './slice';
+
+type Users = VotesState['users'];
+/** Running totals by round. */
+export type RoundVotes = Record<number, number>;
+export type VotingFriend = UserRecord & { vote: RoundVotes };
+
+/** A user's totals for one entry. Without votes at all to look through it has no rounds. */
+export function userVotesForEntry(
+  userId: string | null | undefined,
+  users: Users | undefined,
+  entryId: number,
+  type = 'v',
+): RoundVotes {
+  if (!users || !entryId) return [] as unknown as RoundVotes;
+  const votes: RoundVotes = { 1: 0, 2: 0 };
+  for (const vote of users[userId ?? ''] ?? []) {
+    if (vote.entry === entryId && vote.type === type) votes[vote.round ?? 1] = vote.vote;
+  }
+  return votes;
+}
+
+/** The friends who gave an entry hearts, each with their totals. */
+export function friendsVotesForEntry(
+  friends: Record<string, UserRecord> | undefined,
+  users: Users | undefined,
+  entryId: number,
+): VotingFriend[] {
+  if (!friends || !users) return [];
+  return Object.entries(friends)
+    .map(([userId, friend]) => ({ ...friend, vote: userVotesForEntry(userId, users, entryId) }))
+    .filter(({ vote }) => Object.values(vote).some((total) => total > 0));
+}
+
+export type GroupEntry = Entry & {
+  totalVotes: number;
+  votes: Record<string, Partial<UserRecord> & { vote: number }>;
+};
+
+/** The entries of a competition by what the members of a group gave them, most first. */
+export const makeGetGroupVotes = () =>
+  createSelector(
+    ({ lineup }: RootState) => lineup.entries,
+    ({ votes }: RootState) => votes.users,
+    (state: RootState) => currentUser(state),
+    ({ palvoUsers }: RootState) => palvoUsers as Record<string, Partial<UserRecord>>,
+    (_state: RootState, cid: number) => cid,
+    (_state: RootState, _cid: number, memberIds: string[]) => memberIds,
+    (entries, users, user, palvoUsers, cid, memberIds): GroupEntry[] => {
+      const personOf = (id: string) =>
+        id === user?.userId ? user : (palvoUsers[id] ?? user?.friends?.[id]);
+
+      const withVotes = (entry: Entry): GroupEntry => {
+        const given = memberIds.flatMap((id) => {
+          const own = users[id]?.filter((vote) => vote.entry === entry.entry_id) ?? [];
+          const vote = own.reduce((sum, one) => sum + one.vote, 0);
+          return own.length ? [[id, { ...personOf(id), vote }] as const] : [];
+        });
+        const totalVotes = given.reduce((sum, [, { vote }]) => sum + vote, 0);
+        return { ...entry, totalVotes, votes: Object.fromEntries(given) };
+      };
+      return entries
+        .filter((entry) => entry.competition_id === cid)
+        .map(withVotes)
+        .sort((one, other) => other.totalVotes - one.totalVotes);
+    },
+  );
+
+/** Whether the signed-in user has voted in the competition that is running. */
+export const userVotedThisCompetition = createSelector(
+  ({ lineup }: RootState) => lineup.entries,
+  ({ app }: RootState) => app.state.current.competitionNr,
+  ({ votes, user }: RootState) => votes.users[user.currentUserId ?? ''],
+  (state: RootState) => !!currentUser(state)?.userId,
+  (entries, cid, votes, isSignedIn): boolean => {
+    if (!isSignedIn || !votes) return false;
+    const songs = entries.filter((entry) => entry.competition_id === cid);
+    return votes.some((vote) => songs.some((song) => song.entry_id === vote.entry));
+  },
+);

@@ -1,0 +1,230 @@
+import { signIn, startFakeServices, type SentRequest } from '@/backend/fakeServices';
+import { handDown } from '@/backend/handedDown';
+import { setHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { login } from '@/signin/state/session/login';
+import { getFriendsVote } from '../getFriendsVote';
+import { sendHeroVote } from './sendHeroVote';
+import { sendVotes } from './sendVotes';
+import { fillVotePipe, registerVote } from '../voteActions';
+
+const mockPosts: unknown[][] = [];
+jest.mock('@/feed/state/sendGraphQLPost', () => ({
+  sendGraphQLPost: async ({ userId }: { userId: string }, ...post: unknown[]) =>
+    mockPosts.push([userId, ...post]),
+}));
+
+const { dispatch, getState } = globalStore;
+type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
+
+let answers: ((answer: Awaited<Answer>) => void)[];
+let sent: SentRequest[];
+const navigate = jest.fn();
+
+const accounts = [
+  { type: 'google', value: 'lo@example', verified: true },
+  { type: 'phone', value: '0701', verified: true },
+  { type: 'phone', value: '0702', verified: false },
+];
+const ok = { sealed: { status: 'success' } };
+const failed = (type?: string) => ({ status: 400, body: { type } });
+
+const standAt = (pathname: string) => setHistory({ navigate, location: { pathname } } as never);
+const settle = () => jest.advanceTimersByTimeAsync(0);
+const pipe = (userId = 'lo') => getState().votes.votePipe[userId];
+const prompt = () => getState().life.prompt;
+const carried = () => sent.map(({ body }) => body.votes.map((one: any) => [one.entry, one.vote]));
+
+/** Fills the ring, and lets the loop's slot come. */
+function give(...entries: number[]) {
+  for (const entry of entries) dispatch(registerVote(entry, 'lo', 3, 1, 'v'));
+  dispatch(fillVotePipe('lo'));
+  void dispatch(sendVotes());
+}
+
+async function answer(given: Awaited<Answer>) {
+  answers.shift()!(given);
+  await settle();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockPosts.length = 0;
+  answers = [];
+  sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
+  signIn('lo', { accounts, voteVisible: true });
+  dispatch({ type: 'getStateSuccess', data: { c: { c: 3, s: 5 } } });
+  standAt('/vote');
+});
+afterEach(async () => {
+  while (answers.length) await answer(new TypeError('over'));
+  jest.useRealTimers();
+});
+
+test('one call at a time: what joins meanwhile leaves right after it, each total once', async () => {
+  give(301);
+  give(301, 302);
+  await settle();
+  expect(carried()).toEqual([[[301, 1]]]);
+  expect(sent[0].body).toMatchObject({ verified: '0701', udid: getState().app.deviceID });
+  await answer(ok);
+  expect(carried()).toEqual([
+    [[301, 1]],
+    [
+      [301, 2],
+      [302, 1],
+    ],
+  ]);
+  await answer(ok);
+  expect(pipe()).toEqual([]);
+  expect(sent).toHaveLength(2);
+});
+
+test('a failure keeps everything for the next poll, and the fifth heart is told once', async () => {
+  give(301, 301, 301, 301, 301, 302);
+  await answer({ status: 500, body: {} });
+  expect(pipe()).toHaveLength(2);
+  expect(sent).toHaveLength(1);
+  void dispatch(sendVotes());
+  await answer(ok);
+  expect(carried()[1]).toEqual(carried()[0]);
+  expect(mockPosts).toEqual([['lo', 'VOTE', '301', 3]]);
+  expect(prompt()).toBeNull();
+});
+
+test('a call without an answer is given up after half a minute', async () => {
+  give(301);
+  await jest.advanceTimersByTimeAsync(29_000);
+  void dispatch(sendVotes());
+  expect(sent).toHaveLength(1);
+  await jest.advanceTimersByTimeAsync(1000);
+  give(301);
+  expect(carried()).toEqual([
+    [[301, 1]],
+    [
+      [301, 1],
+      [301, 2],
+    ],
+  ]);
+  expect(prompt()).toBeNull();
+});
+
+const SHOWN = { closeable: true, type: 'error' };
+test.each([
+  ['TOO_MANY_REQUESTS', '/feed', { code: 'TMR-VOTE-SEND', timed: 10 }, 1],
+  ['INSUFFICIENT_POT', '/vote/301', { code: 'IP-VOTE-SEND' }, 1],
+  ['INSUFFICIENT_POT', '/feed', null, 1],
+  ['UDID_MISMATCH', '/feed', { ...SHOWN, timed: false, code: false }, 0],
+  ['NOT_VERIFIED', '/feed', { ...SHOWN, timed: 10, code: 'NVA' }, 0],
+  ['NOT_VERIFIED', '/login', null, 0],
+  ['VOTING_CLOSED', '/vote', null, 0],
+  ['SOMETHING_ELSE', '/vote', null, 1],
+  [undefined, '/vote', null, 1],
+])('%s on %s', async (code, path, shown, left) => {
+  standAt(path);
+  give(301);
+  standAt('/vote/other');
+  await answer(failed(code));
+  if (shown) expect(prompt()).toMatchObject(shown);
+  else expect(prompt()).toBeNull();
+  expect(pipe()).toHaveLength(left);
+});
+
+test('the prompts lead on: out of the account, and to the FAQ', async () => {
+  const logout = jest.fn(() => ({ type: 'IGNORE' }));
+  handDown({ logout: logout as never });
+  const press = (text: string) =>
+    (prompt()?.children || []).find((button) => button.text === text)?.call?.();
+  give(301);
+  await answer(failed('UDID_MISMATCH'));
+  press('Logga ut');
+  expect(logout).toHaveBeenCalled();
+  dispatch({ type: 'hidePrompt' });
+  give(301);
+  await answer(failed('NOT_VERIFIED'));
+  press('Läs mer');
+  expect(navigate).toHaveBeenLastCalledWith('/faq');
+});
+
+describe('after a sign-out', () => {
+  it('what is left still goes with its own token, without a word to anybody', async () => {
+    give(301);
+    give(301, 301, 301, 301);
+    const { accessToken } = getState().user.users.lo;
+    dispatch({ type: 'userLoggedOut' });
+    await answer(ok);
+    expect(carried().at(-1)).toEqual([[301, 5]]);
+    expect(sent[1].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
+    await answer(failed('UDID_MISMATCH'));
+    expect(mockPosts).toEqual([]);
+    expect(prompt()).toBeNull();
+  });
+
+  it('whoever comes next sends nothing of it; it waits for its own viewer', async () => {
+    give(301);
+    give(302);
+    dispatch({ type: 'userLoggedOut' });
+    signIn('vera', { accounts });
+    await answer(ok);
+    void dispatch(sendVotes());
+    expect(sent).toHaveLength(1);
+    expect(pipe()).toMatchObject([{ entry: 302 }]);
+    signIn('lo', { accounts });
+    void dispatch(sendVotes());
+    expect(carried()).toEqual([[[301, 1]], [[302, 1]]]);
+  });
+});
+
+test('a login answered before or after a vote leaves the hearts as they are', async () => {
+  const { lo } = getState().user.users;
+  const hearts = () => getState().votes.users.lo;
+  give(301, 301);
+  void dispatch(login(lo));
+  await answer(ok);
+  expect(pipe()).toEqual([]);
+  await answer({ sealed: { data: { votes: [{ e: 302, v: 1 }] } } });
+  expect(hearts()).toMatchObject([
+    { entry: 302, vote: 1 },
+    { entry: 301, vote: 2 },
+  ]);
+  dispatch(registerVote(301, 'lo', 3, 1, 'v'));
+  expect(hearts()).toContainEqual({ entry: 301, vote: 3, type: 'v', round: 1 });
+});
+
+test('friends are asked once a minute for each song, and only those who are friends', async () => {
+  const friend = (userId: string, state: string, jury = 4) => ({ userId, state, jury });
+  const friends = {
+    vera: friend('vera', 'FRIENDS'),
+    otto: friend('otto', 'REQUEST_SENT'),
+    milo: friend('milo', 'FRIENDS', 0),
+  };
+  signIn('lo', { friends });
+  const asked = dispatch(getFriendsVote(301));
+  expect(await dispatch(getFriendsVote(301))).toBe(false);
+  expect(sent.map(({ body }) => body.userIds)).toEqual([['vera']]);
+  await answer({ sealed: { vera: [{ e: 301, v: 2 }] } });
+  expect(await asked).toBe(true);
+  await jest.advanceTimersByTimeAsync(60_000);
+  void dispatch(getFriendsVote(301));
+  await answer({ sealed: {} });
+  expect(getState().votes.users.vera).toEqual([]);
+});
+
+test('a hero vote counts when the service says so; an empty pot is remembered', async () => {
+  const facebook = { type: 'facebook', value: 'fb', verified: true };
+  signIn('lo', { accounts: [...accounts, facebook] });
+  const voted = dispatch(sendHeroVote(301, 3, 'h', 2));
+  await answer({ sealed: { status: 'success', hero: {} } });
+  expect(await voted).toBe(true);
+  expect(sent[0].body).toMatchObject({
+    vote: [{ entry: 301, vote: 2, type: 'h' }],
+    verified: 'fb',
+  });
+  const refused = dispatch(sendHeroVote(301, 3, 'h', 2));
+  await answer(failed('INSUFFICIENT_POT'));
+  expect(await refused).toBe(false);
+  expect(getState().votes).toMatchObject({
+    users: { lo: [{ entry: 301, vote: 2, type: 'h' }] },
+    usersHero: { lo: [{ cid: 3, available: 0 }] },
+  });
+});

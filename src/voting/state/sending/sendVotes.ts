@@ -1,0 +1,91 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { errorCheck } from '@/backend/errorCheck';
+import { submitVotes } from '@/backend/http/requests';
+import { storedUser } from '@/backend/user/storedUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { withinTime } from '@/backend/http/withinTime';
+import type { Thunk } from '@/core/store/actions';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
+import type { VoteRecord } from '../slice';
+import { noteTaken } from './takenVotes';
+import { verifiedAccount } from './verifiedAccount';
+import { checkVotes, sendVotesSuccess } from '../voteActions';
+import { tellNotVerified, tellOtherDevice } from './votePrompts';
+
+const PATIENCE = 30_000;
+/** A song's last heart of a round: friends get to read of it. */
+const ALL_HEARTS = 5;
+
+/** Failures after which the same votes would only be refused again. */
+const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
+
+/** What the viewer is told, which depends on where they were when the votes left. */
+const tellFailure =
+  (code: string, path: string): Thunk<void> =>
+  (dispatch) => {
+    const isSigningIn = path.includes('/login') || path.includes('/intro');
+    if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
+    if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
+    if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
+      void dispatch(errorCheck([code, 'votesActions', 'sendVotes']));
+    }
+  };
+
+const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
+  votes
+    .filter(({ vote, type }) => vote === ALL_HEARTS && type === 'v')
+    .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
+
+/** Posts the pipe of a user; resolves with whether the service is done with these votes. */
+const post =
+  (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { userId, accessToken } = user;
+    const { deviceID: udid, state } = getState().app;
+    const { competitionNr } = state.current;
+    const path = getHistory().location?.pathname ?? '';
+    const isStillHere = () => currentUser(getState())?.userId === userId;
+    const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
+    try {
+      await withinTime(PATIENCE, (signal) => submitVotes(payload, { signal, keepalive: true }));
+    } catch (failure: any) {
+      const code = String(failure?.type).toUpperCase();
+      if (isStillHere()) dispatch(tellFailure(code, path));
+      return FINAL.includes(code);
+    }
+    noteTaken(userId, votes);
+    if (!isStillHere()) return true;
+    if (user.voteVisible) tellFriends(user, votes, competitionNr);
+    dispatch(checkVotes(userId, votes, competitionNr));
+    return true;
+  };
+
+/** Calls carry the token of whoever is signed in, or is signing in: it must be nobody else's. */
+function isSomebodyElse(userId: string): boolean {
+  const holder = storedUser();
+  return !!holder.accessToken && holder.userId !== userId;
+}
+
+/** In memory only: an app that is ended in mid-call must be able to send again. */
+const sending = new Set<string>();
+
+/**
+ * Sends what waits in the viewer's pipe, one call at a time, also after they have signed out.
+ * Whatever fails for the moment stays there for the next time.
+ */
+export const sendVotes = (): Thunk => async (dispatch, getState) => {
+  const userId = currentUser(getState())?.userId;
+  if (!userId || sending.has(userId)) return;
+  sending.add(userId);
+  try {
+    while (!isSomebodyElse(userId)) {
+      const { user, votes } = getState();
+      const waiting = votes.votePipe[userId] ?? [];
+      if (!waiting.length || !(await dispatch(post(user.users[userId], waiting)))) return;
+      dispatch(sendVotesSuccess(userId, waiting));
+    }
+  } finally {
+    sending.delete(userId);
+  }
+};

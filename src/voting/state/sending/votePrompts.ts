@@ -1,0 +1,39 @@
+import { handedDown } from '@/backend/handedDown';
+import type { Thunk } from '@/core/store/actions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
+import { textsOf } from '@/core/texts/texts';
+
+/** The viewer's votes count from the device of the last login only. */
+export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
+  const general = textsOf('messages.general');
+  const buttons = [
+    {
+      text: general('btn_logout', 'Logga ut'),
+      call: () => void dispatch(handedDown.logout()),
+      special: true,
+    },
+    {
+      text: general('btn_cancel', 'Avbryt'),
+      call: () => void dispatch(hidePrompt()),
+      special: true,
+    },
+  ];
+  const text = textsOf('messages.errors')('udid_mismatch', DEFAULTS.error.UDID_MISMATCH.text);
+  dispatch(showPrompt(text, buttons, 'error'));
+};
+
+/** No account of the viewer proves any longer that a person votes. The FAQ tells what to do. */
+export const tellNotVerified =
+  (faq = '/faq'): Thunk<void> =>
+  (dispatch) => {
+    const { text, timed, code } = DEFAULTS.error.NOT_VERIFIED_ACCOUNT;
+    const readMore = {
+      text: textsOf('messages.general')('btn_read_more', 'Läs mer'),
+      call: () => getHistory().navigate?.(faq),
+      special: true,
+    };
+    const message = textsOf('messages.errors')('not_verified_account', text);
+    dispatch(showPrompt(message, [readMore], 'error', true, timed, false, code));
+  };

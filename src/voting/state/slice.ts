@@ -1,0 +1,202 @@
+import { CLEAN_UP } from '@/core/store/actions';
+import { integer } from '@/core/values/integer';
+import { reducerOf } from '@/core/store/reducerOf';
+import * as actions from './voteActions';
+import { raised, replaced, totalIn } from './voteLists';
+
+/** A user's running total for one entry in one round. */
+export interface VoteRecord {
+  entry: number;
+  vote: number;
+  /** "v" for hearts, "h" for hero votes. */
+  type: string;
+  /** Hero votes have none. */
+  round?: number;
+}
+
+/** A user's hero votes in one competition: how many are left, how many were bought. */
+export interface HeroPot {
+  cid?: number;
+  available: number;
+  bought: number;
+}
+
+type VoteLists = Record<string, VoteRecord[]>;
+
+export interface VotesState {
+  users: VoteLists;
+  usersHero: Record<string, HeroPot[]>;
+  /** Votes of this device that wait for the main loop. */
+  voteQueue: VoteLists;
+  /** Votes that the next call carries, older ones first. */
+  votePipe: VoteLists;
+  sending: boolean;
+  entriesFetched: [] | Record<string, { ts: number }>;
+}
+
+const initial: VotesState = {
+  users: {},
+  usersHero: {},
+  voteQueue: {},
+  votePipe: {},
+  sending: false,
+  entriesFetched: [],
+};
+
+/** What the creator of an action puts into it. */
+type Data<Creator extends (...args: any[]) => { data: unknown }> = ReturnType<Creator>['data'];
+
+const withList = (lists: VoteLists, userId: string, list: VoteRecord[]) => ({
+  ...lists,
+  [userId]: list,
+});
+
+const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
+  entry: e,
+  vote: v,
+  type: type || 'v',
+  round: r || 1,
+});
+
+/** Counts on from the largest total known: a login may have brought an older one. */
+function addHeart(state: VotesState, data: Data<typeof actions.registerVote>): VotesState {
+  const { userId, entryId: entry, type, round } = data;
+  if (type !== 'v') return state;
+  const { users, voteQueue, votePipe } = state;
+  const before = { entry, vote: 0, type, round };
+  const totals = [users, voteQueue, votePipe].map((lists) => totalIn(lists[userId], before));
+  const vote = { ...before, vote: Math.max(...totals) + 1 };
+  return {
+    ...state,
+    users: withList(users, userId, replaced(users[userId], [vote])),
+    voteQueue: withList(voteQueue, userId, replaced(voteQueue[userId], [vote])),
+  };
+}
+
+function fillPipe(state: VotesState, { userId }: Data<typeof actions.fillVotePipe>): VotesState {
+  const { voteQueue, votePipe } = state;
+  const pipe = [...(votePipe[userId] ?? []), ...(voteQueue[userId] ?? [])];
+  return {
+    ...state,
+    votePipe: withList(votePipe, userId, pipe),
+    voteQueue: withList(voteQueue, userId, []),
+  };
+}
+
+/** Only what the call carried leaves the pipe: votes may have joined while it was on its way. */
+function emptyPipe(state: VotesState, data: Data<typeof actions.sendVotesSuccess>): VotesState {
+  const { userId, votes } = data;
+  const pipe = state.votePipe[userId] ?? [];
+  const left = votes ? pipe.filter((vote) => !votes.includes(vote)) : [];
+  return { ...state, votePipe: withList(state.votePipe, userId, left), sending: false };
+}
+
+function resetPipe(state: VotesState, userId: string): VotesState {
+  const emptied = (lists: VoteLists) => (lists[userId] ? withList(lists, userId, []) : lists);
+  return { ...state, votePipe: emptied(state.votePipe), voteQueue: emptied(state.voteQueue) };
+}
+
+function withPot(state: VotesState, userId: string, pot: HeroPot): VotesState {
+  const pots = state.usersHero?.[userId] ?? [];
+  const isKnown = pots.some(({ cid }) => cid === pot.cid);
+  const list = isKnown ? pots.map((one) => (one.cid === pot.cid ? pot : one)) : [...pots, pot];
+  return { ...state, usersHero: { ...state.usersHero, [userId]: list } };
+}
+
+const potOf = (state: VotesState, userId: string, cid: number) =>
+  state.usersHero?.[userId]?.find((pot) => pot.cid === cid);
+
+/** What still waits on this device is newer than what a login tells. */
+function takeOwn(state: VotesState, data: Data<typeof actions.getUserVotesSuccess>): VotesState {
+  const { userId, votes, hero, cid } = data;
+  const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
+  const list = raised(raised([], (votes ?? []).map(expanded)), waiting);
+  const taken = { ...state, users: withList(state.users, userId, list) };
+  if (!hero) return taken;
+  const { available = 0, bought = 0 } = Array.isArray(hero) ? {} : hero;
+  return withPot(taken, userId, { cid, available, bought });
+}
+
+function takeFriends(
+  state: VotesState,
+  { friends }: Data<typeof actions.saveFriendsVotes>,
+): VotesState {
+  const lists = Object.entries(friends).map(([userId, votes]) => [
+    userId,
+    replaced(state.users[userId], votes.map(expanded)),
+  ]);
+  return { ...state, users: { ...state.users, ...Object.fromEntries(lists) } };
+}
+
+function dropFriends(state: VotesState, data: Data<typeof actions.removeFriendsVotes>): VotesState {
+  const { entryId, friends } = data;
+  const lists = friends
+    .filter((userId) => state.users[userId])
+    .map((userId) => [userId, state.users[userId].filter(({ entry }) => entry !== entryId)]);
+  return { ...state, users: { ...state.users, ...Object.fromEntries(lists) } };
+}
+
+const memberVotes = (songs: actions.MemberVotes): VoteRecord[] =>
+  Object.entries(songs).flatMap(([entry, { type = 'v', ...rounds }]) =>
+    Object.entries(rounds).map(([round, vote]) => ({
+      entry: Number(entry),
+      vote: Number(vote),
+      type,
+      round: integer(round) || 1,
+    })),
+  );
+
+/** The viewer is a member too, and may have voted since the service counted. */
+function takeGroup(state: VotesState, members: Data<typeof actions.addGroupVotes>): VotesState {
+  const lists = Object.entries(members).map(([userId, songs]) => [
+    userId,
+    raised(state.users[userId], memberVotes(songs)),
+  ]);
+  return { ...state, users: { ...state.users, ...Object.fromEntries(lists) } };
+}
+
+function updateHero(state: VotesState, data: Data<typeof actions.updateUserHero>): VotesState {
+  const { userId, cid, ...given } = data;
+  const { available = 0, bought = 0 } = potOf(state, userId, cid) ?? {};
+  return withPot(state, userId, {
+    cid,
+    available: given.available > -1 ? given.available : available,
+    bought: given.bought > -1 ? given.bought : bought,
+  });
+}
+
+function addHero(state: VotesState, data: Data<typeof actions.registerHeroVote>): VotesState {
+  const { entryId: entry, userId, cid, type, amount } = data;
+  if (type !== 'h') return state;
+  const list = state.users[userId] ?? [];
+  const known = list.find((vote) => vote.entry === entry && vote.type === 'h');
+  const vote = known ? { ...known, vote: known.vote + amount } : { entry, vote: amount, type };
+  const votes = known ? list.map((one) => (one === known ? vote : one)) : [...list, vote];
+  const voted = { ...state, users: withList(state.users, userId, votes) };
+  const pot = potOf(state, userId, cid);
+  return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
+}
+
+export const votesReducer = reducerOf(initial, {
+  [actions.REGISTER_VOTE]: addHeart,
+  [actions.FILL_VOTE_PIPE]: fillPipe,
+  [actions.SEND_VOTES_SUCCESS]: emptyPipe,
+  [actions.TOGGLE_SENDING]: (state, { sending }: { sending: boolean }) => ({ ...state, sending }),
+  [actions.RESET_VOTE_PIPE]: (state, { userId }: { userId: string }) => resetPipe(state, userId),
+  [actions.CHECK_VOTES]: (state, { userId, votes }: Data<typeof actions.checkVotes>) => ({
+    ...state,
+    users: withList(state.users, userId, raised(state.users[userId], votes)),
+  }),
+  [actions.GET_USER_VOTES_SUCCESS]: takeOwn,
+  [actions.ADD_FRIENDS_VOTES]: takeFriends,
+  [actions.REMOVE_FRIENDS_VOTES]: dropFriends,
+  [actions.ADD_GROUP_VOTES]: takeGroup,
+  [actions.UPDATE_USER_HERO]: updateHero,
+  [actions.REGISTER_HERO_VOTE]: addHero,
+  [actions.SET_ENTRY_FETCHED]: (state, { entry, ts }: Data<typeof actions.setEntryFetched>) => ({
+    ...state,
+    entriesFetched: { ...state.entriesFetched, [entry]: { ts } },
+  }),
+  // What waits to be sent stays: a vote must not be lost to a login.
+  [CLEAN_UP]: (state) => ({ ...state, users: {} }),
+});

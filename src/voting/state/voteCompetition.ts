@@ -1,0 +1,56 @@
+import { createSelector } from 'reselect';
+
+import { isSequential } from '@/core/values/collections';
+import type { RootState } from '@/app/store/rootReducer';
+import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
+import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
+
+/** An entry as the vote screen has it. Who is on stage changes all the time, and isn't in it. */
+export type VoteEntry = Entry & { finalPosition: number };
+export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'predictionOpen'> & {
+  entries: VoteEntry[];
+};
+
+/** The place of an entry in a competition; 0 while it has none. */
+export const finalPositionOf = (results: ResultRow[], cid: number | undefined, entryId: number) =>
+  results.find((row) => row.competition_id === cid && row.entry_id === entryId)?.final_position ??
+  0;
+
+/**
+ * What can be voted on: the entries of the competition on air or, before their start order is
+ * published, all of the season. Null when the line-up doesn't know it.
+ */
+export const voteCompetition = createSelector(
+  ({ lineup }: RootState) => lineup,
+  ({ results }: RootState) => results.results,
+  ({ app }: RootState) => (app.startOrder ? app.state.current.competitionNr : 0),
+  (lineup, results, competitionNr): VoteCompetition | null => {
+    const { live, predictionOpen, entries, ...competition } = getCompetition(
+      lineup,
+      { current: {} },
+      competitionNr,
+    );
+    if (!entries) return null;
+    const { competitionId } = competition as VoteCompetition;
+    const list = entries.map(({ onStage, onStageTs, isOut, hasVideo, ...entry }) => ({
+      ...entry,
+      finalPosition: finalPositionOf(results, competitionId, entry.entry_id),
+    }));
+    if (competitionId === 0) list.sort((one, other) => one.entry_id - other.entry_id);
+    return { ...(competition as VoteCompetition), entries: list };
+  },
+);
+
+const GOES_ON_TO_QUALIFICATION = 2;
+
+/** Whether the competition on air is the one between the heats and the final. */
+export const isFinalQualification = createSelector(
+  ({ lineup }: RootState) => lineup.competitions,
+  ({ app }: RootState) => app.state.current.competitionNr,
+  (competitions, competitionNr): boolean => {
+    const [lastHeat, qualification] = competitions.slice(-3);
+    if (competitions.length < 3 || qualification.competition_id !== competitionNr) return false;
+    const { positions } = lastHeat;
+    return !isSequential(positions) && Object.values(positions).includes(GOES_ON_TO_QUALIFICATION);
+  },
+);
