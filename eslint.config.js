@@ -42,6 +42,8 @@ module.exports = defineConfig([
               'What the backend layer needs of a feature is handed down to it.',
             ),
             layer('./src', './server', 'The app talks to the backend over HTTP only.'),
+            layer('./art', ['./src', './server', './scripts'], 'Art knows none of its users.'),
+            layer('./src', './art/!(tables)/**/*', 'The app takes its pictures ready drawn.'),
           ],
         },
       ],

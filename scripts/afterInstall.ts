@@ -1,4 +1,4 @@
-import { makeDerivedAssets } from './assets/derived';
+import { makeDerivedAssets } from '../art/icons/derived';
 
 makeDerivedAssets().catch((error: Error) => {
   console.error(error.message);

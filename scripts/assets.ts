@@ -1,48 +1,25 @@
-import { drawArtistClips } from './assets/artistClips/draw';
-import { makeDerivedAssets } from './assets/derived';
-import { drawFlags } from './assets/flags/draw';
-import { drawIntro } from './assets/intro/clip';
-import { drawAppIcons } from './assets/pictures/appIcons';
-import { drawAvatars } from './assets/pictures/avatars';
-import { drawBackgrounds } from './assets/pictures/backgrounds';
-import { drawHeartGlows } from './assets/pictures/heartGlows';
-import { drawMenuTiles } from './assets/pictures/menuTiles';
-import { drawNewRank } from './assets/pictures/newRank';
-import { drawOnboarding } from './assets/pictures/onboarding/onboarding';
-import { drawRobots } from './assets/pictures/robots';
-import { drawSignInScene } from './assets/pictures/signInScene';
-import { drawSignInSigns } from './assets/pictures/signInSigns';
-import { drawSigns } from './assets/pictures/signs';
-import { drawStartField } from './assets/pictures/startField';
-import { drawUnknownArtist } from './assets/pictures/unknownArtist';
+import { join } from 'node:path';
 
-const groups: Record<string, () => Promise<void>> = {
-  made: makeDerivedAssets,
-  app: drawAppIcons,
-  backgrounds: drawBackgrounds,
-  glows: drawHeartGlows,
-  artist: drawUnknownArtist,
-  avatars: drawAvatars,
-  robots: drawRobots,
-  signs: drawSigns,
-  menu: drawMenuTiles,
-  rank: drawNewRank,
-  signin: drawSignInSigns,
-  splash: drawSignInScene,
-  onboarding: drawOnboarding,
-  flags: drawFlags,
-  startfield: drawStartField,
-  intro: drawIntro,
-  clips: drawArtistClips,
-};
+import { drawArtistClips } from '../art/recipes/artistClips/draw';
+import { recipes } from '../art/recipes/recipes';
+import { seasons } from '../server/seed';
 
+const CLIPS = join(__dirname, '../server/clips');
+
+/** Who has a video is the backend's to say, and `art` doesn't know the backend. */
+const filmedArtists = seasons.flatMap(({ videos, pictures }) =>
+  Object.keys(videos ?? {}).map((id) => ({ id, version: pictures })),
+);
+
+const all: typeof recipes = { ...recipes, clips: () => drawArtistClips(filmedArtists, CLIPS) };
+
+/** Draws every picture, or those of the named recipes: `npm run assets -- flags robots`. */
 async function draw(names: string[]): Promise<void> {
-  const unknown = names.find((name) => !(name in groups));
-  if (unknown)
-    throw new Error(`No group "${unknown}". There are: ${Object.keys(groups).join(', ')}`);
-  for (const name of names.length ? names : Object.keys(groups)) {
+  const unknown = names.find((name) => !Object.hasOwn(all, name));
+  if (unknown) throw new Error(`No recipe "${unknown}". There are: ${Object.keys(all).join(', ')}`);
+  for (const name of names.length ? names : Object.keys(all)) {
     const start = Date.now();
-    await groups[name]();
+    await all[name]();
     console.log(`${name}: ${((Date.now() - start) / 1000).toFixed(1)} s`);
   }
 }

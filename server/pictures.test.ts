@@ -1,7 +1,7 @@
 import { testApp } from './testApp';
 import sharp from 'sharp';
-import { artist, viewer } from './pictures/acts';
-import { cast } from './pictures/cast';
+import { artist, viewer } from '../art/portraits/acts';
+import { cast } from '../art/portraits/cast';
 
 const app = testApp();
 

@@ -1,9 +1,4 @@
-import {
-  breathedIn,
-  HEART_HEIGHT,
-  HEART_WIDTH,
-  heartTriangles,
-} from '../../src/assets/heartTriangles';
+import { breathedIn, HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '../tables/heartTriangles';
 
 export type Point = [x: number, y: number];
 

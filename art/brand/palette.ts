@@ -1,3 +1,5 @@
+import { mix } from '../tools/colour';
+
 /** The viewer groups' colours, indexed by group; group 0 is nobody's and grey. */
 export const groups: { main: string; light: string; shades: string[] }[] = [
   { main: '#d1d1d1', light: '#eeeeee', shades: ['#b4b9c4', '#c3c7d0', '#d1d4db', '#e0e2e7'] },
@@ -11,3 +13,7 @@ export const groups: { main: string; light: string; shades: string[] }[] = [
 ];
 
 export const NAVY = '#0E1340';
+
+/** Lighter with a positive amount up to 1, darker with a negative one. */
+export const tinted = (colour: string, amount: number) =>
+  mix(colour, amount > 0 ? '#ffffff' : NAVY, Math.min(1, Math.abs(amount)));

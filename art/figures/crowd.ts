@@ -1,7 +1,7 @@
-import { mix } from '../colour';
-import { NAVY } from '../palette';
-import { randomFrom } from '../random';
-import { place } from '../svg';
+import { NAVY } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { randomFrom } from '../tools/random';
+import { place } from '../tools/svg';
 import { person } from './person';
 import { heartOf } from './robot';
 

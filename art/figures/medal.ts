@@ -1,8 +1,8 @@
-import { mix } from '../colour';
-import type { Point } from '../heart';
-import { groups } from '../palette';
+import type { Point } from '../brand/heart';
+import { groups } from '../brand/palette';
 import { corners } from '../solids/bodies';
-import { facet, place } from '../svg';
+import { mix } from '../tools/colour';
+import { facet, place } from '../tools/svg';
 
 /** A round picture with a white rim, on a group's triangles; `content` has its middle at 0,0. */
 export function medal(

@@ -1,7 +1,7 @@
-import { mix } from '../colour';
 import { ball, limb } from '../solids/bodies';
 import { DARK, draw, laid, type Paint } from '../solids/paint';
 import { at, type Pose, posed, sized, turned, type Vec } from '../solids/pose';
+import { mix } from '../tools/colour';
 
 export interface Person {
   skin: Paint;

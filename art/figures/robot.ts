@@ -1,10 +1,10 @@
-import { mix } from '../colour';
-import { heart, HEART_HEIGHT, HEART_WIDTH } from '../heart';
-import { groups, NAVY } from '../palette';
+import { heart, HEART_HEIGHT, HEART_WIDTH } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
 import { ball, corners, limb, plate, slab } from '../solids/bodies';
 import { DARK, draw, groupPaint, laid, paleOf } from '../solids/paint';
 import { at, posed, sized, turned, type Vec } from '../solids/pose';
-import { facet, place } from '../svg';
+import { mix } from '../tools/colour';
+import { facet, place } from '../tools/svg';
 import { face, type Mood } from './faces';
 
 /** A viewer group's heart, its middle at 0,0 and that wide. */

@@ -1,9 +1,9 @@
-import { mix } from '../colour';
-import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../heart';
-import { groups, NAVY } from '../palette';
-import { mesh, middleOf } from '../pictures/mesh';
-import { randomFrom } from '../random';
-import { facet, place } from '../svg';
+import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place } from '../tools/svg';
 
 export interface Stage {
   width: number;

@@ -1,9 +1,9 @@
-import { type Point, read } from '../heart';
-import { NAVY } from '../palette';
+import { type Point, read } from '../brand/heart';
+import { NAVY } from '../brand/palette';
 import { ball, corners, limb, plate, slab } from '../solids/bodies';
 import { block, DARK, draw, groupPaint, laid, type Paint, paintOf, WHITE } from '../solids/paint';
 import { at, type Pose, posed, sized, turned } from '../solids/pose';
-import { place } from '../svg';
+import { place } from '../tools/svg';
 
 export const STEEL = paintOf('#8d93bb');
 

@@ -2,17 +2,17 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ASSETS, saveAsset } from './files';
+import { ASSETS, saveAsset } from '../tools/files';
 
-const ICONS = join(__dirname, 'icons');
+const CODES = join(__dirname, '../tables/iconCodes.ts');
 const STAMP = 'made/stamp.txt';
 const MADE = ['made/icomoon.ttf', 'made/iconFontSelection.json', STAMP];
 
 /** Changes with whatever the made files are drawn from, so that a pull brings new icons. */
 function stampOfSources(): string {
-  const sources = readdirSync(ICONS).sort();
-  const hash = createHash('sha256').update(readFileSync(join(ASSETS, 'iconCodes.ts')));
-  sources.forEach((name) => hash.update(readFileSync(join(ICONS, name))));
+  const sources = readdirSync(__dirname).sort();
+  const hash = createHash('sha256').update(readFileSync(CODES));
+  sources.forEach((name) => hash.update(readFileSync(join(__dirname, name))));
   return hash.digest('hex');
 }
 
@@ -25,7 +25,7 @@ export async function makeDerivedAssets(): Promise<void> {
   const isMade = MADE.every((name) => existsSync(join(ASSETS, name)));
   if (isMade && readFileSync(join(ASSETS, STAMP), 'utf8') === stamp) return;
 
-  const { drawIconFont } = await import('./icons/iconFont');
+  const { drawIconFont } = await import('./iconFont');
   const { font, iconFontSelection } = await drawIconFont();
   saveAsset('made/icomoon.ttf', font);
   saveAsset('made/iconFontSelection.json', JSON.stringify(iconFontSelection));

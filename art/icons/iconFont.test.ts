@@ -1,4 +1,4 @@
-import { iconCodes } from '../../../src/assets/iconCodes';
+import { iconCodes } from '../tables/iconCodes';
 import { drawIconFont } from './iconFont';
 
 const advances = {

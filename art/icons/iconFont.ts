@@ -1,6 +1,6 @@
 import svg2ttf from 'svg2ttf';
 
-import { iconCodes, type IconName } from '../../../src/assets/iconCodes';
+import { iconCodes, type IconName } from '../tables/iconCodes';
 import { drawings } from './drawings';
 import { makeOutliner } from './outliner';
 import { DESCENT, EM, selectionOf, type Glyph } from './selection';

@@ -1,4 +1,4 @@
-import { HEART_HEIGHT, HEART_WIDTH, heartOutline } from '../heart';
+import { HEART_HEIGHT, HEART_WIDTH, heartOutline } from '../brand/heart';
 
 type Point = [x: number, y: number];
 

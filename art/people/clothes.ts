@@ -1,5 +1,5 @@
-import type { Chance } from '../chance';
-import { tinted } from '../tinted';
+import { tinted } from '../brand/palette';
+import type { Chance } from '../tools/random';
 import { chest } from './body';
 import { ring } from './solids';
 import { tube, type Face, type Vec } from './space';

@@ -1,5 +1,5 @@
-import { mix } from '../../../scripts/assets/colour';
-import type { Chance } from '../chance';
+import { mix } from '../tools/colour';
+import type { Chance } from '../tools/random';
 import { arm, neck, torso, type Arm } from './body';
 import { dressed, type Clothes } from './clothes';
 import { glasses } from './glasses';

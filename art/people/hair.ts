@@ -1,4 +1,4 @@
-import type { Chance } from '../chance';
+import type { Chance } from '../tools/random';
 import { lump } from './solids';
 import { tube, type Face, type Vec } from './space';
 

@@ -1,4 +1,4 @@
-import { tinted } from '../tinted';
+import { tinted } from '../brand/palette';
 import { box, lump, rod, slab, type Outline } from './solids';
 import { between, moved, placed, posed, type Face, type Vec } from './space';
 

@@ -1,10 +1,10 @@
-import { pick, type Chance } from './chance';
-import type { Clothes } from './figure/clothes';
-import type { Look } from './figure/figure';
-import { cuts } from './figure/hair';
-import { hats } from './figure/hats';
-import { beards } from './figure/head';
-import { instruments } from './figure/instruments';
+import { pick, type Chance } from '../tools/random';
+import type { Clothes } from './clothes';
+import type { Look } from './figure';
+import { cuts } from './hair';
+import { hats } from './hats';
+import { beards } from './head';
+import { instruments } from './instruments';
 
 const jaws = { woman: 0, girl: 0.1, boy: 0.3, person: 0.5, man: 0.85 };
 

@@ -1,6 +1,6 @@
-import { pick, type Chance } from './chance';
-import type { Look, Pose } from './figure/figure';
-import type { Vec } from './figure/space';
+import { pick, type Chance } from '../tools/random';
+import type { Look, Pose } from './figure';
+import type { Vec } from './space';
 
 /** They look towards the middle; on stage the first one sings. */
 export function poseOf(look: Look, place: Vec, isSinging: boolean, chance: Chance): Pose {

@@ -1,5 +1,5 @@
-import { cross, minus, unit } from '../../../scripts/assets/solids/pose';
-import type { Chance } from '../chance';
+import { cross, minus, unit } from '../solids/pose';
+import type { Chance } from '../tools/random';
 import { add, tube, type Face, type Vec } from './space';
 
 /** Corners on an ellipse that lies flat. */

@@ -1,4 +1,4 @@
-import { minus, type Pose, type Vec } from '../../../scripts/assets/solids/pose';
+import { minus, type Pose, type Vec } from '../solids/pose';
 
 /** x to the viewer's right, y up, z towards the viewer. A head is 2 high, its middle at 0, 0, 0. */
 export type { Vec };

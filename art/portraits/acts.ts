@@ -1,7 +1,7 @@
+import type { Look } from '../people/figure';
+import { inventedLook, readLook } from '../people/look';
+import { chanceOf, pick } from '../tools/random';
 import { cast } from './cast';
-import { chanceOf, pick } from './chance';
-import type { Look } from './figure/figure';
-import { inventedLook, readLook } from './look';
 import type { Design } from './stage';
 
 /** Those who stand in a picture together, and where. */

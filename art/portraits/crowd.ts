@@ -1,9 +1,9 @@
-import { mix } from '../../scripts/assets/colour';
-import type { Point } from '../../scripts/assets/heart';
-import { NAVY } from '../../scripts/assets/palette';
-import { facet } from '../../scripts/assets/svg';
-import type { Chance } from './chance';
-import { bounceAt } from './poses';
+import type { Point } from '../brand/heart';
+import { NAVY } from '../brand/palette';
+import { bounceAt } from '../people/poses';
+import { mix } from '../tools/colour';
+import type { Chance } from '../tools/random';
+import { facet } from '../tools/svg';
 
 const around = (x: number, y: number, radius: number, corners: number): Point[] =>
   Array.from({ length: corners }, (_, corner) => {

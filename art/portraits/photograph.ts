@@ -1,6 +1,6 @@
-import { fromLinear, linear } from '../../scripts/assets/colour';
-import { cross, dot, minus, unit } from '../../scripts/assets/solids/pose';
-import { between, type Face, type Vec } from './figure/space';
+import { between, type Face, type Vec } from '../people/space';
+import { cross, dot, minus, unit } from '../solids/pose';
+import { fromLinear, linear } from '../tools/colour';
 
 export interface Lamp {
   from: Vec;

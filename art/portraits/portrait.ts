@@ -1,13 +1,13 @@
 import sharp, { type Sharp } from 'sharp';
-import { groups } from '../../scripts/assets/palette';
+import { groups } from '../brand/palette';
+import { figure } from '../people/figure';
+import { bounceAt, dancing, poseOf } from '../people/poses';
+import { add, moved, placed, type Vec } from '../people/space';
+import { drawing } from '../tools/drawing';
+import { chanceOf } from '../tools/random';
 import type { Act } from './acts';
-import { chanceOf } from './chance';
 import { crowd } from './crowd';
-import { drawing } from './drawing';
-import { figure } from './figure/figure';
-import { add, moved, placed, type Vec } from './figure/space';
 import { photograph, type Light } from './photograph';
-import { bounceAt, dancing, poseOf } from './poses';
 import { show, studio } from './stage';
 
 interface View {

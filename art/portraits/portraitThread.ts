@@ -1,6 +1,6 @@
 import { parentPort } from 'node:worker_threads';
+import { render } from '../tools/drawing';
 import type { Act } from './acts';
-import { render } from './drawing';
 import { portrait, type Framing } from './portrait';
 
 export interface Order {

@@ -1,9 +1,9 @@
-import { mix } from '../../scripts/assets/colour';
-import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../../scripts/assets/heart';
-import { groups, NAVY } from '../../scripts/assets/palette';
-import { mesh, middleOf } from '../../scripts/assets/pictures/mesh';
-import { facet } from '../../scripts/assets/svg';
-import type { Chance } from './chance';
+import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { mesh, middleOf } from '../tools/mesh';
+import type { Chance } from '../tools/random';
+import { facet } from '../tools/svg';
 
 export interface Stage {
   width: number;

@@ -1,12 +1,12 @@
-import { brandColours } from '../brandHeart';
-import { mix } from '../colour';
-import { saveAsset } from '../files';
-import { heart, HEART_HEIGHT, HEART_WIDTH, heartOutline } from '../heart';
-import { NAVY } from '../palette';
-import { randomFrom } from '../random';
-import { facet, place, render } from '../svg';
-import { wordmark, WORDMARK_WIDTH } from '../wordmark';
-import { mesh, middleOf } from './mesh';
+import { brandColours } from '../brand/brandHeart';
+import { heart, HEART_HEIGHT, HEART_WIDTH, heartOutline } from '../brand/heart';
+import { NAVY } from '../brand/palette';
+import { wordmark, WORDMARK_WIDTH } from '../brand/wordmark';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 
 const SIZE = 1024;
 

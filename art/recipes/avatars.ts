@@ -1,11 +1,11 @@
-import { mix } from '../colour';
-import { saveAsset } from '../files';
 import { person, type Person } from '../figures/person';
 import { heartOf } from '../figures/robot';
-import { randomFrom } from '../random';
 import type { Paint } from '../solids/paint';
-import { facet, place, render } from '../svg';
-import { mesh, middleOf } from './mesh';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 
 const SIZE = 300;
 const SKIN: Paint = ['#8489ba', '#a5a9d2', '#c8cbe6', '#dfe1f2', '#eff0fa'];

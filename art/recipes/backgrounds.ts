@@ -1,10 +1,10 @@
-import { colourOf, mix, toneOf } from '../colour';
-import { saveAsset } from '../files';
-import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../heart';
-import { groups, NAVY } from '../palette';
-import { randomFrom } from '../random';
-import { facet, render } from '../svg';
-import { mesh, middleOf } from './mesh';
+import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { colourOf, mix, toneOf } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, render } from '../tools/svg';
 
 const WIDTH = 1080;
 const HEIGHT = 2340;

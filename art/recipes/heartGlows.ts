@@ -1,9 +1,9 @@
 import sharp from 'sharp';
 
-import { mix } from '../colour';
-import { saveAsset } from '../files';
-import { HEART_HEIGHT, HEART_WIDTH, heartOutline, type Point } from '../heart';
-import { groups } from '../palette';
+import { HEART_HEIGHT, HEART_WIDTH, heartOutline, type Point } from '../brand/heart';
+import { groups } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
 
 const SIZE = 800;
 // The vote screen lays the glow over its heart, which takes this much of the picture's width.

@@ -1,17 +1,17 @@
 import sharp from 'sharp';
 
-import { mix } from '../colour';
-import { saveAsset } from '../files';
+import { groups, NAVY } from '../brand/palette';
 import { person, skinTones } from '../figures/person';
 import { heartOf } from '../figures/robot';
 import { bolt, bubble, card, cog, crystal, question, star, television } from '../figures/things';
-import { groups, NAVY } from '../palette';
-import { randomFrom } from '../random';
 import { groupPaint, paintOf, WHITE } from '../solids/paint';
 import { at, posed, sized, turned } from '../solids/pose';
-import { facet, place, render } from '../svg';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 import { brandHeart } from './appIcons';
-import { mesh, middleOf } from './mesh';
 
 const WIDTH = 280;
 const HEIGHT = 220;

@@ -1,11 +1,11 @@
-import { mix } from '../colour';
-import { saveAsset } from '../files';
-import type { Point } from '../heart';
-import { groups } from '../palette';
-import { randomFrom } from '../random';
+import type { Point } from '../brand/heart';
+import { groups } from '../brand/palette';
 import { corners } from '../solids/bodies';
-import { facet, place, render } from '../svg';
-import { mesh, middleOf } from './mesh';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 
 /** A star whose arms have a lit and a shaded side. */
 function ridged(radius: number, inner: number, group: number): string {

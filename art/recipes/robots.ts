@@ -1,12 +1,12 @@
-import { saveAsset } from '../files';
+import { read } from '../brand/heart';
+import { NAVY } from '../brand/palette';
 import { robot, type Robot } from '../figures/robot';
 import { bolt, cog, question, shadow, star, STEEL } from '../figures/things';
-import { read } from '../heart';
-import { NAVY } from '../palette';
 import { ball, limb, plate, slab } from '../solids/bodies';
 import { DARK, draw, groupPaint } from '../solids/paint';
 import { at, posed, sized, turned } from '../solids/pose';
-import { place, render } from '../svg';
+import { saveAsset } from '../tools/files';
+import { place, render } from '../tools/svg';
 
 const PAGE = 360;
 

@@ -1,18 +1,18 @@
-import { mix } from '../colour';
-import { saveAsset } from '../files';
+import { type Point, read } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { widthOf, word, wordmark, WORDMARK_WIDTH } from '../brand/wordmark';
 import { crowd } from '../figures/crowd';
 import { medal } from '../figures/medal';
 import { person, skinTones } from '../figures/person';
 import { heartOf } from '../figures/robot';
-import { type Point, read } from '../heart';
-import { groups, NAVY } from '../palette';
-import { randomFrom } from '../random';
 import { corners } from '../solids/bodies';
 import { groupPaint, paintOf } from '../solids/paint';
-import { facet, place, render } from '../svg';
-import { widthOf, word, wordmark, WORDMARK_WIDTH } from '../wordmark';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 import { brandHeart } from './appIcons';
-import { mesh, middleOf } from './mesh';
 
 const WIDTH = 1080;
 const HEIGHT = 2340;

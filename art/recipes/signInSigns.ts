@@ -1,7 +1,7 @@
-import { saveAsset } from '../files';
-import { brandColours, brandTurns } from '../brandHeart';
-import type { Point } from '../heart';
-import { facet, render } from '../svg';
+import { brandColours, brandTurns } from '../brand/brandHeart';
+import type { Point } from '../brand/heart';
+import { saveAsset } from '../tools/files';
+import { facet, render } from '../tools/svg';
 
 const INK = '#282623';
 const pen = (path: string, width = 5.4) =>

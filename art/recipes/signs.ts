@@ -1,10 +1,10 @@
-import { saveAsset } from '../files';
+import { groups, NAVY } from '../brand/palette';
 import { person, skinTones } from '../figures/person';
 import { heartOf } from '../figures/robot';
-import { groups, NAVY } from '../palette';
 import { corners } from '../solids/bodies';
 import { groupPaint, paintOf } from '../solids/paint';
-import { facet, place, render } from '../svg';
+import { saveAsset } from '../tools/files';
+import { facet, place, render } from '../tools/svg';
 
 const globe = (colour: string) =>
   `<g fill="none" stroke="${colour}" stroke-width="5" stroke-linecap="round">` +

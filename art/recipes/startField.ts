@@ -1,10 +1,10 @@
-import { mix } from '../colour';
-import { saveAsset } from '../files';
-import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../heart';
-import { groups, NAVY } from '../palette';
-import { randomFrom } from '../random';
-import { facet, place, render } from '../svg';
-import { mesh, middleOf } from './mesh';
+import { heart, HEART_HEIGHT, HEART_WIDTH, type Point } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { saveAsset } from '../tools/files';
+import { mesh, middleOf } from '../tools/mesh';
+import { randomFrom } from '../tools/random';
+import { facet, place, render } from '../tools/svg';
 
 const BLACK = '#000000';
 /** Warm colours darken to wine in it, not to brown. */

@@ -1,8 +1,8 @@
-import { saveAsset } from '../files';
 import { crowd } from '../figures/crowd';
 import { person } from '../figures/person';
 import { stage } from '../figures/stage';
-import { place, render } from '../svg';
+import { saveAsset } from '../tools/files';
+import { place, render } from '../tools/svg';
 
 const SHADED = ['#0a0d30', '#10143f', '#191c55', '#2a2874', '#5a45b4'];
 

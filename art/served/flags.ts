@@ -1,4 +1,4 @@
-import { drawing } from './drawing';
+import { drawing } from '../tools/drawing';
 
 const SWEDISH =
   '<path d="M0,0h40v25H0z" fill="#006AA7"/><path d="M12.5,0h5v25h-5zM0,10h40v5H0z" fill="#FECC02"/>';

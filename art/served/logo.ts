@@ -1,8 +1,8 @@
-import { brandColours } from '../../scripts/assets/brandHeart';
-import { heart, HEART_HEIGHT, HEART_WIDTH } from '../../scripts/assets/heart';
-import { facet, place } from '../../scripts/assets/svg';
-import { wordmark, WORDMARK_WIDTH } from '../../scripts/assets/wordmark';
-import { drawing } from './drawing';
+import { brandColours } from '../brand/brandHeart';
+import { heart, HEART_HEIGHT, HEART_WIDTH } from '../brand/heart';
+import { wordmark, WORDMARK_WIDTH } from '../brand/wordmark';
+import { drawing } from '../tools/drawing';
+import { facet, place } from '../tools/svg';
 
 const [WIDTH, HEIGHT] = [600, 840];
 

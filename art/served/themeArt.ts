@@ -1,11 +1,11 @@
-import { mix } from '../../scripts/assets/colour';
-import type { Point } from '../../scripts/assets/heart';
-import { background } from '../../scripts/assets/pictures/backgrounds';
-import { mesh, middleOf } from '../../scripts/assets/pictures/mesh';
-import { facet } from '../../scripts/assets/svg';
-import { chanceOf } from './chance';
-import { drawing } from './drawing';
-import { tinted } from './tinted';
+import type { Point } from '../brand/heart';
+import { tinted } from '../brand/palette';
+import { background } from '../recipes/backgrounds';
+import { mix } from '../tools/colour';
+import { drawing } from '../tools/drawing';
+import { mesh, middleOf } from '../tools/mesh';
+import { chanceOf } from '../tools/random';
+import { facet } from '../tools/svg';
 
 const PAGE = [1080, 2340] as const;
 

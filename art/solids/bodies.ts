@@ -1,5 +1,5 @@
-import type { Point } from '../heart';
-import { randomFrom } from '../random';
+import type { Point } from '../brand/heart';
+import { randomFrom } from '../tools/random';
 import { cross, minus, unit, type Vec } from './pose';
 
 /** The faces of a body that bulges everywhere; larger things are put together from several. */

@@ -1,7 +1,7 @@
-import { mix } from '../colour';
-import type { Point } from '../heart';
-import { groups, NAVY } from '../palette';
-import { facet } from '../svg';
+import type { Point } from '../brand/heart';
+import { groups, NAVY } from '../brand/palette';
+import { mix } from '../tools/colour';
+import { facet } from '../tools/svg';
 import { type Body, plate, slab } from './bodies';
 import { at, cross, dot, middle, minus, type Pose, posed, unit, type Vec } from './pose';
 

@@ -1,4 +1,4 @@
-import type { Point } from '../heart';
+import type { Point } from '../brand/heart';
 
 /** Large triangles that fill a page beyond its edges: a grid with its corners shaken. */
 export function mesh(width: number, height: number, cell: number, random: () => number): Point[][] {

@@ -1,6 +1,6 @@
 import sharp, { type Sharp } from 'sharp';
 
-import type { Point } from './heart';
+import type { Point } from '../brand/heart';
 
 /** A flat facet. The hairline in its own colour closes the seam to its neighbours. */
 export const facet = (points: Point[], colour: string, seam = 1.2) =>

@@ -1,4 +1,4 @@
-import { randomFrom } from '../random';
+import { randomFrom } from './random';
 
 export const RATE = 44100;
 

@@ -1,8 +1,8 @@
 import { Router } from 'express';
-import { artist, ensemble, viewer } from '../pictures/acts';
-import { flags } from '../pictures/flags';
-import { logo } from '../pictures/logo';
-import { orderPortrait } from '../pictures/orderPortrait';
+import { artist, ensemble, viewer } from '../../art/portraits/acts';
+import { orderPortrait } from '../../art/portraits/orderPortrait';
+import { flags } from '../../art/served/flags';
+import { logo } from '../../art/served/logo';
 import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { pictureCall, type Drawing } from './pictureCall';

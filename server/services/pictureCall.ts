@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { RequestHandler } from 'express';
-import { render } from '../pictures/drawing';
+import { render } from '../../art/tools/drawing';
 import { pathOf } from '../wire/answer';
 import { notFound } from '../wire/refusal';
 

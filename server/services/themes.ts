@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import { groupBackground, themeBackground, themeFrame } from '../pictures/themeArt';
+import { groupBackground, themeBackground, themeFrame } from '../../art/served/themeArt';
 import { profileThemes } from '../seed';
 import { pictureCall } from './pictureCall';
 

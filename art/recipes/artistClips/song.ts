@@ -1,5 +1,15 @@
-import { addHall, bass, bell, pitch, shaker, strings, thump, toWav, Track } from '../intro/synth';
-import { randomFrom } from '../random';
+import { randomFrom } from '../../tools/random';
+import {
+  addHall,
+  bass,
+  bell,
+  pitch,
+  shaker,
+  strings,
+  thump,
+  toWav,
+  Track,
+} from '../../tools/synth';
 
 /** As fast as the artists dance. */
 const BEAT = 0.5;

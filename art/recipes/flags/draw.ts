@@ -1,5 +1,5 @@
-import { saveAsset } from '../files';
-import { render } from '../svg';
+import { saveAsset } from '../../tools/files';
+import { render } from '../../tools/svg';
 import { flags } from './flags';
 import { SIDE } from './shapes';
 

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 
-import { canEncode, encodeClip } from '../encodeClip';
-import { ASSETS, saveAsset } from '../files';
-import { render } from '../svg';
+import { canEncode, encodeClip } from '../../tools/encodeClip';
+import { ASSETS, saveAsset } from '../../tools/files';
+import { render } from '../../tools/svg';
 import { HEIGHT, sceneAt, WIDTH } from './scene';
 import { SECONDS } from './score';
 import { composeTune } from './tune';

@@ -1,9 +1,9 @@
-import { brandColoursTurned } from '../brandHeart';
-import { mix } from '../colour';
-import { breathingHeart, heart, openHeart, type Point } from '../heart';
-import { randomFrom } from '../random';
-import { facet, place } from '../svg';
-import { wordmark, WORDMARK_WIDTH } from '../wordmark';
+import { brandColoursTurned } from '../../brand/brandHeart';
+import { breathingHeart, heart, openHeart, type Point } from '../../brand/heart';
+import { wordmark, WORDMARK_WIDTH } from '../../brand/wordmark';
+import { mix } from '../../tools/colour';
+import { randomFrom } from '../../tools/random';
+import { facet, place } from '../../tools/svg';
 import { BEAT, OPEN_BEATS, SECONDS } from './score';
 
 export const WIDTH = 864;

@@ -1,5 +1,15 @@
+import {
+  addHall,
+  bass,
+  bell,
+  pitch,
+  shaker,
+  strings,
+  thump,
+  toWav,
+  Track,
+} from '../../tools/synth';
 import { BEAT, OPEN_BEATS, SECONDS } from './score';
-import { addHall, bass, bell, pitch, shaker, strings, thump, toWav, Track } from './synth';
 
 // A rising fifth over each chord: the contest's name.
 const OPENING = ['D4', 'A4', 'B3', 'F#4', 'G4', 'D5', 'A4', 'E5'];

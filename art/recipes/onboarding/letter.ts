@@ -1,11 +1,11 @@
+import { read } from '../../brand/heart';
+import { groups } from '../../brand/palette';
 import { digit } from '../../figures/digits';
 import { heartOf } from '../../figures/robot';
-import { read } from '../../heart';
-import { groups } from '../../palette';
 import { plate, slab } from '../../solids/bodies';
 import { draw, laid, WHITE } from '../../solids/paint';
 import { at, posed, turned } from '../../solids/pose';
-import { facet, place } from '../../svg';
+import { facet, place } from '../../tools/svg';
 
 /** A letter whose five digits are all that matters. */
 export function letter(): string {

@@ -1,9 +1,9 @@
-import { saveAsset } from '../../files';
-import { render } from '../../svg';
+import { saveAsset } from '../../tools/files';
+import { render } from '../../tools/svg';
 import { predictions } from './predictions';
 import { profile } from './profile';
-import { viewing } from './viewing';
 import { SIZE } from './scenery';
+import { viewing } from './viewing';
 
 export async function drawOnboarding(): Promise<void> {
   for (const [folder, pictures] of Object.entries({ profile, predictions, viewing }))

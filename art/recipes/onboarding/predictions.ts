@@ -1,14 +1,14 @@
-import { mix } from '../../colour';
+import { type Point } from '../../brand/heart';
+import { groups, NAVY } from '../../brand/palette';
 import { digit } from '../../figures/digits';
 import { heartOf } from '../../figures/robot';
 import { pin, shadow, trophy } from '../../figures/things';
-import { type Point } from '../../heart';
-import { groups, NAVY } from '../../palette';
-import { randomFrom } from '../../random';
 import { corners, slab } from '../../solids/bodies';
 import { draw, laid, paintOf } from '../../solids/paint';
 import { at, posed, sized, turned } from '../../solids/pose';
-import { facet, place } from '../../svg';
+import { mix } from '../../tools/colour';
+import { randomFrom } from '../../tools/random';
+import { facet, place } from '../../tools/svg';
 import { letter } from './letter';
 import { column, fan, ground, portrait, singer, starAt } from './scenery';
 

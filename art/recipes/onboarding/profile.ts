@@ -3,7 +3,7 @@ import { phone, shadow, STEEL } from '../../figures/things';
 import { limb, plate, slab } from '../../solids/bodies';
 import { draw, groupPaint, type Paint, paintOf } from '../../solids/paint';
 import { at, posed, sized, turned } from '../../solids/pose';
-import { place } from '../../svg';
+import { place } from '../../tools/svg';
 import { bars, fan, ground, page, portrait, starAt } from './scenery';
 
 const hearts = (y: number, list: number[]) =>

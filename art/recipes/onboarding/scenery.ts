@@ -1,13 +1,13 @@
-import { mix } from '../../colour';
+import { groups, NAVY } from '../../brand/palette';
 import { medal } from '../../figures/medal';
 import { person, type Person, skinTones } from '../../figures/person';
 import { star } from '../../figures/things';
-import { groups, NAVY } from '../../palette';
-import { randomFrom } from '../../random';
 import { block, groupPaint, paintOf } from '../../solids/paint';
 import { at, posed, turned } from '../../solids/pose';
-import { facet, place } from '../../svg';
-import { mesh, middleOf } from '../mesh';
+import { mix } from '../../tools/colour';
+import { mesh, middleOf } from '../../tools/mesh';
+import { randomFrom } from '../../tools/random';
+import { facet, place } from '../../tools/svg';
 
 export const SIZE = 960;
 const HAIR = ['#3a2140', '#7a3f24', '#d99a3a', '#2a2036', '#b5402e', '#5b2e2a'].map((tone) =>

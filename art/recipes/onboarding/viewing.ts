@@ -1,4 +1,4 @@
-import { mix } from '../../colour';
+import { NAVY } from '../../brand/palette';
 import { heartOf, robot } from '../../figures/robot';
 import {
   bolt,
@@ -10,11 +10,11 @@ import {
   television,
   trophy,
 } from '../../figures/things';
-import { NAVY } from '../../palette';
 import { corners, slab } from '../../solids/bodies';
 import { block, draw, groupPaint, WHITE } from '../../solids/paint';
 import { at, posed, sized, turned } from '../../solids/pose';
-import { place } from '../../svg';
+import { mix } from '../../tools/colour';
+import { place } from '../../tools/svg';
 import { bars, column, fan, ground, page, singer, starAt } from './scenery';
 
 const onStage = `<rect x="-80" y="-50" width="160" height="100" fill="#241a63"/>${place(0, -1, 1, heartOf(4, 98))}`;

@@ -1,0 +1,22 @@
+/**
+ * What `npm run assets` draws, by the name that draws it alone. A recipe saves its pictures with
+ * `saveAsset` and gives the same bytes at each run.
+ */
+export const recipes: Record<string, () => Promise<void>> = {
+  app: async () => (await import('./appIcons')).drawAppIcons(),
+  artist: async () => (await import('./unknownArtist')).drawUnknownArtist(),
+  avatars: async () => (await import('./avatars')).drawAvatars(),
+  backgrounds: async () => (await import('./backgrounds')).drawBackgrounds(),
+  flags: async () => (await import('./flags/draw')).drawFlags(),
+  glows: async () => (await import('./heartGlows')).drawHeartGlows(),
+  intro: async () => (await import('./intro/clip')).drawIntro(),
+  made: async () => (await import('../icons/derived')).makeDerivedAssets(),
+  menu: async () => (await import('./menuTiles')).drawMenuTiles(),
+  onboarding: async () => (await import('./onboarding/onboarding')).drawOnboarding(),
+  rank: async () => (await import('./newRank')).drawNewRank(),
+  robots: async () => (await import('./robots')).drawRobots(),
+  signin: async () => (await import('./signInSigns')).drawSignInSigns(),
+  signs: async () => (await import('./signs')).drawSigns(),
+  splash: async () => (await import('./signInScene')).drawSignInScene(),
+  startfield: async () => (await import('./startField')).drawStartField(),
+};
