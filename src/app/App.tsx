@@ -13,6 +13,7 @@ import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/status/Loader';
 import { touchWatcher } from '@/ui/controls/touches';
 import { AppRouter } from './AppRouter';
+import { LateContainer, loadContainer } from './LateContainer';
 import { COMPLETE_APP } from '@/core/contest/appSlice';
 import { createGlobalStore } from '@/core/store/globalStore';
 import { askForPush, listenForPush } from './pushMessages';
@@ -60,7 +61,9 @@ export function App() {
               </Suspense>
             ) : (
               <>
-                <Root />
+                <Root onNear={loadContainer}>
+                  <LateContainer />
+                </Root>
                 <NoticeView />
                 <Loader />
               </>

@@ -1,6 +1,6 @@
 import { globalStore } from '@/core/store/globalStore';
 import { errorCheck } from './errorCheck';
-import { signIn, startFakeServices } from './fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 
 beforeEach(() => {
   startFakeServices(() => ({}));

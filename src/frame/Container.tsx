@@ -1,7 +1,6 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Life } from '@/app/loop/Life';
-import { AfterStart } from './AfterStart';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
 import { Connection } from './connection/Connection';
@@ -14,16 +13,15 @@ import { RoutesView } from './routes/RoutesView';
 import { ChatOverlay } from './routes/screens';
 
 /** The frame of a signed-in user's app; what stands later lies above. */
-export function Container() {
+export function Container({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.screen, cutOff]}>
       <RoutesView />
       <Navigation />
       <ChatBadge />
       <ChatOverlay />
-      <AfterStart />
+      {children}
       <Overlay />
-      <Life />
       <RealTimeHandlers />
       <Foreground />
       <Connection />

@@ -1,17 +1,22 @@
-import { useEffect } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { setNotLoggedIn } from '@/app/start/startup';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
+import { backgroundLogin, setNotLoggedIn } from '@/signin/state/session/backgroundLogin';
 import { SignInView } from '@/signin/welcome/SignInView';
 import { RenderBackground } from '@/ui/pictures/RenderBackground';
-import { LateContainer, loadContainer } from './LateContainer';
 import { NetherView } from './NetherView';
 
+interface Props {
+  /** The app of a signed-in viewer. */
+  children: ReactNode;
+  /** Told when that app may soon be needed. */
+  onNear: () => unknown;
+}
+
 /** Chooses what the viewer sees once the start-up is over. */
-export function Root() {
+export function Root({ children, onNear }: Props) {
   const dispatch = useDispatch();
   const isLoading = useAppSelector(({ life }) => life.appLoading);
   const isReady = useAppSelector(({ life }) => life.appReady && life.langInitialized !== false);
@@ -30,12 +35,12 @@ export function Root() {
   // Somebody signed in needs it next; anybody else may have the sign-in screen first.
   const isContainerNear = isSignedIn || isReady;
   useEffect(() => {
-    if (isContainerNear) void loadContainer();
-  }, [isContainerNear]);
+    if (isContainerNear) onNear();
+  }, [isContainerNear, onNear]);
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
   // Nothing may take the place of the prompt that leads a refused user to the error screen.
   if (isRefused) return <RenderBackground />;
-  return isSignedIn ? <LateContainer /> : <SignInView />;
+  return isSignedIn ? children : <SignInView />;
 }

@@ -4,7 +4,7 @@ import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { verifyThemes } from '@/rewards/state/pulseFiles';
 import { getTerms } from '@/signin/state/terms/getTerms';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { setAppLoading, setAppReady, setProgressStep } from '@/core/life/lifeActions';
+import { setAppLoading, setProgressStep } from '@/core/life/lifeActions';
 import { initLocale } from '@/backend/locale';
 import { startWait } from '@/core/life/startWait';
 import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
@@ -53,9 +53,4 @@ export const getStaticData = (): Thunk => async (dispatch) => {
   await startWait(1000);
   showStep(dispatch, 6, 800);
   dispatch(setAppLoading(false));
-};
-
-/** Nobody is stored: the app is ready for somebody to sign in. */
-export const setNotLoggedIn = (): Thunk => async (dispatch) => {
-  dispatch(setAppReady(true));
 };

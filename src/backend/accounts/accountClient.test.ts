@@ -1,6 +1,6 @@
 import { globalStore } from '@/core/store/globalStore';
 import * as account from './accountClient';
-import { signIn, startFakeServices, type SentRequest } from '../fakeServices';
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown, type TermsCallback } from '../handedDown';
 import { getContentType, fixValue, sdkTracker, TrackAction } from './tracking';
 

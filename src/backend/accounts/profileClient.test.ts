@@ -1,4 +1,4 @@
-import { startFakeServices, signIn } from '../fakeServices';
+import { startFakeServices, signIn } from '@/app/testing/fakeServices';
 import { handDown } from '../handedDown';
 import * as profile from './profileClient';
 

@@ -5,7 +5,7 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { globalStore } from '@/core/store/globalStore';
-import { signIn, startFakeServices } from '../fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { clearClient, createClient } from './createClient';
 import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';
 

@@ -1,5 +1,5 @@
 import { globalStore } from '@/core/store/globalStore';
-import { startFakeServices, signIn, type SentRequest } from '../fakeServices';
+import { startFakeServices, signIn, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '../handedDown';
 import { sendOperation } from './sendOperation';
 

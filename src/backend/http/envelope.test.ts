@@ -1,6 +1,6 @@
 import { decrypt, encrypt, genSHA256, genSHA3512 } from './envelope';
 import { fromBase64, toBase64 } from './base64';
-import { sealed } from '../fakeServices';
+import { sealed } from '@/app/testing/fakeServices';
 
 const ANSWER =
   '{"c":"misBGNynyTiPwePWsx0Kw159lAszbanFq0dEE6p56SbJ","e":"pOCSkrZRwni5dyxWn1-puxPZBrRqtoyd-dwrRAn4ogk=","n":"BAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQE"}';

@@ -1,5 +1,5 @@
 import { globalStore } from '@/core/store/globalStore';
-import { signIn, startFakeServices, type SentRequest } from '../fakeServices';
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '../handedDown';
 import { get } from './http';
 import { refreshFetch, refreshTavoToken } from './refreshFetch';

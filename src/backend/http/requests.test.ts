@@ -1,5 +1,5 @@
 import { globalStore } from '@/core/store/globalStore';
-import { signIn, startFakeServices } from '../fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import * as catalogue from './requests';
 
 const requests: Record<string, (...args: any[]) => Promise<unknown>> = { ...catalogue };

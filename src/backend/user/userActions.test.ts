@@ -1,6 +1,6 @@
 import { globalStore } from '@/core/store/globalStore';
 import { currentUser } from './currentUser';
-import { signIn, startFakeServices, type SentRequest } from '../fakeServices';
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '../handedDown';
 import * as actions from './userActions';
 

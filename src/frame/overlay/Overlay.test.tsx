@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { startFakeServices } from '@/backend/fakeServices';
+import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
 import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
 import { Overlay } from './Overlay';

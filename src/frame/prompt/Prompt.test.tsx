@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { signIn, startFakeServices } from '@/backend/fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
 import { connectionState, hidePrompt, showPrompt } from '@/core/life/lifeActions';
 import { Prompt } from './Prompt';

@@ -3,7 +3,6 @@ import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from
 
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import type { ImageNames } from '@/lineup/state/seasonRecords';
 
 const UNKNOWN_ARTIST = 9999;
 
@@ -27,7 +26,7 @@ interface Props {
   addStyle?: StyleProp<ImageStyle>;
   noBorder?: boolean;
   /** Another season, whose pictures are shown. */
-  seasonLineup?: { images?: Record<string, ImageNames> };
+  seasonLineup?: { images?: Record<string, Partial<Record<Kind, string>>> };
   /** Stands in for the unknown artist. */
   defaultCustom?: ImageProps['placeholder'];
   addBlur?: number;

@@ -15,3 +15,8 @@ export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   if (currentUser(getState())) dispatch(tmpCleanup());
   void dispatch(startLogin()).then(() => dispatch(setAppReady(true)));
 };
+
+/** Nobody is stored: the app is ready for somebody to sign in. */
+export const setNotLoggedIn = (): Thunk => async (dispatch) => {
+  dispatch(setAppReady(true));
+};

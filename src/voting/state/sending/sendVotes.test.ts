@@ -1,4 +1,4 @@
-import { signIn, startFakeServices, type SentRequest } from '@/backend/fakeServices';
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '@/backend/handedDown';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';

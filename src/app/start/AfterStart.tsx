@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { makeIdleRequests } from '@/app/start/idleRequests';
+import { makeIdleRequests } from './idleRequests';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
-import { fetchRobots } from './robotErrorImages';
+import { fetchRobots } from '@/frame/robotErrorImages';
 
 /** Asks for what can wait until the first screen is up, and then introduces the app. */
 export function AfterStart() {

@@ -2,7 +2,7 @@ import nacl from 'tweetnacl';
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
 
 import { createGlobalStore, globalStore } from '@/core/store/globalStore';
-import { rootReducer, type RootState } from '@/app/store/rootReducer';
+import { rootReducer, type RootState } from '../store/rootReducer';
 
 /** For tests: the real store over a network that is played. */
 

@@ -10,8 +10,8 @@ let Container: ComponentType | undefined;
 /** Fetches the signed-in app, which a browser gets apart from the start, until it is there. */
 export async function loadContainer(): Promise<void> {
   while (!Container) {
-    const loaded = await import('./Container').catch(() => wait(PAUSE));
-    Container = loaded?.Container;
+    const loaded = await import('./SignedInApp').catch(() => wait(PAUSE));
+    Container = loaded?.SignedInApp;
   }
 }
 

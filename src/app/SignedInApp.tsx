@@ -1,0 +1,22 @@
+import { useEffect } from 'react';
+
+import { globalStore } from '@/core/store/globalStore';
+import { Container } from '@/frame/Container';
+import { startMainLoop } from './loop/mainLoop';
+import { AfterStart } from './start/AfterStart';
+
+/** The main loop, for as long as a signed-in user's screens stand. It draws nothing. */
+function Life() {
+  useEffect(() => startMainLoop(globalStore), []);
+  return null;
+}
+
+/** The frame, and what conducts the features while somebody is signed in. */
+export function SignedInApp() {
+  return (
+    <Container>
+      <AfterStart />
+      <Life />
+    </Container>
+  );
+}
