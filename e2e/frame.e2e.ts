@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test as base, type Control } from './app';
+import { expect, test as base, type Control } from './support/app';
 
 /** Begins with a viewer who has signed in on an earlier day. */
 const test = base.extend<{ start: (userId?: string) => Promise<Page> }>({

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { expect, test, type Control } from './app';
-import { isKept } from './isKept';
+import { expect, test, type Control } from './support/app';
+import { isKept } from './support/isKept';
 
 const heat = { l: 1, v: 1, c: 3, r: '1:' };
 const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);

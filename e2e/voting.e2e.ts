@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test, type Control } from './app';
-import { Person } from './person';
+import { expect, test, type Control } from './support/app';
+import { Person } from './support/person';
 
 const LO = 'lo@kvintora.example';
 const SENT = /POST \/vote\/set/;

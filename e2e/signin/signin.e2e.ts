@@ -1,5 +1,5 @@
-import { expect } from './app';
-import { test } from './signInSteps';
+import { expect } from '../support/app';
+import { test } from '../support/signInSteps';
 
 const LO = 'lo@kvintora.example';
 const TUVA = 'tuva@kvintora.example';

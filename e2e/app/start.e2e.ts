@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test, type Control } from './app';
-import { isKept } from './isKept';
+import { expect, test, type Control } from '../support/app';
+import { isKept } from '../support/isKept';
 
 const UNFORESEEN =
   'Ett fel som vi inte har tagit höjd för inträffade. Starta om appen och försök igen senare. ' +

@@ -1,5 +1,5 @@
-import { expect, type Control } from './app';
-import { test, type SignInSteps } from './signInSteps';
+import { expect, type Control } from '../support/app';
+import { test, type SignInSteps } from '../support/signInSteps';
 
 const LO = 'lo@kvintora.example';
 

@@ -1,7 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test';
 
-import { WEB_FOLDER } from '../scripts/exportApp';
-import { startBackend } from '../server/start';
+import { WEB_FOLDER } from '../../scripts/exportApp';
+import { startBackend } from '../../server/start';
 import { isKept } from './isKept';
 import { Person } from './person';
 

@@ -1,4 +1,4 @@
-import { expect, test, type Control } from './app';
+import { expect, test, type Control } from '../support/app';
 
 const UNFORESEEN = /^Ett fel som vi inte har tagit höjd för/;
 const state = (member: string) =>

@@ -1,5 +1,5 @@
-import { expect, test } from './app';
-import { isKept } from './isKept';
+import { expect, test } from '../support/app';
+import { isKept } from '../support/isKept';
 
 const SLICES =
   'app user tmpUser avatar friends lineup results life votes predictions notice trophies ' +

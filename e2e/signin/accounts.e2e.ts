@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
-import { expect, test } from './app';
-import { nameOf, type Person } from './person';
+import { expect, test } from '../support/app';
+import { nameOf, type Person } from '../support/person';
 
 const LO = 'lo@kvintora.example';
 const NEWCOMER = 'ny@kvintora.example';

@@ -1,5 +1,5 @@
-import { expect } from './app';
-import { test, type SignInSteps } from './signInSteps';
+import { expect } from '../support/app';
+import { test, type SignInSteps } from '../support/signInSteps';
 
 const MILO = 'milo@kvintora.example';
 const YEAR = new Date().getFullYear();

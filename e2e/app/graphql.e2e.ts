@@ -1,5 +1,5 @@
-import { expect, test } from './app';
-import { nameOf } from './person';
+import { expect, test } from '../support/app';
+import { nameOf } from '../support/person';
 
 const LO = 'lo@kvintora.example';
 

@@ -1,5 +1,5 @@
-import { expect, test } from './app';
-import type { Person } from './person';
+import { expect, test } from '../support/app';
+import type { Person } from '../support/person';
 
 const LO = 'lo@kvintora.example';
 const ACCEPT = 'Jag godkänner användarvillkoren';
