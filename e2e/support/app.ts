@@ -2,6 +2,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 
 import { WEB_FOLDER } from '../../scripts/exportApp';
 import { startBackend } from '../../server/start';
+import { Control } from './control';
 import { isKept } from './isKept';
 import { Person } from './person';
 
@@ -24,44 +25,6 @@ export interface AppHandle {
 declare global {
   interface Window {
     app: AppHandle;
-  }
-}
-
-export interface LoggedCall {
-  seq: number;
-  method: string;
-  path: string;
-  user: string | null;
-  status: number;
-  body: any;
-}
-
-/** The director's side of the local backend. */
-export class Control {
-  constructor(readonly address: string) {}
-
-  async post(order: string, body: object = {}): Promise<any> {
-    const response = await fetch(`${this.address}/control/${order}`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(body),
-    });
-    const answer = await response.json();
-    if (!response.ok) throw new Error(`/control/${order}: ${JSON.stringify(answer)}`);
-    return answer;
-  }
-
-  async get(question: string): Promise<any> {
-    const response = await fetch(`${this.address}/control/${question}`);
-    const answer = await response.json();
-    if (!response.ok) throw new Error(`/control/${question}: ${JSON.stringify(answer)}`);
-    return answer;
-  }
-
-  /** The calls since a moment; with a pattern, only those whose method and path it fits. */
-  async log(since = 0, pattern = /./): Promise<LoggedCall[]> {
-    const calls: LoggedCall[] = await this.get(`log?since=${since}`);
-    return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
   }
 }
 
@@ -120,4 +83,4 @@ export const test = base.extend<Fixtures, { backend: string }>({
   },
 });
 
-export { expect };
+export { expect, type Control };

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { Control, LoggedCall } from './app';
+import type { Control, LoggedCall } from './control';
 import { isKept } from './isKept';
 
 /** What became of an action: the value that it gave, or the code that it failed with. */
