@@ -1,6 +1,13 @@
-import { exportApp, WEB_FOLDER } from './exportApp';
+import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 
-exportApp('web', WEB_FOLDER).catch((error: Error) => {
+/** Builds the page if need be and names its folder; with `--quick` it may be an unshaken one. */
+async function build(): Promise<string> {
+  if (process.argv.includes('--quick')) return quickPage();
+  await exportApp('web', WEB_FOLDER);
+  return WEB_FOLDER;
+}
+
+build().then(console.log, (error: Error) => {
   console.error(error.message);
   process.exit(1);
 });

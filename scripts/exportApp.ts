@@ -1,8 +1,9 @@
-import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { missingForRelease } from '../src/core/settings/buildSettings';
 import { bin, run } from './run';
+import { stampOfSources } from './sources';
 
 export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
 
@@ -36,13 +37,48 @@ async function preloadFonts(folder: string): Promise<void> {
   await writeFile(page, html.replace('</head>', `${links.join('\n    ')}\n  </head>`));
 }
 
-/** Bundles the app for one platform; throws with the bundler's own words when that fails. */
-export async function exportApp(platform: Platform, folder: string): Promise<void> {
+const STAMP = '.built-from';
+
+const stampIn = (folder: string) => readFile(path.join(folder, STAMP), 'utf8').catch(() => '');
+const stampFor = (env: Record<string, string>) => stampOfSources({ ...process.env, ...env });
+
+async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
   const missing = missingForRelease();
   if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
-  const args = ['export', '--platform', platform, '--output-dir', folder];
-  const env = bundlerSettings(platform);
-  const { code, output } = await run(bin('expo'), args, { env, quiet: true });
-  if (code !== 0) throw new Error(output.trim());
-  if (platform === 'web') await preloadFonts(folder);
+  // Taken first: what is edited while the bundler runs is built the next time.
+  const stamp = stampFor(env);
+  if ((await stampIn(folder)) === stamp) return;
+
+  if (platform === 'web') console.log('Building the app for the browser …');
+  // Whoever serves the folder meanwhile keeps the old build until the new one is whole.
+  const draft = `${folder}.${process.pid}`;
+  try {
+    const args = ['export', '--platform', platform, '--output-dir', draft];
+    const { code, output } = await run(bin('expo'), args, { env, quiet: true });
+    if (code !== 0) throw new Error(output.trim());
+    if (platform === 'web') await preloadFonts(draft);
+    await writeFile(path.join(draft, STAMP), stamp);
+    await rm(folder, { recursive: true, force: true });
+    await rename(draft, folder);
+  } finally {
+    await rm(draft, { recursive: true, force: true });
+  }
+}
+
+/**
+ * Bundles the app for one platform, unless the folder holds just that already. Throws with the
+ * bundler's own words when it fails.
+ */
+export const exportApp = (platform: Platform, folder: string): Promise<void> =>
+  bundle(platform, folder, bundlerSettings(platform));
+
+/**
+ * The folder of a page that is up to date, as soon as can be. Shaking goes through every module
+ * after each change, so unless the real build is at hand this one is left unshaken.
+ */
+export async function quickPage(): Promise<string> {
+  if ((await stampIn(WEB_FOLDER)) === stampFor(bundlerSettings('web'))) return WEB_FOLDER;
+  const folder = path.resolve('dist/quick');
+  await bundle('web', folder, ENV);
+  return folder;
 }

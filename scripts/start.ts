@@ -3,7 +3,6 @@ import { exportApp, WEB_FOLDER } from './exportApp';
 import { tellCode } from './tellCode';
 
 async function start(): Promise<void> {
-  console.log('Building the app for the browser …');
   await exportApp('web', WEB_FOLDER);
   const { address } = await startBackend({
     port: Number(process.env.PORT ?? 4000),

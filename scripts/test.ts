@@ -1,101 +1,56 @@
-import { mkdir, readFile, rm } from 'node:fs/promises';
-import path from 'node:path';
+import { availableParallelism } from 'node:os';
 
-import { exportApp, WEB_FOLDER } from './exportApp';
-import { findChromium } from './findChromium';
-import { bin, run, type Outcome } from './run';
+import { readChoice, type Choice } from './checks/choice';
+import { lintSteps } from './checks/lintSteps';
+import { browserTests, unitTests } from './checks/runners';
+import { command, Tally, whole } from './checks/steps';
+import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 
-const REPORTS = path.resolve('test-results/reports');
+const tally = new Tally();
 
-interface Count {
-  passed: number;
-  failed: number;
+const realBuild = whole('Browser build', () => exportApp('web', WEB_FOLDER));
+
+/** The browser tests take longest: they begin as soon as they can, and the rest runs beside them. */
+async function testAll({ unitFlags, browserFlags }: Choice): Promise<void> {
+  const inBrowser = async () => {
+    if (!(await tally.take(realBuild))) return;
+    await tally.take(browserTests(WEB_FOLDER, { places: [], flags: browserFlags, quiet: true }));
+  };
+  const flags = unitFlags.some((flag) => flag.startsWith('--maxWorkers'))
+    ? unitFlags
+    : [...unitFlags, '--maxWorkers=40%'];
+  const others = [
+    command('Types for phones', 'tsgo'),
+    command('Types for the browser', 'tsgo', '-p', 'tsconfig.web.json'),
+    unitTests({ places: [], flags, quiet: true }),
+    ...lintSteps({ cached: false }),
+    whole('Android bundle', () => exportApp('android', 'dist/android')),
+    whole('iOS bundle', () => exportApp('ios', 'dist/ios')),
+  ];
+  const lanes = Math.ceil(availableParallelism() / 4);
+  await Promise.all([inBrowser(), tally.takeSideBySide(others, lanes)]);
 }
 
-const total: Count = { passed: 0, failed: 0 };
-
-function tell(name: string, { passed, failed }: Count, output = ''): void {
-  total.passed += passed;
-  total.failed += failed;
-  console.log(`${failed ? '✗' : '✓'} ${name}`);
-  if (failed) console.log(output.trim());
+async function testSome({ unit, browser, unitFlags, browserFlags, real }: Choice): Promise<void> {
+  if (unit.length) await tally.take(unitTests({ places: unit, flags: unitFlags, quiet: false }));
+  if (!browser.length) return;
+  let page = WEB_FOLDER;
+  const build = real ? realBuild : whole('Quick build', async () => (page = await quickPage()));
+  if (!(await tally.take(build))) return;
+  // Somebody is waiting, most often for a test that really fails.
+  const flags = ['--retries=1', ...browserFlags];
+  await tally.take(browserTests(page, { places: browser, flags, quiet: false }));
 }
 
-/** A step that passes or fails as a whole. */
-async function check(name: string, work: () => Promise<Outcome | void>): Promise<void> {
-  const { code, output } = (await work().catch((error: Error) => ({
-    code: 1,
-    output: error.message,
-  }))) ?? { code: 0, output: '' };
-  tell(name, code === 0 ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 }, output);
+async function test(): Promise<void> {
+  const choice = readChoice(process.argv.slice(2));
+  await (choice.unit.length || choice.browser.length ? testSome(choice) : testAll(choice));
 }
 
-const command =
-  (name: string, ...args: string[]) =>
-  () =>
-    run(bin(name), args, { quiet: true });
-
-/** A step of many tests, which counts them in a report. */
-async function tests(
-  name: string,
-  work: (report: string) => Promise<Outcome>,
-  read: (report: any) => Count,
-): Promise<void> {
-  const file = path.join(REPORTS, `${name.replace(/\W/g, '-')}.json`);
-  const { code, output } = await work(file);
-  const count = await readFile(file, 'utf8').then(
-    (text) => read(JSON.parse(text)),
-    () => ({ passed: 0, failed: 1 }),
-  );
-  // A runner can fail with every test passed, and that is no success.
-  if (code !== 0 && !count.failed) count.failed = 1;
-  tell(`${name} (${count.passed} of ${count.passed + count.failed})`, count, output);
-}
-
-const unitTests = () =>
-  tests(
-    'Unit tests',
-    (report) => run(bin('jest'), ['--json', `--outputFile=${report}`], { quiet: true }),
-    ({ numPassedTests, numFailedTests, numFailedTestSuites }) => ({
-      passed: numPassedTests,
-      failed: numFailedTests || numFailedTestSuites,
-    }),
-  );
-
-const browserTests = (browser: string) =>
-  tests(
-    'Browser tests',
-    (report) =>
-      run(bin('playwright'), ['test', '--reporter=line,json', ...process.argv.slice(2)], {
-        quiet: true,
-        env: { CHROMIUM: browser, PLAYWRIGHT_JSON_OUTPUT_NAME: report },
-      }),
-    ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }),
-  );
-
-async function testAll(): Promise<void> {
-  await rm(REPORTS, { recursive: true, force: true });
-  await mkdir(REPORTS, { recursive: true });
-  const browser = await findChromium();
-  await Promise.all([
-    check('Types for phones', command('tsc', '--noEmit')),
-    check('Types for the browser', command('tsc', '--noEmit', '-p', 'tsconfig.web.json')),
-    check('Lint', command('eslint', '.', '--max-warnings=0')),
-    check('Format', command('prettier', '--check', '.')),
-  ]);
-  await unitTests();
-  await check('Browser build', () => exportApp('web', WEB_FOLDER));
-  await check('Android bundle', () => exportApp('android', 'dist/android'));
-  await check('iOS bundle', () => exportApp('ios', 'dist/ios'));
-  await browserTests(browser);
-}
-
-testAll()
-  .catch((error: Error) => {
-    total.failed += 1;
+test().then(
+  () => tally.end(),
+  (error: Error) => {
     console.error(error.message);
-  })
-  .finally(() => {
-    console.log(`\n${total.passed} passed, ${total.failed} failed`);
-    process.exit(total.failed || !total.passed ? 1 : 0);
-  });
+    process.exit(1);
+  },
+);

@@ -1,0 +1,16 @@
+import { command, type Step } from './steps';
+
+const CACHE = ['--cache', '--cache-strategy=content'];
+
+/**
+ * With `cached`, files that passed and haven't changed are left out. That can miss what a change
+ * does to another file, such as an import that now leads nowhere, so the whole test run has no cache.
+ */
+export function lintSteps({ cached }: { cached: boolean }): Step[] {
+  const cache = (name: string) =>
+    cached ? [...CACHE, `--cache-location=node_modules/.cache/${name}`] : [];
+  return [
+    command('Lint', 'eslint', '.', '--max-warnings=0', ...cache('eslint')),
+    command('Format', 'prettier', '--check', '.', ...cache('prettier-check')),
+  ];
+}
