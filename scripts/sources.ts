@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 /** The files of a folder and of all below it, in the same order on every machine. */
@@ -11,6 +11,8 @@ export const filesUnder = (folder: string): string[] =>
 
 export const isTest = (file: string): boolean => /\.test\.tsx?$/.test(file);
 
+const FOLDERS = ['src', 'public', 'art/tables', 'scripts'];
+
 /** Of the files at the top, these can't change a bundle. Any other may: a new setting is never missed. */
 const NO_SOURCE = /\.(md|log)$|^\.(git|prettier)|^(eslint|jest|knip|playwright)\./;
 
@@ -19,13 +21,15 @@ export function stampOfSources(settings: Record<string, string | undefined>, roo
   const atTop = readdirSync(root, { withFileTypes: true })
     .filter((entry) => entry.isFile() && !NO_SOURCE.test(entry.name))
     .map((entry) => path.join(root, entry.name));
-  const below = ['src', 'public', 'scripts'].flatMap((name) => filesUnder(path.join(root, name)));
+  const below = FOLDERS.map((name) => path.join(root, name))
+    .filter(existsSync)
+    .flatMap(filesUnder);
   const given = Object.entries(settings).filter(([name]) => name.startsWith('EXPO_'));
 
   const hash = createHash('sha1').update(JSON.stringify(given.sort()));
   for (const file of [...atTop, ...below]) {
     const name = path.relative(root, file);
-    if (isTest(name) || name.startsWith(path.join('scripts', 'bench'))) continue;
+    if (isTest(name) || /^scripts.(bench|checks)/.test(name)) continue;
     hash.update(`\0${name}\0`).update(readFileSync(file));
   }
   return hash.digest('hex');
