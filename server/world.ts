@@ -1,8 +1,8 @@
-import { seededGroups, type Group } from './contest/groups';
+import { seededGroups, type Group } from './services/groups/records';
 import { PublishedFiles } from './contest/publishedFiles';
 import { OneTimeCodes } from './contest/oneTimeCodes';
 import { Outbox, type Message } from './contest/outbox';
-import { seededFiles } from './contest/seededFiles';
+import { seededFiles } from './services/static/files';
 import { seededShow } from './contest/seededShow';
 import { seededViewers } from './contest/seededViewers';
 import type { Show } from './contest/show';

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { groupSettings, type Group, type Membership } from '../contest/groups';
+import { groupSettings, type Group, type Membership } from '../services/groups/records';
 import type { Viewer } from '../contest/viewers';
 import type { World } from '../world';
 import { notYours } from './errors';

@@ -1,0 +1,90 @@
+import { Router } from 'express';
+import { viewerGroup } from '../../contest/viewerGroup';
+import type { Viewer } from '../../contest/viewers';
+import { viewerCall, type Call } from '../../wire/calls';
+import type { JsonRecord } from '../../wire/json';
+import { invalidRequest, Refusal } from '../../wire/refusal';
+import type { World } from '../../world';
+import { readBirthYear } from '../login/service';
+
+/** What a viewer may set of the contest's record, beside gender and postal code. */
+const PROFILE_DATA = [
+  'favoriteSong',
+  'favoriteThisYear',
+  'predictionVisible',
+  'voteVisible',
+  'userPostsVisible',
+  'collecting',
+  'vidoraScore',
+  'shareVidora',
+  'profileStyle',
+  'onboarding',
+];
+
+const success = { status: 'success' };
+
+/** The contest's own data about its viewers. */
+export function accountService(world: World): Router {
+  const contestCall = (give: (viewer: Viewer, contest: JsonRecord, call: Call) => unknown) =>
+    viewerCall(world, (viewer, call) => {
+      if (!viewer.contest) throw new Refusal(400, 'USER_NOT_FOUND');
+      return give(viewer, viewer.contest, call);
+    });
+
+  return Router()
+    .post(
+      '/subscribe',
+      contestCall((_, contest, { body }) => {
+        const isPhone = ['android', 'ios'].includes(String(body.platform));
+        if (!body.token || !isPhone || !/^\d+$/.test(String(body.topics))) throw invalidRequest();
+        contest.pt = Number(body.topics);
+        return success;
+      }),
+    )
+    .post(
+      '/unsubscribe',
+      contestCall(() => success),
+    )
+    .post(
+      '/verifyterms',
+      contestCall((_, contest, { body }) => {
+        const version = Number(body.termsKvintoVersion);
+        if (!Number.isInteger(version)) throw invalidRequest();
+        contest.termsKvintoVersion = version;
+      }),
+    )
+    .post(
+      '/set-profiledata',
+      contestCall((viewer, contest, { body }) => {
+        if ('gender' in body) viewer.gender = String(body.gender ?? '') || null;
+        if ('postal_code' in body) viewer.postal_code = readPostalCode(body.postal_code);
+        for (const field of PROFILE_DATA) if (field in body) contest[field] = body[field];
+        return success;
+      }),
+    )
+    .post(
+      '/checkjurylock',
+      contestCall((viewer) => ({ juryLock: viewer.hasChangedGroup })),
+    )
+    .post(
+      '/birthdate',
+      contestCall((viewer, contest, { body }) => {
+        const birthDate = readBirthYear(body.birthDate);
+        const group = { birthDate, jury: viewerGroup(birthDate) };
+        Object.assign(contest, group);
+        viewer.hasChangedGroup = true;
+        return group;
+      }),
+    )
+    .get(
+      '/rank/:kind',
+      contestCall(() => success),
+    );
+}
+
+/** Five digits; an empty code clears what was there. */
+export function readPostalCode(given: unknown): string | null {
+  const code = String(given ?? '').replaceAll(' ', '');
+  if (code && !/^\d{5}$/.test(code)) throw new Refusal(400, 'INVALID_DEMOGRAPHIC');
+  return code || null;
+}

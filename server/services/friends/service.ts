@@ -1,0 +1,112 @@
+import { Router } from 'express';
+import type { Viewer } from '../../contest/viewers';
+import { songsOf } from '../../contest/seasonSongs';
+import { votesOf, type KeptVote } from '../../contest/votes';
+import { viewerCall } from '../../wire/calls';
+import { notBuilt, Refusal } from '../../wire/refusal';
+import type { World } from '../../world';
+
+/** What the contest tells viewers about one another. */
+export function friendsService(world: World): Router {
+  return Router()
+    .post(
+      '/get',
+      viewerCall(world, (_, { body }) => {
+        const ids = Array.isArray(body.ids) ? body.ids : [];
+        const known = ids.map((id) => world.viewers.find(String(id)));
+        return known.filter((one) => one?.contest).map((one) => details(one!));
+      }),
+    )
+    .get(
+      '/profile/:userId',
+      viewerCall(world, (_, { params }) => {
+        const viewer = world.viewers.find(String(params.userId));
+        if (!viewer?.contest) throw new Refusal(400, 'USER_NOT_FOUND');
+        return statistics(viewer);
+      }),
+    )
+    .post(
+      '/notify',
+      viewerCall(world, () => ({ status: 'success' })),
+    )
+    .post(
+      '/votes',
+      viewerCall(world, (viewer, { body }) => {
+        const ids = readIds(body.userIds).filter((id) => viewer.friends.get(id) === 'FRIENDS');
+        const votes = sharedVotes(world, ids).map(({ userId, votes }) => [
+          userId,
+          votes.filter((vote) => vote.e === body.entry),
+        ]);
+        return Object.fromEntries(votes.filter(([, list]) => list!.length));
+      }),
+    )
+    .post(
+      '/groupvotes',
+      viewerCall(world, (viewer, { body }) => {
+        const isNear = (id: string) => id === viewer.userId || viewer.friends.get(id) === 'FRIENDS';
+        const songs = songsOf(world, body.cid);
+        const members = sharedVotes(world, readIds(body.userIds).filter(isNear), viewer.userId);
+        return Object.fromEntries(
+          members.map(({ userId, votes }) => [
+            userId,
+            bySong(votes.filter((vote) => songs.includes(vote.e))),
+          ]),
+        );
+      }),
+    )
+    .post(['/predictions', '/predtable'], (request) => {
+      throw notBuilt(`friends${request.path}`);
+    });
+}
+
+/** Lists of ids may have gaps. */
+const readIds = (given: unknown): string[] =>
+  Array.isArray(given) ? given.filter((id) => typeof id === 'string') : [];
+
+/** The votes of those who let others see them; one's own are always there. */
+const sharedVotes = (world: World, ids: string[], own?: string) =>
+  ids.flatMap((userId) => {
+    const viewer = world.viewers.find(userId);
+    const isShared = userId === own || isOn(viewer?.contest?.voteVisible) === 1;
+    return viewer && isShared ? [{ userId, votes: votesOf(viewer) }] : [];
+  });
+
+/** Totals by song and round. */
+function bySong(votes: KeptVote[]) {
+  const songs: Record<string, Record<string, number>> = {};
+  for (const { e, v, r } of votes) songs[e] = { ...songs[e], [r ?? 1]: v };
+  return songs;
+}
+
+const isOn = (flag: unknown) => (['0', 0, false].includes(flag as string) ? 0 : 1);
+
+function details({ userId, contest }: Viewer) {
+  const { profileStyle, favoriteSong, jury, collecting, rank } = contest ?? {};
+  return {
+    userId,
+    profileStyle,
+    favoriteSong,
+    jury,
+    collecting,
+    rank,
+    voteVisible: isOn(contest?.voteVisible),
+    predictionVisible: isOn(contest?.predictionVisible),
+  };
+}
+
+/** The service gives records as JSON text here, and everything else as it is. */
+function statistics(viewer: Viewer) {
+  const { contest, userId } = viewer;
+  return {
+    userId,
+    predictions: JSON.stringify({ score: { total: 0, badge: 13, position: 0 } }),
+    predictionVisible: isOn(contest?.predictionVisible),
+    favoriteThisYear: contest?.favoriteThisYear,
+    favoriteSong: contest?.favoriteSong,
+    cards: 0,
+    voteClicks: votesOf(viewer).reduce((sum, vote) => sum + vote.v, 0),
+    trophies: 0,
+    groups: 0,
+    quiz: JSON.stringify({ played: 0, won: 0 }),
+  };
+}

@@ -1,0 +1,80 @@
+import { Router } from 'express';
+import { artist, ensemble, viewer } from '../../../art/portraits/acts';
+import { orderPortrait } from '../../../art/portraits/orderPortrait';
+import { flags } from '../../../art/served/flags';
+import { logo } from '../../../art/served/logo';
+import type { JsonRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { pictureCall, type Drawing } from '../../wire/pictureCall';
+
+/** Each kind's width, and where the line-up keeps its version. */
+const kinds = {
+  square: { width: 246, version: 'is' },
+  rect: { width: 750, version: 'ir' },
+  live: { width: 750, version: 'il' },
+  card: { width: 330, version: 'ic' },
+};
+const SEASON_WIDTH = 600;
+const ON_COVER = 5;
+
+interface Lineup {
+  season?: { seasonId: number; cover?: string; logo?: string };
+  contestants?: ({ id: number } & JsonRecord)[];
+  profiles?: ({ id: number } & JsonRecord)[];
+}
+
+/** Pictures whose names change with their content: artists, seasons, viewers and flags. */
+export function imagesService(world: World): Router {
+  const lineups = () =>
+    world.files
+      .names()
+      .filter((name) => name.endsWith('/lineup'))
+      .map((name) => world.files.read(name) as Lineup);
+
+  const artistPicture = (name: string): Drawing => {
+    const [, id, kind, version, width] = /^(\d+)_([a-z]+)-(\d+)-(\d+)\.jpg$/.exec(name) ?? [];
+    if (!Object.hasOwn(kinds, kind)) return undefined;
+    const framing = kind as keyof typeof kinds;
+    const isKnown = lineups()
+      .flatMap(({ contestants = [], profiles = [] }) => [...contestants, ...profiles])
+      .some((one) => String(one.id) === id && String(one[kinds[framing].version]) === version);
+    return isKnown && Number(width) === kinds[framing].width
+      ? orderPortrait(artist(id, Number(version)), framing, Number(width))
+      : undefined;
+  };
+
+  const seasonPicture = (name: string): Drawing => {
+    const [, base, type] = /^(.+)-600\.(jpg|png)$/.exec(name) ?? [];
+    const isJpeg = type === 'jpg';
+    const found = lineups().find(({ season }) => base === (isJpeg ? season?.cover : season?.logo));
+    if (!base || !found?.season) return undefined;
+    const { seasonId } = found.season;
+    if (!isJpeg) return logo(seasonId, SEASON_WIDTH);
+    const all = found.contestants ?? [];
+    const stars = Array.from(
+      { length: Math.min(ON_COVER, all.length) },
+      (_, index) => all[Math.floor((index * all.length) / ON_COVER)],
+    );
+    const version = Number(stars[0]?.is ?? 1);
+    const ids = stars.map(({ id }) => id);
+    return orderPortrait(ensemble(ids, version, (seasonId % 7) + 1), 'cover', SEASON_WIDTH);
+  };
+
+  const viewerPicture = (name: string): Drawing => {
+    const userId = name.replace(/\.jpg$/, '');
+    return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
+  };
+  const call = (draw: (name: string) => Drawing) =>
+    pictureCall('public, max-age=31536000, immutable', ({ name }) => draw(String(name)));
+
+  return Router()
+    .get(
+      '/icons/:name',
+      call((name) => flags.get(name.replace(/\.png$/, ''))),
+    )
+    .get('/viewers/:name', call(viewerPicture))
+    .get(
+      '/:name',
+      call((name) => artistPicture(name) ?? seasonPicture(name)),
+    );
+}

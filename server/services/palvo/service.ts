@@ -1,0 +1,96 @@
+import { randomInt } from 'node:crypto';
+import { Router } from 'express';
+import { profileOf } from './profile';
+import type { Viewer } from '../../contest/viewers';
+import type { Call } from '../../wire/calls';
+import { isRecord } from '../../wire/json';
+import { invalidRequest, notFound, Refusal } from '../../wire/refusal';
+import type { World } from '../../world';
+import { readPostalCode } from '../account/service';
+import { agreedCall } from '../tavo/agreedCall';
+import { readBirthYear } from '../login/service';
+import { friendsOf, palvoFriends } from './friends';
+
+/** The profile service: what viewers show of themselves, and whom they know. */
+export function palvoService(world: World): Router {
+  const profileCall = (give: (viewer: Viewer, call: Call) => unknown) =>
+    agreedCall(world, (viewer, call) => {
+      if (viewer.username === null) throw notFound();
+      return give(viewer, call);
+    });
+  const own = (viewer: Viewer, { origin }: Call) => ({
+    ...profileOf(viewer, origin),
+    birthYear: viewer.birthYear ?? undefined,
+    friends: Object.fromEntries(
+      friendsOf(world, viewer, origin).map((friend) => [friend.userId, friend]),
+    ),
+  });
+
+  return Router()
+    .get('/users/me/profile', profileCall(own))
+    .put(
+      '/users/me/profile',
+      agreedCall(world, (viewer, call) => {
+        if (viewer.username !== null) throw new Refusal(409, 'PROFILE_ALREADY_CREATED');
+        viewer.username = freeUsername(world);
+        return own(viewer, call);
+      }),
+    )
+    .post(
+      '/users/me/profile',
+      profileCall((viewer, call) => {
+        changeProfile(world, viewer, call.body);
+        return own(viewer, call);
+      }),
+    )
+    .get('/users/me/demographic', profileCall(demographics))
+    .post(
+      '/users/me/demographic',
+      profileCall((viewer, { body }) => {
+        if (!Array.isArray(body.demographics)) throw invalidRequest();
+        for (const { prop, value } of body.demographics.filter(isRecord)) {
+          if (prop === 'gender') viewer.gender = String(value ?? '') || null;
+          if (prop === 'postal_code') viewer.postal_code = readPostalCode(value);
+        }
+        return demographics(viewer);
+      }),
+    )
+    .use(palvoFriends(world))
+    .get(
+      '/avatar/list',
+      agreedCall(world, () => ({ categories: [] })),
+    )
+    .all(
+      ['/users/me/avatar', '/users/me/achievements', '/users/:userId/achievements/kvintora'],
+      profileCall(() => ({})),
+    );
+}
+
+/** A property without a value is left out, so that it wipes nothing on the device. */
+function demographics({ gender, postal_code }: Viewer) {
+  const known = Object.entries({ gender, postal_code }).filter(([, value]) => value);
+  return { demographics: known.map(([prop, value]) => ({ prop, value })) };
+}
+
+function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
+  const texts = ['username', 'firstName', 'lastName', 'color'] as const;
+  const given = texts.filter((field) => body[field] !== undefined);
+  if (given.some((field) => typeof body[field] !== 'string') || body.username === '') {
+    throw new Refusal(400, 'INVALID_INPUT');
+  }
+  const holder = body.username && world.viewers.byUsername(String(body.username));
+  if (holder && holder !== viewer) throw new Refusal(409, 'USERNAME_ALREADY_TAKEN');
+  if (body.birthYear !== undefined) viewer.birthYear = readBirthYear(body.birthYear);
+  for (const field of given) viewer[field] = String(body[field]);
+}
+
+const FIRST = ['Glad', 'Snabb', 'Modig', 'Lugn', 'Pigg', 'Rolig', 'Stolt', 'Klurig'];
+const SECOND = ['Trumpet', 'Refräng', 'Igelkott', 'Konfetti', 'Trumma', 'Lärka', 'Gitarr', 'Komet'];
+
+function freeUsername(world: World): string {
+  const any = (words: string[]) => words[randomInt(words.length)];
+  for (;;) {
+    const name = `${any(FIRST)}${any(SECOND)}${randomInt(100, 1000)}`;
+    if (!world.viewers.byUsername(name)) return name;
+  }
+}

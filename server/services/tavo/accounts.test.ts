@@ -1,0 +1,130 @@
+import { createHash } from 'node:crypto';
+import { testApp } from '../../testApp';
+
+const app = testApp();
+
+const post = (path: string, body: unknown, token?: string) =>
+  app.call('POST', path, { body, token });
+const type = async (answer: ReturnType<typeof post>) => (await answer).body.type;
+const codeTo = async (address: string) =>
+  (await app.call('GET', `/control/codes?to=${encodeURIComponent(address)}`)).body.code;
+
+const verifier = 'aB3-_xZ';
+const challenge = {
+  challenge: encodeURIComponent(createHash('sha256').update(verifier).digest('base64')),
+  challengeMethod: 'S256',
+};
+const confirm = (email: string, code: string, challengeVerifier = verifier) =>
+  post('/tavo/login/email/confirm', { email, code, challengeVerifier });
+
+const year = new Date().getFullYear();
+
+it('lets a new person in, from the address to the contest', async () => {
+  const email = 'ny@kvintora.example';
+  expect(await type(post('/tavo/login/email', { email, ...challenge }))).toBe('USER_NOT_FOUND');
+  await post('/tavo/registration/email', { email, approvedTermsVersion: 2, ...challenge });
+  const { accessToken: token } = (await confirm(email, await codeTo(email))).body;
+
+  const phone = '0701740605';
+  await app.call('PUT', '/tavo/users/me/phone', { token, body: { phone } });
+  await post('/tavo/users/me/phone/confirm', { code: await codeTo(phone) }, token);
+  expect((await app.call('GET', '/tavo/users/me', { token })).body.accounts).toEqual([
+    { type: 'email', value: email, verified: true },
+    { type: 'phone', value: phone, verified: true },
+  ]);
+
+  const profile = (method: string) => app.call(method, '/palvo/users/me/profile', { token });
+  expect((await profile('GET')).body.type).toBe('NOT_FOUND');
+  expect((await profile('PUT')).body.username).toMatch(/^\p{L}+\d{3}$/u);
+  expect((await profile('PUT')).body.type).toBe('PROFILE_ALREADY_CREATED');
+
+  const login = () => app.sealed('/login/login', token, { udid: 'abcdefg' });
+  expect((await login()).body).toEqual({ type: 'USER_NOT_FOUND' });
+  const registration = { birthDate: year - 30, udid: 'abcdefg', termsKvintoVersion: 3 };
+  expect((await app.sealed('/login/register', token, registration)).body.jury).toBe(4);
+  expect((await app.sealed('/login/register', token, registration)).body.type).toBe(
+    'ACCOUNT_EXISTS',
+  );
+  expect((await login()).body).toMatchObject({ jury: 4, pt: 1, data: { votes: [] } });
+});
+
+it('takes a code once, from the device that asked for it, and only the newest', async () => {
+  const email = 'lo@kvintora.example';
+  await post('/tavo/login/email', { email, ...challenge });
+  const first = await codeTo(email);
+  await post('/tavo/login/email', { email, ...challenge });
+  const code = await codeTo(email);
+
+  if (first !== code) expect(await type(confirm(email, first))).toBe('INVALID_CODE');
+  expect(await type(confirm(email, code, 'another'))).toBe('INVALID_SECRET');
+  expect((await confirm(email, code)).status).toBe(200);
+  expect(await type(confirm(email, code))).toBe('INVALID_CODE');
+});
+
+it('knows the people of the seed by their Google identity', async () => {
+  const tokenOf = (claims: object) =>
+    `x.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.`;
+  const login = (claims: object) => post('/tavo/login/google', { externalToken: tokenOf(claims) });
+  const lo = { iss: 'google', sub: 'lo@kvintora.example', exp: Date.now() / 1000 + 60 };
+  expect((await login(lo)).body).toMatchObject({ userId: 'lo', accessToken: expect.any(String) });
+  expect(await type(login({ ...lo, sub: 'nobody' }))).toBe('USER_NOT_FOUND');
+  expect(await type(login({ ...lo, exp: 1 }))).toBe('INVALID_EXTERNAL_TOKEN');
+  expect(await type(login({ ...lo, iss: 'apple' }))).toBe('INVALID_EXTERNAL_TOKEN');
+});
+
+it('holds back account and profile until new terms are accepted', async () => {
+  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const get = async (path: string) => (await app.call('GET', path, { token })).body;
+  await app.control('file', { path: 'tavo/terms/latest', merge: {} });
+
+  expect((await get('/tavo/users/me')).type).toBe('ACCEPTED_TERMS_OUTDATED');
+  expect((await get('/palvo/users/me/profile')).type).toBe('ACCEPTED_TERMS_OUTDATED');
+  expect(await get('/tavo/users/me/terms/status')).toEqual({
+    isLatest: false,
+    acceptedTermsVersion: 2,
+  });
+  const accept = (approvedTermsVersion: number) =>
+    app.call('PATCH', '/tavo/users/me/terms', { token, body: { approvedTermsVersion } });
+  expect((await accept(2)).body.type).toBe('INVALID_TERMS_VERSION');
+  await accept((await get('/tavo/terms/latest')).version);
+  expect((await get('/tavo/users/me')).userId).toBe('lo');
+});
+
+it('asks a guardian for a child, once the year is known', async () => {
+  const { accessToken: token } = await app.control('user', { birthYear: null });
+  const path = '/tavo/users/me/terms/guardianApproval';
+  const state = async (method: string, body?: unknown) =>
+    (await app.call(method, path, { token, body })).body;
+
+  expect(await state('GET')).toEqual({ state: 'not-found' });
+  expect(await state('POST', { birthYear: year - 13 })).toEqual({ state: 'needed' });
+  const pending = { state: 'pending', guardianEmail: 'mor@kvintora.example' };
+  expect(await state('PUT', { email: 'mor@kvintora.example' })).toEqual(pending);
+  const { link } = (await app.call('GET', '/control/codes?to=mor@kvintora.example')).body;
+  expect(await (await fetch(link)).text()).toContain('Tack!');
+  expect(await state('GET')).toEqual({ ...pending, state: 'approved' });
+});
+
+it('keeps usernames apart and friendships mutual', async () => {
+  const { accessToken: token } = await app.control('user', { userId: 'tuva' });
+  const call = (method: string, path: string, body?: unknown) =>
+    app.call(method, `/palvo/users${path}`, { token, body });
+
+  expect(await type(call('POST', '/me/profile', { username: 'losandvik' }))).toBe(
+    'USERNAME_ALREADY_TAKEN',
+  );
+  expect((await call('GET', '/search/?q=sandvik')).body.results).toMatchObject([{ userId: 'lo' }]);
+
+  await call('POST', '/me/friends/lo/request', {});
+  expect((await call('POST', '/me/friends/lo/accept', null)).status).toBe(400);
+  const { accessToken: lo } = await app.control('user', { userId: 'lo' });
+  const friends = async () =>
+    (await app.call('GET', '/palvo/users/me/friends', { token: lo })).body.friends;
+  expect(await friends()).toContainEqual(
+    expect.objectContaining({ userId: 'tuva', state: 'REQUEST_RECEIVED' }),
+  );
+  await app.call('POST', '/palvo/users/me/friends/tuva/accept', { token: lo, body: null });
+  expect((await call('GET', '/me/friends')).body.friends).toMatchObject([
+    { userId: 'lo', state: 'FRIENDS' },
+  ]);
+});

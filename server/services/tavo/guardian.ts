@@ -1,0 +1,55 @@
+import { randomUUID } from 'node:crypto';
+import { Router } from 'express';
+import { guardianStateFor, type Viewer } from '../../contest/viewers';
+import { viewerCall } from '../../wire/calls';
+import { notFound } from '../../wire/refusal';
+import type { World } from '../../world';
+import { readBirthYear } from '../login/service';
+import { readAddress } from './readAddress';
+
+const PATH = '/users/me/terms/guardianApproval';
+
+const thanks = `<!doctype html>
+<html lang="sv">
+  <meta charset="utf-8">
+  <meta name="viewport" content="width=device-width">
+  <title>Tack!</title>
+  <body style="font: 18px/1.5 sans-serif; max-width: 30em; margin: 4em auto; padding: 0 1em">
+    <h1>Tack!</h1>
+    <p>Du har godkänt att ditt barn använder Kvintora. Nu är det bara att fortsätta i appen.</p>
+  </body>
+</html>`;
+
+/** A guardian's approval of a child: asked for in the app, given through a mailed link. */
+export function tavoGuardian(world: World): Router {
+  const status = ({ guardian: state, guardianEmail }: Viewer) => ({ state, guardianEmail });
+
+  return Router()
+    .get(PATH, viewerCall(world, status))
+    .post(
+      PATH,
+      viewerCall(world, (viewer, { body }) => {
+        viewer.birthYear = readBirthYear(body.birthYear);
+        const isOpen = viewer.guardian === 'not-found' || viewer.guardian === 'age-needed';
+        if (isOpen) viewer.guardian = guardianStateFor(viewer.birthYear);
+        return status(viewer);
+      }),
+    )
+    .put(
+      PATH,
+      viewerCall(world, (viewer, { body, origin }) => {
+        viewer.guardianEmail = readAddress(body.email);
+        viewer.guardian = 'pending';
+        viewer.guardianKey = randomUUID();
+        const link = `${origin}/tavo/guardian/${viewer.guardianKey}`;
+        world.outbox.send({ to: viewer.guardianEmail, code: null, link });
+        return status(viewer);
+      }),
+    )
+    .get('/guardian/:key', ({ params }, response) => {
+      const child = world.viewers.all().find((one) => one.guardianKey === params.key);
+      if (!child) throw notFound();
+      child.guardian = 'approved';
+      response.set('Cache-Control', 'no-store').type('html').send(thanks);
+    });
+}

@@ -1,0 +1,33 @@
+import { Refusal } from '../../wire/refusal';
+
+export interface Identity {
+  id: string;
+  email: string;
+  firstName: string;
+  lastName: string;
+}
+
+/**
+ * Who a provider's token names. Nobody outside vouches for these tokens here: the app's stand-ins
+ * for the providers' dialogs write them unsigned.
+ */
+export function readIdentity(provider: string, token: unknown): Identity {
+  const claims = readClaims(String(token));
+  const isGood =
+    claims.iss === provider && Number(claims.exp) * 1000 > Date.now() && Boolean(claims.sub);
+  if (!isGood) throw new Refusal(400, 'INVALID_EXTERNAL_TOKEN');
+  return {
+    id: String(claims.sub),
+    email: String(claims.email ?? ''),
+    firstName: String(claims.given_name ?? ''),
+    lastName: String(claims.family_name ?? ''),
+  };
+}
+
+function readClaims(token: string): Record<string, unknown> {
+  try {
+    return JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString('utf8')) ?? {};
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,38 @@
+import { Router } from 'express';
+import { openCall, viewerCall } from '../../wire/calls';
+import { Refusal } from '../../wire/refusal';
+import { webToken, type TokenPair } from '../../wire/tokens';
+import type { World } from '../../world';
+import { tavoGuardian } from './guardian';
+import { tavoSignIn } from './signIn';
+import { tavoUser } from './user';
+
+/** The account service: who somebody is, and the tokens that prove it. */
+export function tavoService(world: World): Router {
+  return Router()
+    .use(tavoSignIn(world), tavoUser(world), tavoGuardian(world))
+    .post(
+      '/token/refresh',
+      openCall(({ body }) => granted(world.tokens.renew(body.refreshToken))),
+    )
+    .post(
+      '/login/token',
+      openCall(({ body }) => granted(world.tokens.share(body.refreshToken))),
+    )
+    .post(
+      '/token/revoke',
+      openCall(({ body }) => world.tokens.revoke(body.refreshToken)),
+    )
+    .post(
+      '/token/id',
+      viewerCall(world, ({ userId }) => ({
+        idToken: webToken({ vexon_user_id: `vexon-${userId}`, user_id_hash: userId }),
+      })),
+    );
+}
+
+function granted(pair: TokenPair | null): TokenPair {
+  // The app reads the status from the JSON.
+  if (!pair) throw new Refusal(401, 'INVALID_GRANT', { status: 401 });
+  return pair;
+}

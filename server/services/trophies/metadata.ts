@@ -1,0 +1,22 @@
+import { Router } from 'express';
+import { openCall } from '../../wire/calls';
+import { notFound } from '../../wire/refusal';
+import type { World } from '../../world';
+
+/** The trophy rules: a small file that names the version, and the rules under that name. */
+export function metadataService(world: World): Router {
+  const version = () => world.files.version('metadata');
+
+  return Router()
+    .get(
+      '/set.json',
+      openCall(() => ({ v: version() })),
+    )
+    .get(
+      '/:file',
+      openCall(({ params }) => {
+        if (params.file !== `set_settings_${version()}.json`) throw notFound();
+        return world.files.read('metadata');
+      }),
+    );
+}

@@ -1,0 +1,91 @@
+import { Router } from 'express';
+import type { Viewer } from '../../contest/viewers';
+import { keepVote, MOST_HEARTS } from '../../contest/votes';
+import { openCall, viewerCall } from '../../wire/calls';
+import { isRecord, type JsonRecord } from '../../wire/json';
+import { invalidRequest, Refusal } from '../../wire/refusal';
+import type { World } from '../../world';
+
+interface Vote {
+  entry: number;
+  vote: number;
+  type: string;
+  round: number;
+}
+
+const VERIFYING = ['phone', 'google', 'apple'];
+
+/** Takes the viewers' hearts. A vote is the running total of its song and round, never a step. */
+export function voteService(world: World): Router {
+  return Router()
+    .get(
+      '/ping',
+      openCall(() => ({ status: 'ok' })),
+    )
+    .post(
+      '/set',
+      viewerCall(world, (viewer, { body }) => {
+        checkSender(viewer, body);
+        const votes = readVotes(body.votes);
+        const open = votes.filter((vote) => couldVote(world, vote));
+        if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
+        for (const { entry, vote, type, round } of open) {
+          keepVote(viewer, { e: entry, v: vote, type, r: round });
+        }
+        if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
+        return { status: 'success' };
+      }),
+    )
+    .post(
+      '/hero',
+      viewerCall(world, (viewer, { body }) => {
+        checkSender(viewer, body);
+        if (!Array.isArray(body.vote)) throw invalidRequest();
+        return { status: 'success', hero: { available: 0, bought: 0 } };
+      }),
+    );
+}
+
+const refusal = (type: string) => new Refusal(400, type);
+
+/** Votes come from the device of the last login, and name a verified account of the viewer. */
+function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
+  if (udid && udid !== body.udid) throw refusal('UDID_MISMATCH');
+  const isNamed = accounts.some(
+    ({ type, value, verified }) => VERIFYING.includes(type) && verified && value === body.verified,
+  );
+  if (!isNamed) throw refusal('NOT_VERIFIED');
+}
+
+function readVotes(list: unknown): Vote[] {
+  if (!Array.isArray(list)) throw invalidRequest();
+  return list.map((one) => {
+    const vote = isRecord(one) ? { type: 'v', round: 1, ...one } : {};
+    const { entry, vote: total, round } = vote as unknown as Vote;
+    if (![entry, total, round].every(Number.isInteger) || total < 1) throw invalidRequest();
+    return vote as unknown as Vote;
+  });
+}
+
+/** Whether the song could be voted for in that round lately: votes may be under way for a while. */
+function couldVote(world: World, { entry, round }: Vote): boolean {
+  return world.show.recent().some((state) => {
+    const entries = world.files.read(`${state.s}/lineup`)?.entries as JsonRecord[] | undefined;
+    return (
+      state.v === 1 &&
+      parseInt(String(state.r), 10) === round &&
+      !closedSongs(state.vc).includes(entry) &&
+      Boolean(entries?.some((one) => one.id === entry && one.cid === Number(state.c)))
+    );
+  });
+}
+
+/** The state file holds them as a list or as its JSON text. */
+function closedSongs(given: unknown): unknown[] {
+  try {
+    const list = typeof given === 'string' ? JSON.parse(given) : given;
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}

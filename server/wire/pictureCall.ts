@@ -1,0 +1,32 @@
+import { createHash } from 'node:crypto';
+import type { RequestHandler } from 'express';
+import { render } from '../../art/tools/drawing';
+import { pathOf } from './answer';
+import { notFound } from './refusal';
+
+/** An SVG or a picture on its way; nothing for a name that doesn't exist. */
+export type Drawing = string | Promise<Buffer> | undefined;
+
+/** Answers with a picture that is drawn when it is first asked for, and kept. */
+export function pictureCall(
+  cacheControl: string,
+  draw: (params: Record<string, string>) => Drawing,
+): RequestHandler {
+  const drawn = new Map<string, Promise<Buffer>>();
+  return async (request, response) => {
+    const name = pathOf(request);
+    if (!drawn.has(name)) {
+      const drawing = draw(request.params as Record<string, string>);
+      if (!drawing) throw notFound();
+      const picture = typeof drawing === 'string' ? render(drawing, name) : drawing;
+      drawn.set(name, picture);
+      picture.catch(() => drawn.delete(name));
+    }
+    const picture = (await drawn.get(name))!;
+    response.set({
+      'Cache-Control': cacheControl,
+      ETag: `"${createHash('sha1').update(picture).digest('base64url')}"`,
+    });
+    response.type(name.endsWith('.png') ? 'png' : 'jpg').send(picture);
+  };
+}
