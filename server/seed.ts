@@ -6,11 +6,27 @@ import { songs5 } from './texts/songs/season5';
 /*
  * The world that the local backend starts with. Change it as you like and start again; everything
  * in it is invented. An entry's id is 100 x competition + place in the start order, its artist's id
- * 10 x competition + place.
+ * 10 x competition + place. What only one service knows stands in that service's folder.
  */
 
-/** `accounts` are the ways to sign in; an address is always the user id at kvintora.example. */
-export const people = [
+export interface Person {
+  userId: string;
+  name: string;
+  username: string;
+  age: number;
+  color: string;
+  /** The ways to sign in; an address is always the user id at kvintora.example. */
+  accounts: string[];
+  phone?: string;
+  rank?: { rank: number; score: number };
+  friends?: string[];
+  /** Given to every song on stage. */
+  hearts?: number;
+  /** Has an account, but never registered for the contest. */
+  unknownToContest?: boolean;
+}
+
+export const people: Person[] = [
   {
     userId: 'lo',
     name: 'Lo Sandvik',
@@ -47,7 +63,6 @@ export const people = [
     color: '#EE2BAD',
     accounts: ['email', 'google', 'phone'],
     phone: '0701740613',
-    /** Has an account, but never registered for the contest. */
     unknownToContest: true,
   },
   {
@@ -82,61 +97,6 @@ export const people = [
     rank: { rank: 9, score: 640 },
   },
 ];
-
-/** The first member owns the group. `unread` are the messages that Lo hasn't read. */
-export const groups = [
-  {
-    id: 'soffan',
-    name: 'Soffgruppen',
-    mission: 'Bäst i soffan, bäst på att tippa.',
-    icon: 14,
-    color: 4,
-    members: ['lo', 'vera', 'otto'],
-    unread: 4,
-  },
-  {
-    id: 'koren',
-    name: 'Fikarummets kör',
-    mission: 'Vi sjunger med. Högt.',
-    icon: 43,
-    color: 5,
-    members: ['vera', 'lo', 'signe'],
-    unread: 2,
-  },
-  {
-    id: 'gatan',
-    name: 'Vi på Skatvägen',
-    mission: 'Hela gatan på en skärm i garaget.',
-    icon: 77,
-    color: 1,
-    members: ['signe', 'lo'],
-    unread: 9,
-    muted: ['lo'],
-  },
-  {
-    id: 'finalen',
-    name: 'Finalfesten',
-    mission: 'Någon tar med chips, någon tar med åsikter.',
-    icon: 121,
-    color: 7,
-    members: ['otto', 'vera'],
-    invited: ['lo'],
-    unread: 0,
-  },
-];
-
-/** Their texts stand in `texts/`. */
-export const languages = [
-  { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
-  { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
-];
-
-/** Colours of the profile themes, from top to bottom: northern lights, candyfloss, sunset. */
-export const profileThemes = [
-  { theme: '1', colors: ['#3BE8B0', '#2A1A8F'] },
-  { theme: '2', colors: ['#FFC2E6', '#8C6BFF'] },
-  { theme: '3', colors: ['#FFD36B', '#C7247A'] },
-] as const;
 
 /** The contest and its neighbours on air, each with the push messages one can subscribe to. */
 export const programs = [

@@ -4,20 +4,10 @@ import express, { type ErrorRequestHandler } from 'express';
 import type { Message } from './contest/outbox';
 import { controlSurface } from './control/control';
 import { serveRealtime } from './graphql/realtime';
-import { graphqlService } from './graphql/service';
-import { accountService } from './services/account/service';
-import { clipsService } from './services/clips/service';
-import { friendsService } from './services/friends/service';
-import { i18nService } from './services/i18n/service';
-import { imagesService } from './services/images/service';
-import { loginService } from './services/login/service';
-import { metadataService } from './services/trophies/metadata';
-import { palvoService } from './services/palvo/service';
-import { probeService } from './services/probe/service';
-import { staticService } from './services/static/service';
-import { tavoService } from './services/tavo/service';
-import { themesService } from './services/themes/service';
-import { voteService } from './services/vote/service';
+import { subscriptionRules } from './graphql/shares';
+import { reset } from './reset';
+import type { Service } from './service';
+import { services as allServices } from './services';
 import { answer } from './wire/answer';
 import { crossOrigin } from './wire/crossOrigin';
 import { localOnly } from './wire/localOnly';
@@ -26,25 +16,18 @@ import { receive } from './wire/receive';
 import { notBuilt, notFound, Refusal } from './wire/refusal';
 import { World } from './world';
 
-const services = {
-  static: staticService,
-  vote: voteService,
-  login: loginService,
-  account: accountService,
-  friends: friendsService,
-  tavo: tavoService,
-  palvo: palvoService,
-  i18n: i18nService,
-  graphql: graphqlService,
-  images: imagesService,
-  themes: themesService,
-  clips: clipsService,
-  metadata: metadataService,
-  probe: probeService,
-};
-
-/** The app knows their addresses already. */
-const notYetBuilt = ['prediction', 'survey', 'groups', 'cards', 'cardfiles', 'quiz', 'liveblog'];
+/** The app knows their addresses already. A service that answers there comes first. */
+const notYetBuilt = [
+  'prediction',
+  'survey',
+  'groups',
+  'cards',
+  'cardfiles',
+  'quiz',
+  'liveblog',
+  'friends/predictions',
+  'friends/predtable',
+];
 
 interface Options {
   /** 0 takes any free one. */
@@ -53,25 +36,38 @@ interface Options {
   page?: string;
   /** Told of every code and link that the services "send". */
   onSent?: (message: Message) => void;
+  services?: Service[];
 }
 
-export async function startBackend({ port, page, onSent }: Options) {
+export async function startBackend({ port, page, onSent, services = allServices }: Options) {
   if (!(port >= 0 && port < 65536)) throw new Error(`${port} is no port. Choose one with PORT=…`);
-  const world = new World(onSent);
+  const world: World = new World(
+    subscriptionRules(services, () => world),
+    onSent,
+  );
+  reset(world, services);
   const app = express().disable('x-powered-by').disable('etag').use(crossOrigin);
 
-  const bases = [...Object.keys(services), ...notYetBuilt];
-  app.use('/control', localOnly, controlSurface(world, bases));
-  for (const [base, service] of Object.entries(services)) {
-    app.use(`/${base}`, receive(world), service(world), () => {
-      throw notFound();
+  const routes = services.flatMap((service) => Object.entries(service.routes ?? {}));
+  const bases = [
+    ...new Set([
+      ...routes.map(([base]) => base),
+      ...notYetBuilt.map((path) => path.split('/')[0]!),
+    ]),
+  ];
+  const paths = bases.map((base) => `/${base}`);
+  app.use('/control', localOnly, controlSurface(world, services, bases));
+  app.use(paths, receive(world));
+  for (const [base, route] of routes) app.use(`/${base}`, route(world, services));
+  for (const path of notYetBuilt) {
+    if (routes.some(([base]) => base === path)) continue;
+    app.use(`/${path}`, () => {
+      throw notBuilt(path);
     });
   }
-  for (const base of notYetBuilt) {
-    app.use(`/${base}`, receive(world), () => {
-      throw notBuilt(base);
-    });
-  }
+  app.use(paths, () => {
+    throw notFound();
+  });
   if (page) app.use(servePage(page));
   app.use(() => {
     throw notFound();
@@ -92,7 +88,7 @@ export async function startBackend({ port, page, onSent }: Options) {
   return {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     close: async () => {
-      world.failures.clear();
+      world.clear();
       closeRealtime();
       const closed = new Promise((resolve) => server.close(resolve));
       server.closeAllConnections();

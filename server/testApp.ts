@@ -1,4 +1,5 @@
 import nacl from 'tweetnacl';
+import type { Service } from './service';
 import { startBackend } from './start';
 
 /*
@@ -34,10 +35,10 @@ export interface Answer {
  * Gives the tests of a file a backend, as seeded for each of them, and calls it as the app does;
  * its control surface as a test does.
  */
-export function testApp({ page }: { page?: string } = {}) {
+export function testApp(options: { page?: string; services?: Service[] } = {}) {
   let backend: Awaited<ReturnType<typeof startBackend>>;
   beforeAll(async () => {
-    backend = await startBackend({ port: 0, page });
+    backend = await startBackend({ port: 0, ...options });
   });
   afterAll(() => backend.close());
   beforeEach(() => control('reset'));

@@ -1,54 +1,74 @@
-import { seededGroups, type Group } from './services/groups/records';
-import { PublishedFiles } from './contest/publishedFiles';
 import { OneTimeCodes } from './contest/oneTimeCodes';
 import { Outbox, type Message } from './contest/outbox';
-import { seededFiles } from './services/static/files';
-import { seededShow } from './contest/seededShow';
-import { seededViewers } from './contest/seededViewers';
+import type { PublishedFiles } from './contest/publishedFiles';
 import type { Show } from './contest/show';
-import type { Viewers } from './contest/viewers';
-import { Subscriptions } from './graphql/subscriptions';
-import type { JsonRecord } from './wire/json';
+import type { Viewer, Viewers } from './contest/viewers';
+import { Subscriptions, type SubscriptionRules } from './graphql/subscriptions';
 import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
 
-/** Everything that one running backend knows. A reset replaces what the seed describes. */
+/** What all services of one running backend share. It knows none of them. */
 export class World {
   readonly log = new RequestLog();
   readonly failures = new PlannedFailures();
   readonly tokens = new Tokens();
-  readonly subscriptions = new Subscriptions((token) => this.tokens.holder(token) !== null);
+  readonly subscriptions: Subscriptions;
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
+  /** The services' own records, reached through `records`. */
+  readonly kept = new Map<unknown, unknown>();
+  private readonly timers = new Set<NodeJS.Timeout>();
+
+  // A reset replaces these.
+  seededAt!: number;
   viewers!: Viewers;
   files!: PublishedFiles;
   show!: Show;
-  groups!: Group[];
-  /** What viewers have done, newest first. */
-  posts: ({ userId: string } & JsonRecord)[] = [];
-  /** Members of the state file that a director has set by hand. */
-  stateExtras: JsonRecord = {};
 
-  constructor(onSent?: (message: Message) => void) {
+  constructor(rules: SubscriptionRules, onSent?: (message: Message) => void) {
+    this.subscriptions = new Subscriptions(rules, (token) => this.tokens.holder(token) !== null);
     this.outbox = new Outbox(onSent);
     this.codes = new OneTimeCodes(this.outbox);
-    this.reset();
   }
 
-  reset() {
+  /** Does something in a while, unless the backend is reset or closed before. */
+  later(ms: number, act: () => void) {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      act();
+    }, ms);
+    this.timers.add(timer);
+  }
+
+  /** Forgets all that has happened and all that was still to come. */
+  clear() {
     this.log.clear();
     this.failures.clear();
     this.outbox.clear();
     this.codes.clear();
-    this.viewers = seededViewers();
-    this.files = new PublishedFiles(seededFiles());
-    this.show = seededShow(this);
-    this.groups = seededGroups();
-    this.posts = [];
-    this.stateExtras = {};
-    // The seed's viewers stay signed in on their devices.
-    this.tokens.keepFor((userId) => Boolean(this.viewers.find(userId)));
-    this.subscriptions.endRefused();
+    this.kept.clear();
+    this.timers.forEach(clearTimeout);
+    this.timers.clear();
   }
+}
+
+/**
+ * Declares records of a service and gives the way to them. They are seeded when first read, and
+ * anew after a reset; a seed that needs the time takes `world.seededAt`.
+ */
+export function records<Kept>(seed: (world: World) => Kept): (world: World) => Kept {
+  return function read(world) {
+    if (!world.kept.has(read)) world.kept.set(read, seed(world));
+    return world.kept.get(read) as Kept;
+  };
+}
+
+/** The same for what a service keeps about each viewer. */
+export function viewerRecords<Kept>(seed: (viewer: Viewer) => Kept): (viewer: Viewer) => Kept {
+  const kept = new WeakMap<Viewer, Kept>();
+  return (viewer) => {
+    if (!kept.has(viewer)) kept.set(viewer, seed(viewer));
+    return kept.get(viewer) as Kept;
+  };
 }

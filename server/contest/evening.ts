@@ -1,7 +1,7 @@
-import { people, timetable } from '../seed';
+import { people, seasons, timetable } from '../seed';
 import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
-import type { ShowStep } from './show';
+import { Show, type ShowStep } from './show';
 import { heartsFor, keepVote } from './votes';
 
 interface Competition {
@@ -102,10 +102,16 @@ function* competitionEvening(
  * The contest's evenings in short, from one competition to the next. The last one that has songs
  * leaves its voting open, so that whoever arrives can vote.
  */
-export function* evenings(world: World, season: number, first: number): Generator<ShowStep> {
+function* evenings(world: World, season: number, first: number): Generator<ShowStep> {
   const isToCome = ({ id, songs }: Competition) => id >= first && songs.length > 0;
   const competitions = competitionsOf(world, season).filter(isToCome);
   for (const [index, competition] of competitions.entries()) {
     yield* competitionEvening(world, season, competition, competitions[index + 1]);
   }
+}
+
+/** The running season, from the competition that is on air when the backend starts. */
+export function seededShow(world: World): Show {
+  const { id, onAir = 1 } = seasons[0]!;
+  return new Show({ s: id, ots: 0, pr: 0, vc: '[]' }, evenings(world, id, onAir));
 }

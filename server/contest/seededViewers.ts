@@ -1,10 +1,8 @@
-import { people } from '../seed';
+import { people, type Person } from '../seed';
 import { accountTerms, contestTerms } from '../texts/terms';
 import { contestRecord, newViewer, Viewers } from './viewers';
 
-type Person = (typeof people)[number];
-
-/** The people of the seed, made into viewers who are at home in every service. */
+/** The people of the seed, made into viewers. */
 export function seededViewers(): Viewers {
   const viewers = new Viewers();
   for (const person of people) viewers.add(viewerOf(person));
@@ -14,7 +12,8 @@ export function seededViewers(): Viewers {
   return viewers;
 }
 
-function viewerOf(person: Person) {
+/** Also for a service whose seed has people of its own. */
+export function viewerOf(person: Person) {
   const birthYear = new Date().getFullYear() - person.age;
   const [firstName = '', lastName = ''] = person.name.split(' ');
   const address = `${person.userId}@kvintora.example`;
@@ -36,15 +35,6 @@ function viewerOf(person: Person) {
     birthYear,
     color: person.color,
     termsVersion: accountTerms.version,
-    ...(!person.unknownToContest && {
-      contest,
-      hasFeed: true,
-      isMember: true,
-      announcement: {
-        userId: person.userId,
-        type: 'CARD_TRADE',
-        createdAt: new Date().toISOString(),
-      },
-    }),
+    ...(!person.unknownToContest && { contest }),
   });
 }

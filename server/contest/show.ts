@@ -25,7 +25,8 @@ export class Show {
   private next: JsonRecord | undefined;
   private past: Past[] = [];
   private planned: ShowStep | undefined;
-  private isHeld = false;
+  /** By a director; whatever else happens by itself keeps still then too. */
+  isHeld = false;
 
   constructor(
     basis: JsonRecord,

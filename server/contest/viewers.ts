@@ -44,12 +44,6 @@ export interface Viewer {
   udid?: string;
   /** The viewer group can be changed once. */
   hasChangedGroup: boolean;
-  hasFeed: boolean;
-  /** Known to the groups' service. */
-  isMember: boolean;
-  /** The last thing that the viewer was told personally. */
-  announcement: JsonRecord | null;
-  unfollows: number[];
 }
 
 export class Viewers {
@@ -138,10 +132,6 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
     friends: new Map(),
     contest: null,
     hasChangedGroup: false,
-    hasFeed: false,
-    isMember: false,
-    announcement: null,
-    unfollows: [],
     ...known,
   };
 }

@@ -1,69 +1,25 @@
 import express, { Router, type Request, type Response } from 'express';
-import { applyEvent } from '../graphql/applyEvent';
-import { subscriptionFields } from '../graphql/schema';
+import { reset } from '../reset';
+import type { Service } from '../service';
 import type { PlannedFailure } from '../wire/plannedFailures';
-import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { directViewer } from './directViewer';
-import { anything, count, orNull, readOrder, record, text, truth, wrongCall } from './readOrder';
-
-const VERSIONS = ['sv', 'lv', 'rv', 'fv', 'pv', 'tv', 'ld'];
-
-/** Which member of the state file announces a published file. */
-const announcedBy: Record<string, string> = {
-  settings: 'sv',
-  features: 'fv',
-  rankdata: 'pv',
-  themes: 'tv',
-  lineup: 'lv',
-  results: 'rv',
-};
+import { anything, count, readOrder, text, truth, wrongCall } from './readOrder';
 
 /** For tests and for playing director. The app itself never calls it. */
-export function controlSurface(world: World, services: string[]): Router {
+export function controlSurface(world: World, services: Service[], bases: string[]): Router {
   const give = (act: (request: Request) => unknown) => (request: Request, response: Response) => {
     response.set('Cache-Control', 'no-store').json(act(request) ?? {});
   };
 
-  return Router()
+  const router = Router()
     .use(express.text({ type: () => true }), (request, _response, next) => {
       request.body = readJson(request.body);
       next();
     })
     .post(
       '/reset',
-      give(() => world.reset()),
-    )
-    .post(
-      '/state',
-      give(({ body }) => {
-        const versions = Object.fromEntries(VERSIONS.map((name) => [name, anything]));
-        const { c, n, ...extras } = readOrder(body, {
-          c: orNull(record),
-          n: orNull(record),
-          ...versions,
-        });
-        Object.assign(world.stateExtras, extras);
-        if (c !== undefined || n !== undefined) {
-          world.show.direct({ c: c as JsonRecord | null, n: n as JsonRecord | null });
-        }
-        return world.show.state();
-      }),
-    )
-    .post(
-      '/file',
-      give(({ body }) => {
-        const order = readOrder(body, { path: text, merge: record }, ['path', 'merge']);
-        const path = String(order.path);
-        if (!world.files.read(path)) {
-          throw wrongCall(
-            `There is no file "${path}". Known are: ${world.files.names().join(', ')}.`,
-          );
-        }
-        world.files.merge(path, order.merge as JsonRecord);
-        delete world.stateExtras[announcedBy[path.replace(/^\d+\//, '')] ?? ''];
-        return { version: world.files.version(path) };
-      }),
+      give(() => reset(world, services)),
     )
     .get(
       '/log',
@@ -84,42 +40,22 @@ export function controlSurface(world: World, services: string[]): Router {
     )
     .post(
       '/fail',
-      give(({ body }) => planFailure(world, services, body)),
-    )
-    .post(
-      '/expire',
-      give(({ body }) => {
-        const { userId } = readOrder(body, { userId: text });
-        if (userId && !world.viewers.find(String(userId))) {
-          throw wrongCall(`There is no viewer "${userId}".`);
-        }
-        world.tokens.expire(userId as string | undefined);
-        world.subscriptions.endRefused();
-      }),
-    )
-    .post(
-      '/event',
-      give(({ body }) => {
-        const { field, payload } = readOrder(body, { field: text, payload: record }, [
-          'field',
-          'payload',
-        ]);
-        if (!subscriptionFields.includes(String(field))) {
-          throw wrongCall(
-            `Nobody can subscribe to "${field}". Known are: ${subscriptionFields.join(', ')}.`,
-          );
-        }
-        applyEvent(world, String(field), payload as JsonRecord);
-        world.subscriptions.publish(String(field), payload as JsonRecord);
-      }),
+      give(({ body }) => planFailure(world, bases, body)),
     )
     .post(
       '/user',
       give(({ body }) => {
-        const { userId } = directViewer(world, body);
+        const { userId } = directViewer(world, services, body);
         return { userId, ...world.tokens.issue(userId) };
       }),
     );
+  for (const [name, order] of services.flatMap(({ orders = {} }) => Object.entries(orders))) {
+    router.post(
+      `/${name}`,
+      give(({ body }) => order(world, body, services)),
+    );
+  }
+  return router;
 }
 
 function readJson(text: string | undefined): unknown {
@@ -132,7 +68,7 @@ function readJson(text: string | undefined): unknown {
 
 const FAILING_PATH = /^(?:(?:GET|HEAD|POST|PUT|PATCH|DELETE) )?\/([^/?\s]+)[^?\s]*$/;
 
-function planFailure(world: World, services: string[], body: unknown) {
+function planFailure(world: World, bases: string[], body: unknown) {
   const order = readOrder(
     body,
     { path: text, status: count, body: anything, times: count, delayMs: count, drop: truth },
@@ -144,8 +80,8 @@ function planFailure(world: World, services: string[], body: unknown) {
       '"path" must look like "/login/login" or "POST /login/login", without a query.',
     );
   }
-  if (!services.includes(service)) {
-    throw wrongCall(`There is no service "/${service}". Known are: ${services.join(', ')}.`);
+  if (!bases.includes(service)) {
+    throw wrongCall(`There is no service "/${service}". Known are: ${bases.join(', ')}.`);
   }
   if (order.status !== undefined && (order.status < 200 || order.status > 599)) {
     throw wrongCall('"status" must be from 200 to 599.');

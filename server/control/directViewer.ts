@@ -7,6 +7,7 @@ import {
   type Viewer,
 } from '../contest/viewers';
 import { viewerGroup } from '../contest/viewerGroup';
+import type { Service } from '../service';
 import { isRecord, merge, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { count, orNull, readOrder, record, text, wrongCall, type Rule } from './readOrder';
@@ -22,10 +23,6 @@ const accounts: Rule = {
         typeof one.verified === 'boolean',
     ),
   words: 'a list of {type, value, verified}',
-};
-const ids: Rule = {
-  is: (value) => Array.isArray(value) && value.every((one) => typeof one === 'string'),
-  words: 'a list of user ids',
 };
 const guardian: Rule = {
   is: (value) => guardianStates.includes(value as GuardianState),
@@ -43,27 +40,26 @@ const rules = {
   postal_code: orNull(text),
   termsVersion: count,
   guardian,
-  friends: ids,
   contest: orNull(record),
 };
 
 /** Changes the named viewer, or makes a new adult like Lo, as a call to the control surface says. */
-export function directViewer(world: World, body: unknown): Viewer {
-  const { userId, friends, contest, ...fields } = readOrder(body, rules);
-  const viewer = userId ? world.viewers.find(String(userId)) : newAdult(world);
+export function directViewer(world: World, services: Service[], body: unknown): Viewer {
+  const added = services.flatMap(({ viewerFields = {} }) => Object.entries(viewerFields));
+  const addedRules = Object.fromEntries(added.map(([name, { rule }]) => [name, rule]));
+  const { userId, contest, ...order } = readOrder(body, { ...rules, ...addedRules });
+  const given = added.filter(([name]) => name in order);
+  for (const [name, field] of given) field.check?.(world, order[name]);
+  const viewer = userId ? world.viewers.find(String(userId)) : newAdult(world, services);
   if (!viewer) throw wrongCall(`There is no viewer "${userId}". Leave "userId" out to make one.`);
-  const strangers = ((friends ?? []) as string[]).filter((id) => !world.viewers.find(id));
-  if (strangers.length) throw wrongCall(`"friends" names nobody: ${strangers.join(', ')}.`);
 
+  const fields = Object.fromEntries(Object.entries(order).filter(([name]) => name in rules));
   Object.assign(viewer, fields);
   if (fields.birthYear !== undefined)
     ageTo(viewer, fields.birthYear as number | null, !fields.guardian);
   if (contest === null) viewer.contest = null;
   if (contest) viewer.contest = merge(viewer.contest, contest as JsonRecord);
-  if (friends) {
-    for (const id of [...viewer.friends.keys()]) world.viewers.relate(viewer.userId, id);
-    for (const id of friends as string[]) world.viewers.relate(viewer.userId, id, 'FRIENDS');
-  }
+  for (const [name, field] of given) field.set(world, viewer, order[name]);
   return viewer;
 }
 
@@ -75,12 +71,12 @@ function ageTo(viewer: Viewer, birthYear: number | null, setsGuardian: boolean) 
   }
 }
 
-function newAdult(world: World): Viewer {
+function newAdult(world: World, services: Service[]): Viewer {
   const lo = seededViewers().find('lo')!;
   const number = world.viewers.all().length + 1;
   const userId = `viewer${number}`;
   const values: Record<string, string> = { phone: `070174${String(1000 + number).slice(-4)}` };
-  return world.viewers.add({
+  const viewer = world.viewers.add({
     ...lo,
     userId,
     accounts: lo.accounts.map((account): Account => ({
@@ -89,6 +85,7 @@ function newAdult(world: World): Viewer {
     })),
     username: `Tittare${number}`,
     friends: new Map(),
-    announcement: { ...lo.announcement, userId },
   });
+  for (const service of services) service.settle?.(world, viewer);
+  return viewer;
 }

@@ -18,6 +18,10 @@ export const count: Rule = {
   is: (value) => Number.isInteger(value) && Number(value) >= 0,
   words: 'a whole number from 0',
 };
+export const ids: Rule = {
+  is: (value) => Array.isArray(value) && value.every((one) => typeof one === 'string'),
+  words: 'a list of user ids',
+};
 export const orNull = ({ is, words }: Rule): Rule => ({
   is: (value) => value === null || is(value),
   words: `${words} or null`,

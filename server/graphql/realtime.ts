@@ -75,7 +75,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
       const twice = serviceError('DuplicatedOperationError', `"${id}" is running already.`);
       return send({ id, type: 'error', payload: { errors: writeErrors([twice]) } });
     }
-    const read = readDocument(query);
+    const read = readDocument(world.subscriptions.schema, query);
     if ('errors' in read) return fail({ errors: writeErrors(read.errors) });
     const stop = world.subscriptions.start({
       ...subscriber,

@@ -1,14 +1,28 @@
 import { Router } from 'express';
-import { execute, GraphQLError, parse, validate, type DocumentNode } from 'graphql';
+import {
+  execute,
+  GraphQLError,
+  parse,
+  validate,
+  type DocumentNode,
+  type GraphQLSchema,
+} from 'graphql';
+import { readOrder, record, text, wrongCall } from '../control/readOrder';
+import type { Service } from '../service';
 import { answer } from '../wire/answer';
-import { isRecord } from '../wire/json';
+import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
-import { rootValue } from './resolvers';
-import { schema } from './schema';
+import { eventRules, resolversOf } from './shares';
+
+/** The one address under which all services' shares of the schema are asked. */
+export const graphql: Service = { routes: { graphql: routes }, orders: { event: pushEvent } };
 
 /** Queries and mutations. A call is made by the user of its token, or by nobody with the app's key. */
-export function graphqlService(world: World): Router {
+function routes(world: World, services: Service[]): Router {
+  const { schema } = world.subscriptions;
+  const rootValue = resolversOf(world, services);
+
   return Router().post('/', async (request, response) => {
     const { authorization } = request.headers;
     const viewer = world.viewers.find(world.tokens.holder(authorization) ?? '') ?? null;
@@ -17,14 +31,14 @@ export function graphqlService(world: World): Router {
     }
 
     const { query, variables, operationName } = isRecord(request.body) ? request.body : {};
-    const read = readDocument(query);
+    const read = readDocument(schema, query);
     if ('errors' in read)
       return answer(request, response, { errors: writeErrors(read.errors) }, 400);
     const { data, errors } = await execute({
       schema,
       document: read.document,
       rootValue,
-      contextValue: { world, viewer },
+      contextValue: viewer,
       variableValues: isRecord(variables) ? variables : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
@@ -35,7 +49,19 @@ export function graphqlService(world: World): Router {
   });
 }
 
+function pushEvent(world: World, body: unknown, services: Service[]) {
+  const order = readOrder(body, { field: text, payload: record }, ['field', 'payload']);
+  const { field, payload } = order as { field: string; payload: JsonRecord };
+  const { fields } = world.subscriptions;
+  if (!fields.includes(field)) {
+    throw wrongCall(`Nobody can subscribe to "${field}". Known are: ${fields.join(', ')}.`);
+  }
+  for (const { apply } of eventRules(services, field)) apply?.(world, payload);
+  world.subscriptions.publish(field, payload);
+}
+
 export function readDocument(
+  schema: GraphQLSchema,
   text: unknown,
 ): { document: DocumentNode } | { errors: readonly GraphQLError[] } {
   try {

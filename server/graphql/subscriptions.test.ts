@@ -1,7 +1,17 @@
 import { WebSocket } from 'ws';
+import type { Service } from '../service';
+import { services } from '../services';
 import { testApp } from '../testApp';
 
-const app = testApp();
+/** Bells that only Vera's friends hear. */
+const belfry: Service = {
+  graphql: {
+    schema: 'type Bell { strokes: Int } extend type Subscription { onBell: Bell }',
+    events: { onBell: { mayHear: (_, viewer) => viewer?.friends.get('vera') === 'FRIENDS' } },
+  },
+};
+
+const app = testApp({ services: [...services, belfry] });
 const sockets: WebSocket[] = [];
 
 afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
@@ -76,6 +86,29 @@ it('gives each subscription the events of its own user, until it is stopped', as
   await event('lo', 6);
   send(start('c', 'lo', token));
   expect(await next()).toEqual({ id: 'c', type: 'start_ack' });
+});
+
+it('asks a service who may hear, at the start and again at each event', async () => {
+  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const { next, send } = await connect(token);
+  const data = JSON.stringify({ query: 'subscription { onBell { strokes } }' });
+  const listen = (id: string) => {
+    const message = start(id, 'lo', token);
+    send({ ...message, payload: { ...message.payload, data } });
+  };
+  const ring = (strokes: number) => app.control('event', { field: 'onBell', payload: { strokes } });
+
+  listen('a');
+  await next();
+  await ring(1);
+  expect((await next()).payload).toEqual({ data: { onBell: { strokes: 1 } } });
+  await app.control('user', { userId: 'lo', friends: [] });
+  await ring(2);
+  listen('b');
+  expect(await next()).toMatchObject({
+    id: 'b',
+    payload: { errors: [{ errorType: 'Unauthorized' }] },
+  });
 });
 
 it('ends running subscriptions when their token expires, and starts none with it', async () => {

@@ -1,7 +1,11 @@
-import { execute, type DocumentNode } from 'graphql';
+import { execute, type DocumentNode, type GraphQLSchema } from 'graphql';
 import type { JsonRecord } from '../wire/json';
 import { notYours, unauthorized, writeErrors } from './errors';
-import { schema, subscriptionFields } from './schema';
+
+export interface SubscriptionRules {
+  schema: GraphQLSchema;
+  mayHear: (field: string, userId: string | null, args: JsonRecord, event?: JsonRecord) => boolean;
+}
 
 export interface Subscriber {
   /** Null with the app's key. */
@@ -20,9 +24,17 @@ interface Running extends Subscriber {
 
 /** The running subscriptions. Each hears the events of its field that fit its arguments. */
 export class Subscriptions {
+  readonly schema: GraphQLSchema;
+  readonly fields: string[];
   private readonly running = new Set<Running>();
 
-  constructor(private readonly isGood: (token: string) => boolean) {}
+  constructor(
+    private readonly rules: SubscriptionRules,
+    private readonly isGood: (token: string) => boolean,
+  ) {
+    this.schema = rules.schema;
+    this.fields = Object.keys(this.schema.getSubscriptionType()?.getFields() ?? {});
+  }
 
   /** Starts one and gives what ends it again; null when it was refused. */
   start(subscriber: Subscriber): (() => void) | null {
@@ -30,13 +42,15 @@ export class Subscriptions {
     let args: JsonRecord = {};
     const listen = (name: string) => (given: JsonRecord) => {
       if (given.userId !== undefined && given.userId !== subscriber.userId) throw notYours(name);
+      if (!this.rules.mayHear(name, subscriber.userId, given)) throw notYours(name);
       field = name;
       args = given;
       return null;
     };
     const { errors } = run(
+      this.schema,
       subscriber,
-      Object.fromEntries(subscriptionFields.map((name) => [name, listen(name)])),
+      Object.fromEntries(this.fields.map((name) => [name, listen(name)])),
     );
     if (errors) {
       subscriber.onEnd({ errors: writeErrors(errors) });
@@ -53,7 +67,9 @@ export class Subscriptions {
       const fits = Object.entries(one.args).every(
         ([name, value]) => String(payload[name]) === String(value),
       );
-      if (one.field === field && fits) one.onData(run(one, { [field]: payload }));
+      if (one.field === field && fits && this.rules.mayHear(field, one.userId, one.args, payload)) {
+        one.onData(run(this.schema, one, { [field]: payload }));
+      }
     }
   }
 
@@ -67,7 +83,7 @@ export class Subscriptions {
   }
 }
 
-function run({ document, variables }: Subscriber, rootValue: JsonRecord) {
+function run(schema: GraphQLSchema, { document, variables }: Subscriber, rootValue: JsonRecord) {
   const result = execute({ schema, document, rootValue, variableValues: variables });
   // Nothing in a subscription's answer has to be waited for.
   return result as Exclude<typeof result, Promise<unknown>>;

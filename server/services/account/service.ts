@@ -1,11 +1,12 @@
 import { Router } from 'express';
+import { readBirthYear, readPostalCode } from '../../contest/personalData';
 import { viewerGroup } from '../../contest/viewerGroup';
 import type { Viewer } from '../../contest/viewers';
+import type { Service } from '../../service';
 import { viewerCall, type Call } from '../../wire/calls';
 import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
-import { readBirthYear } from '../login/service';
 
 /** What a viewer may set of the contest's record, beside gender and postal code. */
 const PROFILE_DATA = [
@@ -24,7 +25,9 @@ const PROFILE_DATA = [
 const success = { status: 'success' };
 
 /** The contest's own data about its viewers. */
-export function accountService(world: World): Router {
+export const account: Service = { routes: { account: routes } };
+
+function routes(world: World): Router {
   const contestCall = (give: (viewer: Viewer, contest: JsonRecord, call: Call) => unknown) =>
     viewerCall(world, (viewer, call) => {
       if (!viewer.contest) throw new Refusal(400, 'USER_NOT_FOUND');
@@ -80,11 +83,4 @@ export function accountService(world: World): Router {
       '/rank/:kind',
       contestCall(() => success),
     );
-}
-
-/** Five digits; an empty code clears what was there. */
-export function readPostalCode(given: unknown): string | null {
-  const code = String(given ?? '').replaceAll(' ', '');
-  if (code && !/^\d{5}$/.test(code)) throw new Refusal(400, 'INVALID_DEMOGRAPHIC');
-  return code || null;
 }

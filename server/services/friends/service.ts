@@ -2,12 +2,15 @@ import { Router } from 'express';
 import type { Viewer } from '../../contest/viewers';
 import { songsOf } from '../../contest/seasonSongs';
 import { votesOf, type KeptVote } from '../../contest/votes';
+import type { Service } from '../../service';
 import { viewerCall } from '../../wire/calls';
-import { notBuilt, Refusal } from '../../wire/refusal';
+import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 
 /** What the contest tells viewers about one another. */
-export function friendsService(world: World): Router {
+export const friends: Service = { routes: { friends: routes } };
+
+function routes(world: World, services: Service[]): Router {
   return Router()
     .post(
       '/get',
@@ -19,10 +22,11 @@ export function friendsService(world: World): Router {
     )
     .get(
       '/profile/:userId',
-      viewerCall(world, (_, { params }) => {
+      viewerCall(world, (asker, { params }) => {
         const viewer = world.viewers.find(String(params.userId));
         if (!viewer?.contest) throw new Refusal(400, 'USER_NOT_FOUND');
-        return statistics(viewer);
+        const shares = services.map((service) => service.statistics?.(world, viewer, asker));
+        return Object.assign(statistics(viewer), ...shares);
       }),
     )
     .post(
@@ -53,10 +57,7 @@ export function friendsService(world: World): Router {
           ]),
         );
       }),
-    )
-    .post(['/predictions', '/predtable'], (request) => {
-      throw notBuilt(`friends${request.path}`);
-    });
+    );
 }
 
 /** Lists of ids may have gaps. */
@@ -94,9 +95,11 @@ function details({ userId, contest }: Viewer) {
   };
 }
 
-/** The service gives records as JSON text here, and everything else as it is. */
-function statistics(viewer: Viewer) {
-  const { contest, userId } = viewer;
+/**
+ * What is told where no other service knows better. Records are JSON text here, and everything
+ * else is as it is.
+ */
+function statistics({ contest, userId }: Viewer) {
   return {
     userId,
     predictions: JSON.stringify({ score: { total: 0, badge: 13, position: 0 } }),
@@ -104,7 +107,6 @@ function statistics(viewer: Viewer) {
     favoriteThisYear: contest?.favoriteThisYear,
     favoriteSong: contest?.favoriteSong,
     cards: 0,
-    voteClicks: votesOf(viewer).reduce((sum, vote) => sum + vote.v, 0),
     trophies: 0,
     groups: 0,
     quiz: JSON.stringify({ played: 0, won: 0 }),

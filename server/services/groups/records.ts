@@ -1,6 +1,7 @@
-import { groups as seeded } from '../../seed';
+import { records, viewerRecords, type World } from '../../world';
+import { groups as seeded } from './seed';
 
-export interface Membership {
+interface Membership {
   userId: string;
   role: 'PENDING' | 'MEMBER' | 'OWNER';
   muted: boolean;
@@ -8,7 +9,7 @@ export interface Membership {
   unread: number;
 }
 
-export interface Group {
+interface Group {
   id: string;
   name: string;
   mission: string;
@@ -19,8 +20,8 @@ export interface Group {
   members: Membership[];
 }
 
-export function seededGroups(): Group[] {
-  const createdAt = new Date().toISOString();
+export const groupsIn = records((world): Group[] => {
+  const createdAt = new Date(world.seededAt).toISOString();
   return seeded.map(({ members, invited = [], muted = [], unread, ...group }) => ({
     ...group,
     open: true,
@@ -33,18 +34,14 @@ export function seededGroups(): Group[] {
       unread: userId === 'lo' ? unread : 0,
     })),
   }));
-}
+});
 
-/** Each value travels as JSON text of its own. */
-export const groupSettings = {
-  maxMembers: '29',
-  maxGroups: '10',
-  icons:
-    '[2,4,14,23,27,30,40,43,77,79,93,95,98,102,121,138,160,164,165,173,177,183,185,188,191,204,205,212,213,258]',
-  colors: '["#78b51d","#1cdab1","#238aec","#a240e1","#ea2ea3","#ec4625","#fd9724"]',
-  templates: JSON.stringify([
-    { n: 'Familjen', m: 'Vi som slåss om bästa platsen i soffan.', i: 14, c: 1 },
-    { n: 'Jobbet', m: 'Måndagens fika handlar bara om det här.', i: 43, c: 3 },
-    { n: 'Vännerna', m: 'Alla har fel utom jag.', i: 77, c: 5 },
-  ]),
-};
+/** The service knows a viewer once the app has introduced them. */
+export const memberRecord = viewerRecords(() => ({ isKnown: false }));
+
+export function membershipsOf(world: World, userId: string): [Group, Membership][] {
+  return groupsIn(world).flatMap((group) => {
+    const membership = group.members.find((one) => one.userId === userId);
+    return membership ? [[group, membership] as [Group, Membership]] : [];
+  });
+}

@@ -1,11 +1,17 @@
 import { Router } from 'express';
-import { languages } from '../../seed';
+import type { Service } from '../../service';
 import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
+import { languageFiles, languages } from './seed';
 
 /** The languages and their texts. A file's name holds its version. */
-export function i18nService(world: World): Router {
+export const i18n: Service = {
+  routes: { i18n: routes },
+  files: languageFiles,
+};
+
+function routes(world: World): Router {
   const version = (locale: string) => world.files.version(`i18n/${locale}`);
 
   return Router()

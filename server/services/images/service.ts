@@ -3,6 +3,7 @@ import { artist, ensemble, viewer } from '../../../art/portraits/acts';
 import { orderPortrait } from '../../../art/portraits/orderPortrait';
 import { flags } from '../../../art/served/flags';
 import { logo } from '../../../art/served/logo';
+import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { pictureCall, type Drawing } from '../../wire/pictureCall';
@@ -24,7 +25,9 @@ interface Lineup {
 }
 
 /** Pictures whose names change with their content: artists, seasons, viewers and flags. */
-export function imagesService(world: World): Router {
+export const images: Service = { routes: { images: routes } };
+
+function routes(world: World): Router {
   const lineups = () =>
     world.files
       .names()

@@ -1,4 +1,6 @@
 import { Router } from 'express';
+import { ids, wrongCall } from '../../control/readOrder';
+import type { ViewerField } from '../../service';
 import { profileOf } from './profile';
 import type { Viewer } from '../../contest/viewers';
 import { Refusal } from '../../wire/refusal';
@@ -73,9 +75,22 @@ export function palvoFriends(world: World): Router {
     .get(
       '/users/profile/search',
       agreedCall(world, (_, { query, origin }) => {
-        const ids = (query.tavoUserIds ?? '').split(',');
-        const found = ids.flatMap((id) => world.viewers.find(id) ?? []);
+        const asked = (query.tavoUserIds ?? '').split(',');
+        const found = asked.flatMap((id) => world.viewers.find(id) ?? []);
         return { users: found.map((viewer) => profileOf(viewer, origin)) };
       }),
     );
 }
+
+/** A director names all friends of a viewer. */
+export const friendsField: ViewerField = {
+  rule: ids,
+  check(world, friends: string[]) {
+    const strangers = friends.filter((id) => !world.viewers.find(id));
+    if (strangers.length) throw wrongCall(`"friends" names nobody: ${strangers.join(', ')}.`);
+  },
+  set(world, viewer, friends: string[]) {
+    for (const id of [...viewer.friends.keys()]) world.viewers.relate(viewer.userId, id);
+    for (const id of friends) world.viewers.relate(viewer.userId, id, 'FRIENDS');
+  },
+};

@@ -1,5 +1,9 @@
 import { viewerGroup } from '../../contest/viewerGroup';
 import type { Viewer } from '../../contest/viewers';
+import type { Call } from '../../wire/calls';
+import { notFound } from '../../wire/refusal';
+import type { World } from '../../world';
+import { agreedCall } from '../tavo/agreedCall';
 
 /** A viewer as the profile service tells everybody. */
 export function profileOf(viewer: Viewer, origin: string) {
@@ -12,4 +16,12 @@ export function profileOf(viewer: Viewer, origin: string) {
     jury: contest?.jury ?? (birthYear === null ? undefined : viewerGroup(birthYear)),
     profile: { color, imageUrl: `${origin}/images/viewers/${encodeURIComponent(userId)}.jpg` },
   };
+}
+
+/** A call that is open only to viewers who have a profile. */
+export function profileCall(world: World, give: (viewer: Viewer, call: Call) => unknown) {
+  return agreedCall(world, (viewer, call) => {
+    if (viewer.username === null) throw notFound();
+    return give(viewer, call);
+  });
 }

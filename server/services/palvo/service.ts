@@ -1,23 +1,23 @@
 import { randomInt } from 'node:crypto';
 import { Router } from 'express';
-import { profileOf } from './profile';
+import { readBirthYear, readPostalCode } from '../../contest/personalData';
+import type { Service } from '../../service';
+import { profileCall, profileOf } from './profile';
 import type { Viewer } from '../../contest/viewers';
 import type { Call } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
-import { invalidRequest, notFound, Refusal } from '../../wire/refusal';
+import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
-import { readPostalCode } from '../account/service';
 import { agreedCall } from '../tavo/agreedCall';
-import { readBirthYear } from '../login/service';
-import { friendsOf, palvoFriends } from './friends';
+import { friendsField, friendsOf, palvoFriends } from './friends';
 
 /** The profile service: what viewers show of themselves, and whom they know. */
-export function palvoService(world: World): Router {
-  const profileCall = (give: (viewer: Viewer, call: Call) => unknown) =>
-    agreedCall(world, (viewer, call) => {
-      if (viewer.username === null) throw notFound();
-      return give(viewer, call);
-    });
+export const palvo: Service = {
+  routes: { palvo: routes },
+  viewerFields: { friends: friendsField },
+};
+
+function routes(world: World): Router {
   const own = (viewer: Viewer, { origin }: Call) => ({
     ...profileOf(viewer, origin),
     birthYear: viewer.birthYear ?? undefined,
@@ -27,7 +27,7 @@ export function palvoService(world: World): Router {
   });
 
   return Router()
-    .get('/users/me/profile', profileCall(own))
+    .get('/users/me/profile', profileCall(world, own))
     .put(
       '/users/me/profile',
       agreedCall(world, (viewer, call) => {
@@ -38,15 +38,15 @@ export function palvoService(world: World): Router {
     )
     .post(
       '/users/me/profile',
-      profileCall((viewer, call) => {
+      profileCall(world, (viewer, call) => {
         changeProfile(world, viewer, call.body);
         return own(viewer, call);
       }),
     )
-    .get('/users/me/demographic', profileCall(demographics))
+    .get('/users/me/demographic', profileCall(world, demographics))
     .post(
       '/users/me/demographic',
-      profileCall((viewer, { body }) => {
+      profileCall(world, (viewer, { body }) => {
         if (!Array.isArray(body.demographics)) throw invalidRequest();
         for (const { prop, value } of body.demographics.filter(isRecord)) {
           if (prop === 'gender') viewer.gender = String(value ?? '') || null;
@@ -55,15 +55,7 @@ export function palvoService(world: World): Router {
         return demographics(viewer);
       }),
     )
-    .use(palvoFriends(world))
-    .get(
-      '/avatar/list',
-      agreedCall(world, () => ({ categories: [] })),
-    )
-    .all(
-      ['/users/me/avatar', '/users/me/achievements', '/users/:userId/achievements/kvintora'],
-      profileCall(() => ({})),
-    );
+    .use(palvoFriends(world));
 }
 
 /** A property without a value is left out, so that it wipes nothing on the device. */

@@ -1,12 +1,21 @@
 import { Router } from 'express';
+import type { Service } from '../../service';
+import { seededFiles } from './files';
 import { withAddresses } from './here';
-import { merge, type JsonRecord } from '../../wire/json';
+import type { JsonRecord } from '../../wire/json';
 import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
+import { directFile, directState, stateFile } from './state';
 
 /** The contest's published files. */
-export function staticService(world: World): Router {
+export const staticFiles: Service = {
+  routes: { static: routes },
+  files: seededFiles,
+  orders: { state: directState, file: directFile },
+};
+
+function routes(world: World): Router {
   const read = (name: string): JsonRecord => {
     const file = world.files.read(name);
     if (!file) throw notFound();
@@ -34,23 +43,10 @@ export function staticService(world: World): Router {
     )
     .get(
       ['/:name', '/:season/:name'],
-      openCall(({ params, origin }) =>
-        withAddresses(read([params.season, params.name].filter(Boolean).join('/')), origin),
-      ),
+      // Another service may work out under this name what is no file.
+      ({ params }, _, next) => next(world.files.read(nameOf(params)) ? undefined : 'route'),
+      openCall(({ params, origin }) => withAddresses(read(nameOf(params)), origin)),
     );
 }
 
-/** What is on air, with the versions that tell the app which other files are new. */
-function stateFile(world: World): JsonRecord {
-  const { c, n } = world.show.state();
-  const version = (name: string) => world.files.version(name);
-  const versions = {
-    sv: version('settings'),
-    lv: version(`${c?.s}/lineup`),
-    rv: version(`${c?.s}/results`),
-    fv: version('features'),
-    pv: version('rankdata'),
-    tv: version('themes'),
-  };
-  return { c, n, ...merge({ ...versions, ld: 0 }, world.stateExtras) };
-}
+const nameOf = ({ season, name }: JsonRecord) => [season, name].filter(Boolean).join('/');

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
+import { readBirthYear } from '../../contest/personalData';
 import { guardianStateFor, type Viewer } from '../../contest/viewers';
 import { viewerCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
-import { readBirthYear } from '../login/service';
 import { readAddress } from './readAddress';
 
 const PATH = '/users/me/terms/guardianApproval';

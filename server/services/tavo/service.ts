@@ -1,4 +1,7 @@
 import { Router } from 'express';
+import { readOrder, text, wrongCall } from '../../control/readOrder';
+import type { Service } from '../../service';
+import { accountTerms } from '../../texts/terms';
 import { openCall, viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import { webToken, type TokenPair } from '../../wire/tokens';
@@ -8,7 +11,13 @@ import { tavoSignIn } from './signIn';
 import { tavoUser } from './user';
 
 /** The account service: who somebody is, and the tokens that prove it. */
-export function tavoService(world: World): Router {
+export const tavo: Service = {
+  routes: { tavo: routes },
+  files: () => ({ 'tavo/terms/latest': accountTerms }),
+  orders: { expire },
+};
+
+function routes(world: World): Router {
   return Router()
     .use(tavoSignIn(world), tavoUser(world), tavoGuardian(world))
     .post(
@@ -35,4 +44,12 @@ function granted(pair: TokenPair | null): TokenPair {
   // The app reads the status from the JSON.
   if (!pair) throw new Refusal(401, 'INVALID_GRANT', { status: 401 });
   return pair;
+}
+
+/** Ends the access tokens of one viewer, or of all. */
+function expire(world: World, body: unknown) {
+  const { userId } = readOrder(body, { userId: text }) as { userId?: string };
+  if (userId && !world.viewers.find(userId)) throw wrongCall(`There is no viewer "${userId}".`);
+  world.tokens.expire(userId);
+  world.subscriptions.endRefused();
 }

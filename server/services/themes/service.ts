@@ -1,13 +1,19 @@
 import { Router } from 'express';
 import { groupBackground, themeBackground, themeFrame } from '../../../art/served/themeArt';
-import { profileThemes } from '../../seed';
+import type { Service } from '../../service';
 import { pictureCall } from '../../wire/pictureCall';
+import { profileThemes } from './seed';
 
 const WIDTH = 1080;
 const THUMBNAIL = 270;
 
 /** The pictures of the profile themes. Their names stay when they change, so they are asked for again. */
-export function themesService(): Router {
+export const themes: Service = {
+  routes: { themes: routes },
+  files: () => ({ themes: { version: 1, bundle: { zip: 'v1.zip' }, themes: [] } }),
+};
+
+function routes(): Router {
   return Router().get(
     '/:folder/:name',
     pictureCall('no-cache', ({ folder, name = '' }) => {

@@ -4,7 +4,7 @@ import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 
 /** The trophy rules: a small file that names the version, and the rules under that name. */
-export function metadataService(world: World): Router {
+export function metadataRoutes(world: World): Router {
   const version = () => world.files.version('metadata');
 
   return Router()

@@ -1,6 +1,8 @@
 import { Router } from 'express';
+import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
-import { keepVote, MOST_HEARTS } from '../../contest/votes';
+import { keepVote, MOST_HEARTS, votesOf } from '../../contest/votes';
+import type { Service } from '../../service';
 import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
@@ -16,7 +18,13 @@ interface Vote {
 const VERIFYING = ['phone', 'google', 'apple'];
 
 /** Takes the viewers' hearts. A vote is the running total of its song and round, never a step. */
-export function voteService(world: World): Router {
+export const vote: Service = {
+  routes: { vote: routes },
+  login: (world, viewer) => ({ data: { votes: currentVotes(world, viewer) } }),
+  statistics: (_, viewer) => ({ voteClicks: votesOf(viewer).reduce((sum, { v }) => sum + v, 0) }),
+};
+
+function routes(world: World): Router {
   return Router()
     .get(
       '/ping',
@@ -44,6 +52,12 @@ export function voteService(world: World): Router {
         return { status: 'success', hero: { available: 0, bought: 0 } };
       }),
     );
+}
+
+/** Those of the competition on air. */
+function currentVotes(world: World, viewer: Viewer) {
+  const songs = songsOf(world, world.show.state().c?.c);
+  return votesOf(viewer).filter((vote) => songs.includes(vote.e));
 }
 
 const refusal = (type: string) => new Refusal(400, type);

@@ -1,5 +1,5 @@
-/** Everything that a viewer reads before the first screen of the app, in English. */
-export const englishSignIn = {
+/** Everything that a viewer reads before the first screen of the app. */
+export const signin = {
   login: {
     splashscreen: {
       headline: 'Welcome to Kvintora!',

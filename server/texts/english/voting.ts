@@ -6,42 +6,8 @@ const explanation = {
   semi: 'Voting is open until the end of the second recap. Vote for the songs that should go to the final!',
 };
 
-/** What a viewer reads about songs, artists and votes, in English. */
-export const englishContest = {
-  entries: {
-    general: {
-      all_entries: 'All songs',
-      no_lineup: 'Waiting for the line-up',
-      results: 'Results',
-      this_week: 'This week',
-      all_lineup: 'All line-ups',
-      artist_through: 'Artists through',
-    },
-  },
-  artist_presentation: {
-    menu: { item_1: 'Artist info', item_2: 'Votes', item_3: 'Activity' },
-    votes: { my_votes: 'My votes', friends_votes: 'Friends’ votes' },
-    artist_info: {
-      composer: 'Words & music',
-      about_artist: 'About the artist',
-      lyrics: 'Lyrics',
-      no_info: 'No information about this artist',
-      phone_vote: 'Vote by phone',
-      btn_vote: 'Press the Vote button above to vote with hearts.',
-      vote_phone: 'You can also vote by phone:',
-    },
-    header: {
-      remove_prompt: 'Do you want to stop being friends with {{artist_name}}?',
-      prompt_btn_yes: 'Yes, enough',
-      prompt_btn_no: 'No',
-      remove_friend: 'Remove friend',
-      add_friend: 'Add friend',
-    },
-    activity: {
-      no_content_hl: 'Oh dear!',
-      no_content_body: 'Nothing seems to have happened here yet.',
-    },
-  },
+/** The hearts, the rounds and the friends' votes. */
+export const voting = {
   vote: {
     vote: {
       menu_vote: 'Vote',

@@ -1,35 +1,17 @@
-import { buildSchema } from 'graphql';
-
-/** Names as the app sends them; the ids that an input carries may come as number or text. */
-export const schema = buildSchema(/* GraphQL */ `
-  scalar AWSJSON
-
-  type Query {
+/** The ids that an input carries may come as number or text. */
+export const schema = /* GraphQL */ `
+  extend type Query {
     FEEDgetUserFeed: FEEDUserFeed
     FEEDlistGlobalPosts(programs: AWSJSON): FEEDGlobalPostConnection
     FEEDgetUserUnfollow: FEEDUserUnfollow
-    GROUPgetMember: GROUPMember
-    RANKgetRank(userId: ID!): RANKUserRank
-    CHATgetUserUnreadMessages: CHATUnreadMessages
-    getAnnouncement(userId: ID!): Announcement
   }
 
-  type Mutation {
+  extend type Mutation {
     FEEDcreateUserPost(input: FEEDCreateUserPostInput!): FEEDUserPost
     FEEDcreateUserFeed: FEEDUserFeed
     FEEDcreateFriends(input: FEEDCreateFriendsInput!): FEEDFriends
     FEEDcreateUserUnfollow(input: FEEDCreateUserUnfollowInput!): FEEDUserUnfollow
     FEEDdeleteUserUnfollow(input: FEEDDeleteUserUnfollowInput!): FEEDUserUnfollow
-    GROUPcreateMember(
-      input: GROUPCreateMemberInput!
-      condition: GROUPModelMemberConditionInput
-    ): GROUPMember
-  }
-
-  type Subscription {
-    onRankUpdated(userId: ID!): RANKUserRank
-    onUserUnreadMessages(userId: ID!): CHATUnreadCount
-    onAnnouncement(userId: ID!): Announcement
   }
 
   type FEEDUserFeed {
@@ -118,76 +100,4 @@ export const schema = buildSchema(/* GraphQL */ `
   input FEEDDeleteUserUnfollowInput {
     ids: ID!
   }
-
-  type GROUPMember {
-    id: ID
-    userName: String
-    settings: AWSJSON
-    groups: GROUPGroupMemberConnection
-    createdAt: String
-    updatedAt: String
-  }
-  type GROUPGroupMemberConnection {
-    items: [GROUPGroupMember]
-    nextToken: String
-  }
-  type GROUPGroupMember {
-    id: ID
-    groupId: ID
-    memberId: ID
-    role: GROUPRole
-    muted: Boolean
-    presence: Float
-    group: GROUPGroup
-    createdAt: String
-    updatedAt: String
-  }
-  enum GROUPRole {
-    PENDING
-    MEMBER
-    OWNER
-  }
-  type GROUPGroup {
-    id: ID
-    name: String
-    icon: Int
-    mission: String
-    color: Int
-    open: Boolean
-    numMembers: Int
-    createdAt: String
-    updatedAt: String
-  }
-  input GROUPCreateMemberInput {
-    id: ID!
-    userName: String
-  }
-  input GROUPModelMemberConditionInput {
-    userName: AWSJSON
-  }
-
-  type RANKUserRank {
-    userId: ID
-    rank: RANKRank
-  }
-  type RANKRank {
-    rank: Int
-    score: Int
-  }
-  type CHATUnreadMessages {
-    userId: ID
-    items: [CHATUnreadCount]
-  }
-  type CHATUnreadCount {
-    userId: ID
-    groupId: ID
-    count: Int
-  }
-  type Announcement {
-    userId: ID
-    type: String
-    createdAt: String
-  }
-`);
-
-export const subscriptionFields = Object.keys(schema.getSubscriptionType()?.getFields() ?? {});
+`;

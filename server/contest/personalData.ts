@@ -1,0 +1,16 @@
+import { Refusal } from '../wire/refusal';
+
+/** Years may come as text; only those of living people are taken. */
+export function readBirthYear(given: unknown): number {
+  const year = Number(given);
+  const age = new Date().getFullYear() - year;
+  if (!Number.isInteger(year) || age < 0 || age > 130) throw new Refusal(400, 'INVALID_INPUT');
+  return year;
+}
+
+/** Five digits; an empty code clears what was there. */
+export function readPostalCode(given: unknown): string | null {
+  const code = String(given ?? '').replaceAll(' ', '');
+  if (code && !/^\d{5}$/.test(code)) throw new Refusal(400, 'INVALID_DEMOGRAPHIC');
+  return code || null;
+}

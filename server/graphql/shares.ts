@@ -1,0 +1,56 @@
+import { buildSchema } from 'graphql';
+import type { Viewer } from '../contest/viewers';
+import type { GraphqlShare, Service } from '../service';
+import type { World } from '../world';
+import { notYours } from './errors';
+import type { SubscriptionRules } from './subscriptions';
+
+/** What the services' shares extend. Names are as the app sends them. */
+const ROOTS = /* GraphQL */ `
+  scalar AWSJSON
+  type Query
+  type Mutation
+  type Subscription
+`;
+
+const sharesOf = (services: Service[]) => services.flatMap((service) => service.graphql ?? []);
+
+export const eventRules = (services: Service[], field: string) =>
+  sharesOf(services).flatMap((share) => share.events?.[field] ?? []);
+
+/** The world comes as a function, since it is made with these rules. */
+export function subscriptionRules(services: Service[], world: () => World): SubscriptionRules {
+  return {
+    schema: buildSchema([ROOTS, ...sharesOf(services).map((share) => share.schema)].join('\n')),
+    mayHear: (field, userId, args, event) => {
+      const viewer = world().viewers.find(userId ?? '') ?? null;
+      return eventRules(services, field).every(
+        ({ mayHear }) => mayHear?.(world(), viewer, args, event) ?? true,
+      );
+    },
+  };
+}
+
+/** Every query and mutation by its name. A call's context is its viewer. */
+export function resolversOf(world: World, services: Service[]) {
+  const resolvers = sharesOf(services).flatMap(({ own = {}, open = {} }) => [
+    ...Object.entries(open),
+    ...Object.entries(own).map(([name, give]) => [name, onlyOwn(name, give)] as const),
+  ]);
+  return Object.fromEntries(
+    resolvers.map(([name, give]) => [
+      name,
+      (args: unknown, viewer: Viewer | null) => give(world, viewer, args),
+    ]),
+  );
+}
+
+type Resolver<Kind extends 'own' | 'open'> = NonNullable<GraphqlShare[Kind]>[string];
+
+function onlyOwn(name: string, give: Resolver<'own'>): Resolver<'open'> {
+  return (world, viewer, args) => {
+    const named = args.userId ?? args.input?.userId;
+    if (!viewer || (named !== undefined && named !== viewer.userId)) throw notYours(name);
+    return give(world, viewer, args);
+  };
+}

@@ -1,0 +1,23 @@
+import { seededShow } from './contest/evening';
+import { PublishedFiles } from './contest/publishedFiles';
+import { seededViewers } from './contest/seededViewers';
+import type { Service } from './service';
+import { merge, type JsonRecord } from './wire/json';
+import type { World } from './world';
+
+/** Brings the world to what the seed and the services describe. */
+export function reset(world: World, services: Service[]) {
+  world.clear();
+  world.seededAt = Date.now();
+  world.viewers = seededViewers();
+  const files = services.map((service) => service.files?.(world.seededAt) ?? {});
+  world.files = new PublishedFiles(files.reduce(merge, {}) as Record<string, JsonRecord>);
+  world.show = seededShow(world);
+  for (const service of services) service.seed?.(world);
+  for (const viewer of world.viewers.all().filter((one) => one.contest)) {
+    for (const service of services) service.settle?.(world, viewer);
+  }
+  // The seed's viewers stay signed in on their devices.
+  world.tokens.keepFor((userId) => Boolean(world.viewers.find(userId)));
+  world.subscriptions.endRefused();
+}

@@ -1,0 +1,30 @@
+import { english } from '../../texts/english';
+import { swedish } from '../../texts/swedish';
+import { countryNames } from './countryNames';
+
+/** Their texts stand in `texts/`. */
+export const languages = [
+  { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
+  { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
+];
+
+export const languageFiles = () => ({
+  // The app has its Swedish texts built in; this file adds what differs from season to season.
+  'i18n/se-SV': {
+    translation: {
+      v: 4,
+      messages: {},
+      ...swedish,
+      countries: { names: countryNames('sv') },
+      season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Kval' } },
+    },
+  },
+  'i18n/en-GB': {
+    translation: {
+      v: 4,
+      ...english,
+      countries: { names: countryNames('en') },
+      season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Playoff' } },
+    },
+  },
+});

@@ -1,0 +1,41 @@
+import { graphql } from '../graphql/service';
+import type { Service } from '../service';
+import { account } from './account/service';
+import { announcements } from './announcements/service';
+import { chat } from './chat/service';
+import { clips } from './clips/service';
+import { feed } from './feed/service';
+import { friends } from './friends/service';
+import { groups } from './groups/service';
+import { i18n } from './i18n/service';
+import { images } from './images/service';
+import { login } from './login/service';
+import { palvo } from './palvo/service';
+import { probe } from './probe/service';
+import { staticFiles } from './static/service';
+import { tavo } from './tavo/service';
+import { themes } from './themes/service';
+import { trophies } from './trophies/service';
+import { vote } from './vote/service';
+
+/** Every service, by the alphabet. Of two that answer the same call, the first one does. */
+export const services: Service[] = [
+  account,
+  announcements,
+  chat,
+  clips,
+  feed,
+  friends,
+  graphql,
+  groups,
+  i18n,
+  images,
+  login,
+  palvo,
+  probe,
+  staticFiles,
+  tavo,
+  themes,
+  trophies,
+  vote,
+];

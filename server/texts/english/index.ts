@@ -1,0 +1,18 @@
+import { merge, type JsonRecord } from '../../wire/json';
+import { frame } from './frame';
+import { lineup } from './lineup';
+import { messages } from './messages';
+import { signin } from './signin';
+import { voting } from './voting';
+
+const features: JsonRecord[] = [
+  // By the alphabet. They are merged key by key, so a feature may add to another's branch.
+  frame,
+  lineup,
+  messages,
+  signin,
+  voting,
+];
+
+/** The app's Swedish texts in English, by the keys under which it looks them up. */
+export const english = features.reduce(merge, {});

@@ -1,0 +1,66 @@
+const unexpected =
+  'Something happened that we had not planned for. Restart the app and try again later. What you have done is saved in your account.';
+const otherDevice =
+  'You have already voted on another device. To vote on this one, log out first and then log in again.';
+const notInSweden =
+  'To vote in Kvintora you need to be in Sweden.\nIf you are in Sweden and still see this message, try turning off your VPN or changing network.';
+const wrongCode = 'The one-time code is wrong.';
+const checkAddress = 'Please check that the e-mail address is right.';
+const tooManyCodes =
+  'You have asked for a new code too many times in a short while. Wait at least a minute before you try again.';
+
+/** Buttons, notices and failures that any screen may show. */
+export const messages = {
+  messages: {
+    general: {
+      terms_accept: 'I accept the terms of use',
+      terms_decline: 'I do not accept the terms of use',
+      btn_close: 'Close',
+      btn_logout: 'Log out',
+      btn_cancel: 'Cancel',
+    },
+    notices: {
+      voting_active: 'Here we go! The contest is on!',
+      new_friend: 'You have new friend requests',
+      welcome_to: 'Welcome to {{arena}}',
+    },
+    errors: {
+      default: unexpected,
+      no_settings: unexpected,
+      internal_server_error: unexpected,
+      invalid_token: unexpected,
+      settings_error: 'Something seems to have gone wrong.\nTry restarting the app.',
+      settings_error_region: notInSweden,
+      geo_block: notInSweden,
+      oldv_ios: 'There is a new version of the app. Download it from the App Store to continue.',
+      oldv_android: 'There is a new version of the app. Download it from Google Play to continue.',
+      offline: 'Something has happened to your connection.\nGet online and try again.',
+      account_in_use: otherDevice,
+      udid_mismatch: otherDevice,
+      insufficient_pot: 'You had fewer votes left than you gave. We have sent all that you had.',
+      not_verified_account:
+        'Your account is no longer verified, so your vote does not count. Read in our FAQ why, and how to restore the account.',
+      invalid_code: wrongCode,
+      invalid_secret: wrongCode,
+      invalid_terms_version: 'The login did not work as it should. Please try again.',
+      not_accepted_terms: 'You need to accept the terms of use to use the app.',
+      email_invalid_request: checkAddress,
+      email_invalid_input: checkAddress,
+      domain_not_allowed: checkAddress,
+      email_already_exists:
+        'You seem to have an account already. Try logging in with your address.',
+      email_already_exists_change:
+        'There is an account with this address already. Try another address.',
+      email_verification_error_change: 'That is not the right code. Please try again.',
+      email_too_many_requests: tooManyCodes,
+      phone_too_many_requests: tooManyCodes,
+      too_many_requests:
+        'Good that you are not giving up! But that was many tries in a short while. Wait a bit before the next one.',
+      username_already_taken: 'That username is taken, sorry. Please choose another one.',
+      invalid_demographic: 'Please check that the postal code is right.',
+      user_scheduled_for_deletion: 'Your account is being removed.',
+      scaling_servers: 'We are doing planned maintenance right now.\nPlease try again in a while.',
+      service_throttled: 'Many people want in right now.\nPlease try again in a while.',
+    },
+  },
+};
