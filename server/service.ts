@@ -53,7 +53,7 @@ export interface GraphqlShare {
   events?: Record<string, EventRules>;
 }
 
-export interface EventRules {
+interface EventRules {
   /** A director's event tells of a change, so the next query must find that change made. */
   apply?: (world: World, event: JsonRecord) => void;
   /** Asked when somebody subscribes, without an event, and again for each event. */

@@ -1,6 +1,6 @@
 import type { JsonRecord } from '../wire/json';
 
-export interface CompetitionSeed {
+interface CompetitionSeed {
   name: string;
   venue: string;
   city: string;

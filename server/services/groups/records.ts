@@ -20,7 +20,7 @@ interface Group {
   members: Membership[];
 }
 
-export const groupsIn = records((world): Group[] => {
+const groupsIn = records((world): Group[] => {
   const createdAt = new Date(world.seededAt).toISOString();
   return seeded.map(({ members, invited = [], muted = [], unread, ...group }) => ({
     ...group,

@@ -1,11 +1,11 @@
 import { Router } from 'express';
 import type { Service } from '../../service';
-import { seededFiles } from './files';
-import { withAddresses } from './here';
 import type { JsonRecord } from '../../wire/json';
 import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
+import { seededFiles } from './files';
+import { withAddresses } from './here';
 import { directFile, directState, stateFile } from './state';
 
 /** The contest's published files. */
