@@ -1,0 +1,56 @@
+import { codeFiles } from './codeFiles';
+
+const FIRST_PAUSE = 1000;
+const LONGEST_PAUSE = 8000;
+
+/** A module that the start does without. */
+export interface Late<Module> {
+  /** Fetches it once. Rejects when its file can't be had; the next call asks again. */
+  (): Promise<Module>;
+  /** The module, if it can be had without waiting. */
+  now(): Module | undefined;
+  /** Asks until its file comes. Rejects only when the module itself throws. */
+  insist(): Promise<Module>;
+}
+
+export interface LateOptions {
+  /** false for what few ever need, so that the others don't pay for it. */
+  prefetch?: boolean;
+}
+
+let allowPrefetch: () => void;
+const prefetchAllowed = new Promise<void>((resolve) => (allowPrefetch = resolve));
+
+/** The first screen stands: from now on a browser fetches every late module while it is idle. */
+export const startPrefetching = (): void => allowPrefetch();
+
+/**
+ * `const loadZip = late(() => import('fflate'))`, at the top of a module. In a browser that is a
+ * file of its own; on a phone it runs when it is first asked for. A view takes `lateView`.
+ */
+export function late<Module>(
+  importIt: () => Promise<Module>,
+  { prefetch = true }: LateOptions = {},
+): Late<Module> {
+  let loaded: Module | undefined;
+  let insisting: Promise<Module> | undefined;
+
+  const load = async () => (loaded ??= await codeFiles.fetch(importIt));
+
+  async function loadAgainAndAgain(): Promise<Module> {
+    for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+      try {
+        return await load();
+      } catch (failure) {
+        if (!codeFiles.isMissing(failure)) throw failure;
+        await codeFiles.nextChance(pause);
+      }
+    }
+  }
+  const insist = () => (insisting ??= loadAgainAndAgain());
+
+  // A module that throws does so again for whoever needs it.
+  if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
+
+  return Object.assign(load, { now: () => (loaded ??= codeFiles.atOnce(importIt)), insist });
+}
