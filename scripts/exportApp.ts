@@ -37,6 +37,17 @@ async function preloadFonts(folder: string): Promise<void> {
   await writeFile(page, html.replace('</head>', `${links.join('\n    ')}\n  </head>`));
 }
 
+/**
+ * The bundler would have the start wait for all that two late files share, which grows with every
+ * feature. The page only notes its address; `device/late` fetches it before the first of them.
+ */
+async function putOffSharedScript(folder: string): Promise<void> {
+  const page = path.join(folder, 'index.html');
+  const script = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/;
+  const html = await readFile(page, 'utf8');
+  await writeFile(page, html.replace(script, '<meta name="shared-script" content="$1" />'));
+}
+
 const STAMP = '.built-from';
 
 const stampIn = (folder: string) => readFile(path.join(folder, STAMP), 'utf8').catch(() => '');
@@ -56,7 +67,10 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     const args = ['export', '--platform', platform, '--output-dir', draft];
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
-    if (platform === 'web') await preloadFonts(draft);
+    if (platform === 'web') {
+      await preloadFonts(draft);
+      await putOffSharedScript(draft);
+    }
     await writeFile(path.join(draft, STAMP), stamp);
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
@@ -12,8 +12,8 @@ import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
 import { Loader } from '@/ui/status/Loader';
 import { touchWatcher } from '@/ui/controls/touches';
+import { lateView } from '@/ui/lateView';
 import { AppRouter } from './AppRouter';
-import { LateContainer, loadContainer } from './LateContainer';
 import { COMPLETE_APP } from '@/core/contest/appSlice';
 import { createGlobalStore } from '@/core/store/globalStore';
 import { askForPush, listenForPush } from './pushMessages';
@@ -32,10 +32,12 @@ foreground.subscribe((state) => {
   if (state !== 'active') void persistence.flush();
 });
 
+const SignedInApp = lateView(() => import('./SignedInApp'), 'SignedInApp');
+
 // Spelled out, so that the bundler leaves the gallery out of a released build.
 const Gallery =
   process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
-    ? lazy(() => import('@/ui/gallery/Gallery'))
+    ? lateView(() => import('@/ui/gallery/Gallery'), 'default')
     : null;
 
 /** Draws nothing until the state of the last run is back, and the fonts are. */
@@ -56,13 +58,11 @@ export function App() {
         <Ready>
           <AppRouter>
             {Gallery ? (
-              <Suspense>
-                <Gallery />
-              </Suspense>
+              <Gallery />
             ) : (
               <>
-                <Root onNear={loadContainer}>
-                  <LateContainer />
+                <Root onNear={SignedInApp.fetchAhead}>
+                  <SignedInApp />
                 </Root>
                 <NoticeView />
                 <Loader />

@@ -1,75 +1,18 @@
-import * as accountClient from '@/backend/accounts/accountClient';
-import * as graphqlClient from '@/backend/graphql/createClient';
-import { errorHandler } from '@/backend/graphql/errorHandler';
-import * as profileClient from '@/backend/accounts/profileClient';
-import * as tracking from '@/backend/accounts/tracking';
-import * as userActions from '@/backend/user/userActions';
-import * as userEvents from '@/backend/user/userEvents';
-import { device } from '@/device';
-import * as feedActions from '@/feed/state/feedActions';
-import * as groupActions from '@/groups/state/groupActions';
-import { acceptedNewTerms } from '@/signin/state/terms/acceptedNewTerms';
-import * as appleSignIn from '@/signin/state/ways/appleSignIn';
-import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
-import * as emailSignIn from '@/signin/state/ways/emailSignIn';
-import * as googleSignIn from '@/signin/state/ways/googleSignIn';
-import { login } from '@/signin/state/session/login';
-import { loginShared } from '@/signin/state/session/loginShared';
-import { logout } from '@/signin/state/session/logout';
-import { onLogin } from '@/signin/state/session/onLogin';
-import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
-import { register } from '@/signin/state/session/register';
-import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
-import * as sharedLogin from '@/signin/state/session/sharedLogin';
-import { tavoLogin } from '@/signin/state/session/tavoLogin';
-import * as tmpUserActions from '@/signin/state/tmpUserActions';
-import { getHistory } from '@/core/navigation/globalHistory';
-import { globalStore } from '@/core/store/globalStore';
-import { migrate } from './store/migrations';
+import { late } from '@/device/late/late';
 
-/** What can be dispatched to sign in, to sign out, and to change an account. */
-const actions = {
-  ...userEvents,
-  ...userActions,
-  ...tmpUserActions,
-  ...emailSignIn,
-  ...phoneSignIn,
-  ...googleSignIn,
-  ...appleSignIn,
-  ...feedActions,
-  ...groupActions,
-  acceptedNewTerms,
-  backgroundLogin,
-  login,
-  loginShared,
-  logout,
-  onLogin,
-  register,
-  requestPalvoProfile,
-  tavoLogin,
-};
-
-/** What can be called as it stands: it changes nothing in the store by itself. */
-const services = {
-  ...accountClient,
-  ...profileClient,
-  ...graphqlClient,
-  ...tracking,
-  ...sharedLogin,
-  errorHandler,
-};
-
-/** Lets a test, or a person at the browser's console, read the state and play the outside world. */
+/**
+ * Offers `window.app`. It draws in much that the first screen does without, so it is undefined
+ * until the app has been idle, or for a moment after somebody has first asked for it.
+ */
 export function publishApp(): void {
-  const app = {
-    store: globalStore,
-    navigate: (path: string) => getHistory().navigate?.(path),
-    path: () => getHistory().location?.pathname,
-    openLink: device.links.deliver,
-    device,
-    actions,
-    services,
-    migrate,
-  };
-  Object.assign(window, { app });
+  // Spelled out, so that the bundler leaves the handle out of a released build.
+  if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
+    const handle = late(() => import('./appHandle'));
+    Object.defineProperty(window, 'app', {
+      get() {
+        void handle.insist();
+        return handle.now()?.appHandle;
+      },
+    });
+  }
 }

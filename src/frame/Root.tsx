@@ -3,6 +3,7 @@ import { useEffect, type ReactNode } from 'react';
 import { currentUser } from '@/backend/user/currentUser';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { startPrefetching } from '@/device/late/late';
 import { backgroundLogin, setNotLoggedIn } from '@/signin/state/session/backgroundLogin';
 import { SignInView } from '@/signin/welcome/SignInView';
 import { RenderBackground } from '@/ui/pictures/RenderBackground';
@@ -32,11 +33,14 @@ export function Root({ children, onNear }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
-  // Somebody signed in needs it next; anybody else may have the sign-in screen first.
-  const isContainerNear = isSignedIn || isReady;
+  // Somebody signed in needs it next; anybody else has the sign-in screen first.
   useEffect(() => {
-    if (isContainerNear) onNear();
-  }, [isContainerNear, onNear]);
+    if (isSignedIn) onNear();
+  }, [isSignedIn, onNear]);
+
+  useEffect(() => {
+    if (!isLoading && isReady) startPrefetching();
+  }, [isLoading, isReady]);
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;

@@ -1,3 +1,4 @@
+import { late } from '../late/late';
 import { transact } from './browserDatabase';
 import { loadOnce } from './loadOnce';
 import type { Vault } from './vault.types';
@@ -37,8 +38,10 @@ async function browserCipher(): Promise<Cipher> {
   };
 }
 
+const loadNacl = late(() => import('tweetnacl'), { prefetch: false });
+
 async function plainCipher(): Promise<Cipher> {
-  const { secretbox } = (await import('tweetnacl')).default;
+  const { secretbox } = (await loadNacl.insist()).default;
   const key = await keepKey('state-plain', async () =>
     crypto.getRandomValues(new Uint8Array(secretbox.keyLength)),
   );

@@ -1,18 +1,33 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { lateView } from '@/ui/lateView';
 import { Placeholder, placeholder } from './Placeholder';
 
 /*
- * Every screen, under the name that the route tables know it by. One that is built is exported
- * from its feature here, and its placeholder goes.
+ * Every screen, under the name that the route tables know it by. One that is built takes the
+ * place of its placeholder, as a `lateView`: nothing else in the frame imports a screen.
  */
-export { IntroView } from '@/signin/username/IntroView';
+export const IntroView = lateView(() => import('@/signin/username/IntroView'), 'IntroView');
+export const ArtistFriendsView = lateView(
+  () => import('@/voting/parts/ArtistFriendsView'),
+  'ArtistFriendsView',
+);
+export const ArtistInfoNew = lateView(
+  () => import('@/lineup/artist/ArtistInfoNew'),
+  'ArtistInfoNew',
+);
+export const GameStateView = lateView(
+  () => import('@/lineup/startField/GameStateView'),
+  'GameStateView',
+);
+export const OffSeasonArtistInfoNew = lateView(
+  () => import('@/lineup/artist/OffSeasonArtistInfoNew'),
+  'OffSeasonArtistInfoNew',
+);
+export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
+
+// These are there from the start: the first screen, and what opens the live TV.
 export { SignInView } from '@/signin/welcome/SignInView';
-export { ArtistFriendsView } from '@/voting/parts/ArtistFriendsView';
-export { ArtistInfoNew } from '@/lineup/artist/ArtistInfoNew';
-export { GameStateView } from '@/lineup/startField/GameStateView';
-export { OffSeasonArtistInfoNew } from '@/lineup/artist/OffSeasonArtistInfoNew';
 export { ChatOverlay } from './ChatOverlay';
-export { VoteView } from '@/voting/screen/VoteView';
 
 export const PredictionStartView = placeholder('PredictionStartView');
 export const PredictionView = placeholder('PredictionView');
