@@ -31,7 +31,7 @@ const KIT =
   'Theme.HeartGlow Theme.ProgressButton Theme.View Theme.WidgetBackground Theme.Switch ' +
   'Theme.ButtonGroup Theme.Icon Theme.BackgroundImage Theme.Text Theme.CloseButton ' +
   'User.BackgroundImage User.Frame baseColors quizColors themes ProfileAvatarImage CodeInput ' +
-  'HeartAnim AttentionBadge useInterval LocaleSelector';
+  'HeartAnim AttentionBadge useInterval LocaleSelector List.rows List.columns';
 
 for (const viewport of [
   { width: 430, height: 932 },
@@ -360,4 +360,9 @@ test('another language shows at once and after a reload', async ({ open }) => {
 
   await page.evaluate(() => window.app.store.dispatch({ type: 'setLangInitDone', data: -1 }));
   await expect(page.getByRole('button', { name: 'Language' })).toHaveCount(0);
+});
+
+test('the gallery shows what a feature hands it', async ({ open }) => {
+  const page = await open('/?gallery=HeartRow');
+  await expect(piece(page, 'HeartRow').getByRole('img', { name: '3 av 5 hjärtan' })).toBeVisible();
 });

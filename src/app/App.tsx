@@ -37,7 +37,7 @@ const SignedInApp = lateView(() => import('./SignedInApp'), 'SignedInApp');
 // Spelled out, so that the bundler leaves the gallery out of a released build.
 const Gallery =
   process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
-    ? lateView(() => import('@/ui/gallery/Gallery'), 'default')
+    ? lateView(() => import('./AppGallery'), 'default')
     : null;
 
 /** Draws nothing until the state of the last run is back, and the fonts are. */

@@ -10,7 +10,7 @@ import { Footnote, H3 } from '../text/textStyles';
 import { calls } from './calls';
 import { Case } from './Case';
 import type { Piece } from './Piece';
-import { pieces } from './pieces';
+import { kitPieces } from './kitPieces';
 
 const GROUPS = [undefined, 0, 1, 2, 3, 4, 5, 6, 7];
 
@@ -44,8 +44,8 @@ function Samples({ piece: { name, draw, inGroups, isDark } }: { piece: Piece }) 
   );
 }
 
-/** Every piece of the kit at a glance. */
-export default function Gallery() {
+/** Every piece of the kit at a glance, and after them those that it is handed. */
+export function Gallery({ pieces }: { pieces: Piece[] }) {
   const isLoading = useAppSelector(({ life }) => life.appLoading || life.langInitialized === false);
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   if (isLoading) return null;
@@ -58,7 +58,7 @@ export default function Gallery() {
         </Button>
       </View>
       <ScrollView contentContainerStyle={styles.sections}>
-        {pieces.filter(isWanted).map((piece) => (
+        {[...kitPieces, ...pieces].filter(isWanted).map((piece) => (
           <Samples key={piece.name} piece={piece} />
         ))}
       </ScrollView>

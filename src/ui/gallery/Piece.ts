@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** One piece of the kit, as the gallery shows it. */
+/** One piece of the kit or of a feature, as the gallery shows it. */
 export interface Piece {
   name: string;
   /** Given a viewer group, the piece is drawn for it; without one, for the signed-in viewer's. */

@@ -1,4 +1,5 @@
 import { controlPieces } from './controlPieces';
+import { listPieces } from './listPieces';
 import { loosePieces } from './loosePieces';
 import type { Piece } from './Piece';
 import { picturePieces } from './picturePieces';
@@ -6,11 +7,12 @@ import { textPieces } from './textPieces';
 import { themePieces } from './themePieces';
 import { userPieces } from './userPieces';
 
-export const pieces: Piece[] = [
+export const kitPieces: Piece[] = [
   ...textPieces,
   ...controlPieces,
   ...picturePieces,
   ...themePieces,
   ...userPieces,
+  ...listPieces,
   ...loosePieces,
 ];

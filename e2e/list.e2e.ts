@@ -1,0 +1,210 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/app';
+
+const MOST_MOUNTED = 40;
+
+/** One of the gallery's lists, as a viewer sees and moves it. */
+function listOn(page: Page) {
+  const frame = page.getByTestId('list');
+  /** The first line of each row in sight, and how far below the list's top edge it begins. */
+  const inSight = () =>
+    frame.evaluate((element) => {
+      const { top, bottom } = element.getBoundingClientRect();
+      return [...element.querySelectorAll<HTMLElement>('[role=listitem]')]
+        .filter((row) => row.checkVisibility({ opacityProperty: true }))
+        .map((row) => ({ name: row.innerText.split('\n')[0], box: row.getBoundingClientRect() }))
+        .filter(({ box }) => box.bottom > top + 1 && box.top < bottom - 1)
+        .sort((one, other) => one.box.top - other.box.top || one.box.left - other.box.left)
+        .map(({ name, box }) => ({
+          name,
+          top: Math.round(box.top - top) || 0,
+          below: Math.round(bottom - box.bottom) || 0,
+        }));
+    });
+  const frames = () =>
+    page.evaluate(async () => {
+      for (let count = 0; count < 10; count++) await new Promise(requestAnimationFrame);
+    });
+  /** What is in sight once nothing has moved for some frames. */
+  async function atRest() {
+    let before = '';
+    for (;;) {
+      await frames();
+      const rows = await inSight();
+      if (rows.length && JSON.stringify(rows) === before) return rows;
+      before = JSON.stringify(rows);
+    }
+  }
+  return {
+    frame,
+    frames,
+    atRest,
+    row: async (name: string) => (await inSight()).find((row) => row.name === name),
+    mounted: () => frame.getByRole('listitem', { includeHidden: true }).count(),
+    press: (name: string) => page.getByRole('button', { name, exact: true }).click(),
+    async wheel(distance: number) {
+      await frame.hover();
+      await page.mouse.wheel(0, distance);
+      return atRest();
+    },
+    async drag(right: number, down: number) {
+      const box = (await frame.boundingBox())!;
+      const tools = await page.context().newCDPSession(page);
+      const at = (part: number) => [
+        { x: box.x + 300 + right * part, y: box.y + 150 + down * part },
+      ];
+      await tools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+      for (let step = 1; step <= 10; step++) {
+        const touchPoints = at(step / 10);
+        await tools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
+      }
+      await tools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    },
+  };
+}
+
+const listTest = test.extend<{ show: (piece: string) => Promise<ReturnType<typeof listOn>> }>({
+  show: ({ open }, use) =>
+    use(async (piece) => {
+      const list = listOn(await open(`/?gallery=List.${piece}`));
+      await list.atRest();
+      return list;
+    }),
+});
+
+listTest('of 5,000 rows a few are mounted, from header to footer', async ({ show, page }) => {
+  const list = await show('rows');
+  await expect(page.getByText('Dra ner för fler')).toBeInViewport();
+  for (const distance of [700, 3000, 40_000, -2000]) {
+    const rows = (await list.wheel(distance)).filter(({ name }) => name.startsWith('Rad'));
+    expect(await list.mounted()).toBeLessThanOrEqual(MOST_MOUNTED);
+    // Rows of any height follow each other without a gap, save where a heading stands.
+    for (const [index, row] of rows.slice(1).entries()) {
+      if (Number(row.name.slice(4)) % 25 === 1) continue;
+      expect(Math.abs(row.top + rows[index].below - 600)).toBeLessThanOrEqual(1);
+    }
+  }
+  await expect(page.getByText('onNearEnd')).toBeHidden();
+  await list.press('Slutet');
+  await expect(page.getByText('Det var alla')).toBeInViewport();
+  await expect(page.getByText('onNearEnd (1)')).toBeVisible();
+  await list.press('Början');
+  await expect(page.getByText('Dra ner för fler')).toBeInViewport();
+});
+
+listTest('the heading of the rows in sight stays at the top', async ({ show }) => {
+  const list = await show('rows');
+  await list.wheel(600);
+  expect(await list.row('Från 100')).toMatchObject({ top: 0 });
+  await list.press('Mitten');
+  await expect.poll(() => list.row('Rad 2610')).toMatchObject({ top: 0 });
+  await expect.poll(() => list.row('Från 2600')).toMatchObject({ top: 0 });
+});
+
+listTest('a row doesn’t inherit the state of the one whose views it gets', async ({ show }) => {
+  const list = await show('rows');
+  const marked = list.frame.locator('[aria-current=true]');
+  await list.frame.getByText('Rad 102').click();
+  await expect(marked).toHaveCount(1);
+  await list.wheel(5000);
+  await list.wheel(500);
+  await expect(marked.filter({ hasNotText: 'Rad 102' })).toHaveCount(0);
+});
+
+listTest('rows that arrive above show at the top, and move nothing below', async ({ show }) => {
+  const list = await show('rows');
+  await list.press('Nya ovanför');
+  expect((await list.atRest())[0].name).toBe('Rad 97');
+  for (const distance of [900, 5000]) {
+    const before = await list.wheel(distance);
+    await list.press('Nya ovanför');
+    expect(await list.atRest()).toEqual(before);
+  }
+});
+
+for (const piece of ['rows', 'startsAtEnd']) {
+  listTest(`a list that was hidden comes back as it was: ${piece}`, async ({ show }) => {
+    const list = await show(piece);
+    const before = await list.wheel(piece === 'rows' ? 4000 : -300);
+    await list.frame.evaluate((frame) => {
+      const note = () => {
+        const count = frame.querySelectorAll('[role=listitem]').length;
+        frame.dataset.most = `${Math.max(count, Number(frame.dataset.most ?? 0))}`;
+      };
+      note();
+      new MutationObserver(note).observe(frame, { childList: true, subtree: true });
+    });
+    await list.press('Dölj');
+    await expect(list.frame).toBeHidden();
+    await list.frames();
+    await list.press(piece === 'rows' ? 'Nya ovanför' : 'Ny rad');
+    await list.press('Visa');
+    expect(await list.atRest()).toEqual(before);
+    expect(Number(await list.frame.getAttribute('data-most'))).toBeLessThanOrEqual(MOST_MOUNTED);
+  });
+}
+
+listTest('columns share the width, and the list tells what is in sight', async ({ show, page }) => {
+  const list = await show('columns');
+  const rows = await list.wheel(2000);
+  expect(rows.filter(({ top }) => top === rows[0].top)).toHaveLength(4);
+  const told = await page.getByText(/\d+ till \d+/).innerText();
+  const [first, last] = /(\d+) till (\d+)/.exec(told)!.slice(1).map(Number);
+  // A tile's margin may be in sight while the tile isn't.
+  expect([0, 4]).toContain(Number(rows[0].name) - first);
+  expect([0, 4]).toContain(last - Number(rows.at(-1)!.name));
+});
+
+listTest('a chat opens at its end, and follows only who is there', async ({ show }) => {
+  const list = await show('startsAtEnd');
+  expect((await list.atRest()).at(-1)).toMatchObject({ name: 'Rad 60', below: 0 });
+  await list.press('Ny rad');
+  await expect.poll(() => list.row('Rad 61')).toMatchObject({ below: 0 });
+  const before = await list.wheel(-300);
+  await list.press('Ny rad');
+  expect(await list.atRest()).toEqual(before);
+  await list.press('Slutet');
+  await expect.poll(() => list.row('Rad 62')).toMatchObject({ below: 0 });
+});
+
+listTest('a chat’s older pages arrive above what is being read', async ({ show, page }) => {
+  await page.clock.install();
+  const list = await show('startsAtEnd');
+  for (const [index, oldest] of ['Rad 41', 'Rad 21'].entries()) {
+    const before = await list.wheel(-5000);
+    await expect(page.getByText(`onNearStart (${index + 1})`)).toBeVisible();
+    expect(before[0]).toMatchObject({ name: oldest, top: 0 });
+    await page.clock.fastForward(1000);
+    expect(await list.atRest()).toEqual(before);
+  }
+  expect((await list.wheel(-5000))[0].name).toBe('Rad 1');
+});
+
+listTest('a short chat stands at the bottom', async ({ show }) => {
+  const list = await show('short');
+  expect((await list.atRest()).at(-1)).toMatchObject({ name: 'Rad 2', below: 0 });
+});
+
+listTest.describe('under a finger', () => {
+  listTest.use({ hasTouch: true });
+
+  listTest('only a long pull from the top refreshes', async ({ show, page }) => {
+    const list = await show('rows');
+    const spinner = list.frame.getByRole('progressbar');
+    await list.drag(0, 60);
+    await list.drag(-250, 130);
+    const before = await list.wheel(3000);
+    await list.drag(0, 200);
+    expect(await list.atRest()).not.toEqual(before);
+    await expect(page.getByText('onRefresh')).toBeHidden();
+
+    await list.wheel(-9000);
+    await list.drag(0, 200);
+    await expect(page.getByText('onRefresh (1)')).toBeVisible();
+    await expect(spinner).toBeVisible();
+    await expect.poll(() => list.row('Rad 99')).toBeDefined();
+    await expect(spinner).toBeHidden();
+    await expect(list.frame.locator('[aria-current=true]')).toHaveCount(0);
+  });
+});

@@ -1,0 +1,182 @@
+import { LegendList, type LegendListRef, type LegendListState } from '@legendapp/list/react-native';
+import {
+  memo,
+  useCallback,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+} from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { usePlace, useRowsWhileShown } from './usePlace';
+import { usePull } from './usePull';
+import { useRefresh } from './useRefresh';
+
+/** Like `useState`, but starts anew when the row's views are given to another row. */
+export { useRecyclingState as useRowState } from '@legendapp/list/react-native';
+
+interface Move {
+  animated?: boolean;
+}
+
+export interface ListHandle {
+  scrollToStart(move?: Move): void;
+  scrollToEnd(move?: Move): void;
+  /** Brings a row to the top. */
+  scrollToRow(key: string, move?: Move): void;
+}
+
+interface Props<Row> {
+  /** From the top down, also where the list starts at its end. */
+  rows: readonly Row[];
+  /** The list keeps its place by the keys, so a row's position won't do as one. */
+  keyOf: (row: Row) => string;
+  /** While this stays the same function, only a row that is a new object is drawn again. */
+  draw: (row: Row) => ReactNode;
+  /** A row inherits the views of one of its own kind. */
+  kindOf?: (row: Row) => string;
+  /** Such a row stays at the top until the next one pushes it out. It needs a background. */
+  sticks?: (row: Row) => boolean;
+  /** A guess, for the rows that haven't been measured yet. */
+  usualHeight?: number;
+  columns?: number;
+  header?: ReactElement | null;
+  footer?: ReactElement | null;
+  /** Stands between header and footer while there are no rows. */
+  empty?: ReactElement | null;
+  /** As a chat: opens at the last row, follows new ones while it is there, and fills from below. */
+  startsAtEnd?: boolean;
+  onNearStart?: () => void;
+  onNearEnd?: () => void;
+  /** Lets the list be pulled down. A spinner shows until the promise is settled. */
+  onRefresh?: () => Promise<unknown>;
+  /** Hears which rows can be seen, if only in part, whenever they are others. */
+  onVisibleRows?: (rows: Row[]) => void;
+  /** Room around the rows, which scrolls with them. */
+  padding?: { top?: number; bottom?: number; sides?: number };
+  /** Of the frame, which fills its parent unless told otherwise. */
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  ref?: Ref<ListHandle>;
+}
+
+const ANY_PART = { viewAreaCoveragePercentThreshold: 0 };
+
+function DrawnRow<Row>({ row, draw }: { row: Row; draw: Props<Row>['draw'] }) {
+  return draw(row);
+}
+// `memo` forgets that a component is generic.
+const KeptRow = memo(DrawnRow) as typeof DrawnRow;
+
+/** Further than so many screens the list jumps: a glide over unmeasured rows may stop short. */
+const LONGEST_GLIDE = 3;
+
+function handleOf(list: RefObject<LegendListRef | null>): ListHandle {
+  const glides = (move: Move | undefined, target: (state: LegendListState) => number) => {
+    const state = list.current?.getState();
+    if (!state || move?.animated === false) return false;
+    return Math.abs(target(state) - state.scroll) <= LONGEST_GLIDE * state.scrollLength;
+  };
+  return {
+    scrollToStart(move) {
+      void list.current?.scrollToOffset({ offset: 0, animated: glides(move, () => 0) });
+    },
+    scrollToEnd(move) {
+      const animated = glides(move, (state) => state.contentLength - state.scrollLength);
+      void list.current?.scrollToEnd({ animated });
+    },
+    scrollToRow(key, move) {
+      const animated = glides(move, (state) => state.positionByKey(key) ?? Infinity);
+      void list.current?.scrollToKey({ key, animated });
+    },
+  };
+}
+
+/** A list of any length, which mounts only the rows near the screen and uses their views again. */
+export function List<Row>({
+  rows: newest,
+  keyOf,
+  draw,
+  kindOf,
+  sticks,
+  usualHeight,
+  columns,
+  header,
+  footer,
+  empty,
+  startsAtEnd = false,
+  onNearStart,
+  onNearEnd,
+  onRefresh,
+  onVisibleRows,
+  padding: { top = 0, bottom = 0, sides = 0 } = {},
+  style,
+  testID,
+  ref,
+}: Props<Row>) {
+  const list = useRef<LegendListRef>(null);
+  const frame = useRef<View>(null);
+  const { rows, onLayout } = useRowsWhileShown(newest);
+  const place = usePlace(list, frame, startsAtEnd);
+  const { scroller, spinner } = usePull(list, useRefresh(onRefresh));
+
+  useImperativeHandle(ref, () => handleOf(list), []);
+
+  const renderItem = useCallback(
+    ({ item }: { item: Row }) => <KeptRow row={item} draw={draw} />,
+    [draw],
+  );
+  const headings = useMemo(
+    () => sticks && rows.flatMap((row, index) => (sticks(row) ? [index] : [])),
+    [rows, sticks],
+  );
+  const room = useMemo(
+    () => ({ paddingTop: top, paddingBottom: bottom, paddingLeft: sides, paddingRight: sides }),
+    [top, bottom, sides],
+  );
+
+  return (
+    <View ref={frame} style={[styles.frame, style]} onLayout={onLayout} testID={testID}>
+      <LegendList
+        ref={list}
+        recycleItems
+        data={rows}
+        keyExtractor={keyOf}
+        renderItem={renderItem}
+        extraData={draw}
+        getItemType={kindOf}
+        stickyHeaderIndices={headings}
+        estimatedItemSize={usualHeight}
+        numColumns={columns}
+        ListHeaderComponent={header}
+        ListFooterComponent={footer}
+        ListEmptyComponent={empty}
+        initialScrollAtEnd={startsAtEnd}
+        alignItemsAtEnd={startsAtEnd}
+        maintainScrollAtEnd={startsAtEnd}
+        onStartReached={onNearStart && (() => onNearStart())}
+        onEndReached={onNearEnd && (() => onNearEnd())}
+        viewabilityConfig={onVisibleRows && ANY_PART}
+        onViewableItemsChanged={
+          onVisibleRows &&
+          (({ viewableItems }) => onVisibleRows(viewableItems.map(({ item }) => item)))
+        }
+        showsVerticalScrollIndicator={false}
+        style={FILL}
+        contentContainerStyle={room}
+        {...place}
+        {...scroller}
+      />
+      {spinner}
+    </View>
+  );
+}
+
+// In a browser the library hands this to an element as it is.
+const FILL = { flex: 1, minHeight: 0 };
+
+const styles = StyleSheet.create({ frame: { flex: 1, overflow: 'hidden' } });

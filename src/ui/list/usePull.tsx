@@ -1,0 +1,13 @@
+import { RefreshControl } from 'react-native';
+
+import type { Pull } from './usePull.types';
+
+export const usePull: Pull = (_list, refresh) => ({
+  scroller: {
+    refreshControl: refresh && (
+      <RefreshControl refreshing={refresh.isRunning} onRefresh={refresh.start} />
+    ),
+    // Otherwise the first tap on a row only closes the keyboard.
+    keyboardShouldPersistTaps: 'handled',
+  },
+});
