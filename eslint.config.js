@@ -26,6 +26,20 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['src/**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'TSAsExpression > :matches(TSNeverKeyword, TSUnknownKeyword).typeAnnotation',
+          message:
+            'Read the value instead. Where a library forces the cast, disable this line and say why.',
+        },
+      ],
+    },
+  },
+  {
     rules: {
       'import/no-named-as-default-member': 'off',
       // A constant and its type may share a name; the compiler finds the real doubles.

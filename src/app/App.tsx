@@ -1,21 +1,21 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { Provider } from 'react-redux';
 
 import { fonts } from '@/assets/fonts';
-import { foreground } from '@/device/system/foreground';
+import { completeApp } from '@/core/contest/appActions';
+import { createGlobalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
 import { loadFonts } from '@/device/screen/loadFonts';
+import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
 import { NoticeView } from '@/frame/banners/NoticeView';
 import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
-import { Loader } from '@/ui/status/Loader';
 import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
+import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
-import { COMPLETE_APP } from '@/core/contest/appSlice';
-import { createGlobalStore } from '@/core/store/globalStore';
 import { askForPush, listenForPush } from './pushMessages';
 import { createAppStore } from './store/store';
 import { wireLayers } from './wiring';
@@ -24,7 +24,7 @@ wireLayers();
 const { store, persistence } = createAppStore();
 createGlobalStore(store);
 listenForPush(persistence.restored);
-const complete = persistence.restored.then(() => store.dispatch({ type: COMPLETE_APP }));
+const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 
 // The system may end an app in the background without a word.
@@ -54,7 +54,7 @@ export function App() {
   return (
     <GestureHandlerRootView style={styles.app} {...touchWatcher}>
       <StatusBar hidden />
-      <Provider store={store as never}>
+      <StoreProvider store={store}>
         <Ready>
           <AppRouter>
             {Gallery ? (
@@ -71,7 +71,7 @@ export function App() {
             <Prompt />
           </AppRouter>
         </Ready>
-      </Provider>
+      </StoreProvider>
     </GestureHandlerRootView>
   );
 }

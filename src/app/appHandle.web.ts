@@ -1,30 +1,32 @@
 import * as accountClient from '@/backend/accounts/accountClient';
-import * as graphqlClient from '@/backend/graphql/createClient';
-import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as profileClient from '@/backend/accounts/profileClient';
 import * as tracking from '@/backend/accounts/tracking';
+import * as graphqlClient from '@/backend/graphql/createClient';
+import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userActions from '@/backend/user/userActions';
 import * as userEvents from '@/backend/user/userEvents';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { resetAll } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { device } from '@/device';
 import * as feedActions from '@/feed/state/feedActions';
 import * as groupActions from '@/groups/state/groupActions';
-import { acceptedNewTerms } from '@/signin/state/terms/acceptedNewTerms';
-import * as appleSignIn from '@/signin/state/ways/appleSignIn';
+import { setUnreadMessages } from '@/groups/state/slice';
+import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
-import * as emailSignIn from '@/signin/state/ways/emailSignIn';
-import * as googleSignIn from '@/signin/state/ways/googleSignIn';
 import { login } from '@/signin/state/session/login';
 import { loginShared } from '@/signin/state/session/loginShared';
 import { logout } from '@/signin/state/session/logout';
 import { onLogin } from '@/signin/state/session/onLogin';
-import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
 import { register } from '@/signin/state/session/register';
-import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import * as sharedLogin from '@/signin/state/session/sharedLogin';
 import { tavoLogin } from '@/signin/state/session/tavoLogin';
+import { acceptedNewTerms } from '@/signin/state/terms/acceptedNewTerms';
 import * as tmpUserActions from '@/signin/state/tmpUserActions';
-import { getHistory } from '@/core/navigation/globalHistory';
-import { globalStore } from '@/core/store/globalStore';
+import * as appleSignIn from '@/signin/state/ways/appleSignIn';
+import * as emailSignIn from '@/signin/state/ways/emailSignIn';
+import * as googleSignIn from '@/signin/state/ways/googleSignIn';
+import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
 import { migrate } from './store/migrations';
 
 /** What can be dispatched to sign in, to sign out, and to change an account. */
@@ -46,6 +48,8 @@ const actions = {
   onLogin,
   register,
   requestPalvoProfile,
+  resetAll,
+  setUnreadMessages,
   tavoLogin,
 };
 

@@ -1,10 +1,11 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { showLoader } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { errorCheck } from './errorCheck';
-import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 
 beforeEach(() => {
   startFakeServices(() => ({}));
-  globalStore.dispatch({ type: 'showLoader' });
+  globalStore.dispatch(showLoader());
 });
 
 const prompt = () => globalStore.getState().life.prompt;

@@ -1,8 +1,9 @@
-import type { Thunk } from '@/core/store/actions';
+import { hideLoader, showPrompt } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
-import { hideLoader, showPrompt } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
+import { failureCode, failureMessage } from '@/core/values/failures';
 import { putUserInNether } from './user/userEvents';
 
 /** Who met the failure: an action module and its operation, as in the code that viewers read out. */
@@ -10,11 +11,8 @@ export type FailureReport = [failure: unknown, area: string, operation: string, 
 
 const NOTHING: FailureReport = ['', 'blank', 'blank'];
 
-function keyOf(failure: any): unknown {
-  if (failure?.type && typeof failure.type === 'string') return failure.type;
-  if (typeof failure?.message === 'string') return failure.message.replace(/^Error: /, '');
-  return failure;
-}
+const keyOf = (failure: unknown): unknown =>
+  failureCode(failure) || failureMessage(failure).replace(/^Error: /, '') || failure;
 
 const short = (name: string) => name.slice(0, 4).toUpperCase();
 

@@ -1,5 +1,5 @@
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import type { UserRecord } from './user/userRecord';
 
 /** A call that was refused because its user has not agreed to the latest terms. */

@@ -1,21 +1,24 @@
-import { sendPastCaches } from './http/send';
-import { files } from '@/device/storage/files';
-import type { Thunk } from '@/core/store/actions';
 import { setDateLocale } from '@/core/dates';
-import { globalStore } from '@/core/store/globalStore';
-import { integer } from '@/core/values/integer';
 import { setLangInitDone } from '@/core/life/lifeActions';
-import { normalised, SWEDISH, type LanguageEntry } from '@/core/texts/localeSlice';
+import { startWait } from '@/core/life/startWait';
+import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import {
+  normalised,
+  setLang,
+  SWEDISH,
+  updateLangs,
+  type LanguageEntry,
+} from '@/core/texts/localeSlice';
 import {
   changeLanguage,
   copyOf,
   reloadLanguage,
   setUpTranslations,
 } from '@/core/texts/translations';
-import { startWait } from '@/core/life/startWait';
-
-export const setLang = (data: string) => ({ type: 'setLang', data });
-export const updateLangs = (data: LanguageEntry) => ({ type: 'updateLangs', data });
+import { integer } from '@/core/values/integer';
+import { files } from '@/device/storage/files';
+import { sendPastCaches } from './http/send';
 
 const SETTLE = 1000;
 

@@ -200,8 +200,10 @@ const shared = StyleSheet.create({
 type NamedStyles<Own> = { [Name in keyof Own]: ViewStyle | TextStyle | ImageStyle };
 
 /** A screen's own styles beside the shared ones; an entry of the same name replaces the shared one. */
-export function colorStyles<Own extends NamedStyles<Own> | NamedStyles<any> = object>(
-  own?: Own & NamedStyles<any>,
-) {
-  return { ...shared, ...own } as unknown as Omit<typeof shared, keyof Own> & Own;
+export function colorStyles<
+  Own extends NamedStyles<Own> | NamedStyles<Record<string, unknown>> = object,
+>(own?: Own & NamedStyles<Record<string, unknown>>) {
+  const styles: object = { ...shared, ...own };
+  // The compiler doesn't see that a spread replaces what has the same name.
+  return styles as Omit<typeof shared, keyof Own> & Own;
 }

@@ -1,8 +1,12 @@
-import { legacy_createStore } from 'redux';
-
-import { createGlobalStore, type AppStore } from '@/core/store/globalStore';
-import { startMainLoop } from './mainLoop';
+import { profileUpdated, userLoggedIn } from '@/backend/user/userEvents';
+import { getGeoRestriction, getStateSuccess, updateTS } from '@/core/contest/appActions';
+import { connectionState, setAppReady, startStopLife } from '@/core/life/lifeActions';
+import type { Action } from '@/core/store/actions';
+import { createGlobalStore, storeOf, type AppStore } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
+import { registerVote } from '@/voting/state/voteActions';
 import { rootReducer } from '../store/rootReducer';
+import { startMainLoop } from './mainLoop';
 
 const mockCalls: string[] = [];
 function mockCall(name: string) {
@@ -24,27 +28,27 @@ let store: AppStore;
 let stop: () => void;
 const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 const told = (name: string) => mockCalls.filter((call) => call === name).length;
-const dispatch = (type: string, data?: unknown) => store.dispatch({ type, data });
+const dispatch = (action: Action) => store.dispatch(action);
 
 /** Any change of what the loop watches starts it. */
-const wake = () => dispatch('profileUpdated', {});
+const wake = () => dispatch(profileUpdated({}));
 
 function start(voteQueue = {}) {
   stop?.();
   const empty = rootReducer(undefined, { type: 'start' });
   const before = { ...empty, votes: { ...empty.votes, voteQueue } };
-  const real = legacy_createStore(rootReducer, before) as unknown as AppStore;
+  const real = storeOf(rootReducer, before);
   store = {
     ...real,
-    dispatch: (action: any) => {
+    dispatch: unchecked((action: Action & { name?: string }) => {
       if (!action.name) return real.dispatch(action);
       mockCalls.push(action.name);
       return Promise.resolve();
-    },
+    }),
   };
   createGlobalStore(store);
-  dispatch('userLoggedIn', { userId: 'lo' });
-  dispatch('appReady', true);
+  dispatch(userLoggedIn({ userId: 'lo' }));
+  dispatch(setAppReady(true));
   stop = startMainLoop(store, () => 0.7);
 }
 
@@ -81,9 +85,9 @@ const file = (n: object | undefined, c = {}) => ({ c: { s: 5, c: 3, o: 304, ...c
 const onStage = () => store.getState().app.state.current.onStage;
 
 test('the next state comes when the server says so, whatever the clock of the device', async () => {
-  dispatch('updateTS', Date.now() - 120_000);
+  dispatch(updateTS(Date.now() - 120_000));
   await seconds(0.5);
-  dispatch('getStateSuccess', file({ o: 305, ts: Date.now() - 120_000 + 4300 }));
+  dispatch(getStateSuccess(file({ o: 305, ts: Date.now() - 120_000 + 4300 })));
   await seconds(4.2);
   expect(onStage()).toBe(304);
   await seconds(0.2);
@@ -91,11 +95,11 @@ test('the next state comes when the server says so, whatever the clock of the de
 });
 
 test('a plan that a poll has replaced is not followed', async () => {
-  dispatch('updateTS', Date.now());
+  dispatch(updateTS(Date.now()));
   await seconds(0.5);
-  dispatch('getStateSuccess', file({ o: 305, ts: Date.now() + 900 }));
+  dispatch(getStateSuccess(file({ o: 305, ts: Date.now() + 900 })));
   await seconds(0.5);
-  dispatch('getStateSuccess', file({ o: 306, ts: Date.now() + 60_000 }));
+  dispatch(getStateSuccess(file({ o: 306, ts: Date.now() + 60_000 })));
   await seconds(5);
   expect(onStage()).toBe(304);
 });
@@ -103,7 +107,7 @@ test('a plan that a poll has replaced is not followed', async () => {
 const vote = { entry: 304, vote: 1, type: 'v', round: 1 };
 const pipe = () => store.getState().votes.votePipe.lo;
 
-const give = () => dispatch('registerVote', { entryId: 304, userId: 'lo', round: 1, type: 'v' });
+const give = () => dispatch(registerVote(304, 'lo', undefined, 1, 'v'));
 
 test('votes wait for their slot, and go again with each poll while the service fails', async () => {
   wake();
@@ -121,13 +125,13 @@ test('in the background nothing is asked, but what was voted leaves at once', as
   wake();
   give();
   await seconds(1);
-  dispatch('startStopLife', false);
+  dispatch(startStopLife(false));
   expect(pipe()).toEqual([vote]);
   expect(told('votes')).toBe(1);
   const polls = told('state');
   await seconds(30);
   expect(told('state')).toBe(polls);
-  dispatch('startStopLife', true);
+  dispatch(startStopLife(true));
   await seconds(0.1);
   expect(told('state')).toBe(polls + 1);
 });
@@ -139,34 +143,34 @@ test('what an earlier run has left goes with the very first call', async () => {
 });
 
 test('votes leave as soon as the connection is back', async () => {
-  dispatch('connectionState', false);
+  dispatch(connectionState(false));
   await seconds(1);
   give();
   expect(told('votes')).toBe(0);
-  dispatch('connectionState', true);
+  dispatch(connectionState(true));
   expect(pipe()).toEqual([vote]);
   expect(told('votes')).toBe(1);
 });
 
 test('whoever seemed to be abroad is looked for again at each return', async () => {
-  dispatch('getGeoRestriction', true);
+  dispatch(getGeoRestriction(true));
   wake();
   await seconds(12);
   expect(told('ping')).toBe(0);
-  dispatch('startStopLife', false);
-  dispatch('startStopLife', true);
+  dispatch(startStopLife(false));
+  dispatch(startStopLife(true));
   expect(told('ping')).toBe(1);
-  dispatch('getGeoRestriction', false);
-  dispatch('connectionState', false);
-  dispatch('connectionState', true);
+  dispatch(getGeoRestriction(false));
+  dispatch(connectionState(false));
+  dispatch(connectionState(true));
   expect(told('ping')).toBe(1);
 });
 
 test('a poll that brings back an old state is put right at once', async () => {
-  dispatch('updateTS', Date.now());
+  dispatch(updateTS(Date.now()));
   wake();
   await seconds(0.5);
-  dispatch('getStateSuccess', file({ r: '2:', ts: Date.now() - 3000 }, { r: '1:' }));
+  dispatch(getStateSuccess(file({ r: '2:', ts: Date.now() - 3000 }, { r: '1:' })));
   await seconds(0.001);
   expect(store.getState().app.state.current.round).toBe(2);
 });

@@ -1,18 +1,18 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { getCardTrades } from '@/cards/state/getCardTrades';
+import { setNextStateAsCurrent } from '@/core/contest/appActions';
+import type { ContestState } from '@/core/contest/contestState';
+import { serverTime } from '@/core/contest/serverTime';
+import { DEFAULTS } from '@/core/settings/defaults';
+import type { AppStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import { getFriends } from '@/friends/state/getFriends';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';
-import { setNextStateAsCurrent } from '@/core/contest/appActions';
-import type { ContestState } from '@/core/contest/contestState';
-import { DEFAULTS } from '@/core/settings/defaults';
-import type { AppStore } from '@/core/store/globalStore';
-import { leadToNewSeason } from './newSeason';
-import type { RootState } from '../store/rootReducer';
-import { serverTime } from '@/core/contest/serverTime';
 import { STATIC_checkGeoRestriction, STATIC_getState } from '../start/staticActions';
+import { leadToNewSeason } from './newSeason';
 
 const TICK = 1000;
 const TICKS_A_ROUND = 10;

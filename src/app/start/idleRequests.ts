@@ -1,17 +1,17 @@
 import { requestTermsStatus } from '@/backend/accounts/accountClient';
-import { currentUser } from '@/backend/user/currentUser';
-import { requestDemographic } from '@/backend/accounts/profileClient';
+import { demographicsIn, requestDemographic } from '@/backend/accounts/profileClient';
 import { submitSnsRegister } from '@/backend/http/requests';
+import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
+import { setPushToken } from '@/core/contest/appActions';
+import type { Dispatch, Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { integer } from '@/core/values/integer';
 import { push } from '@/device/network/push';
 import { getUserUnfollows } from '@/feed/state/feedActions';
 import { getMember } from '@/groups/state/groupActions';
 import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
 import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
-import type { Dispatch, Thunk } from '@/core/store/actions';
-import { setPushToken } from '@/core/contest/appActions';
-import { integer } from '@/core/values/integer';
-import type { RootState } from '../store/rootReducer';
 
 /** Registers the device for the user's push topics; resolves with whether that was tried. */
 export async function handleNotifications(dispatch: Dispatch, state: RootState): Promise<boolean> {
@@ -27,9 +27,6 @@ export async function handleNotifications(dispatch: Dispatch, state: RootState):
     return false;
   }
 }
-
-const readDemographics = (answer: { demographics?: { prop: string; value: unknown }[] }) =>
-  Object.fromEntries((answer.demographics ?? []).map(({ prop, value }) => [prop, value]));
 
 /**
  * What a signed-in user needs once the first screen is up, one request after the other. A failure
@@ -47,7 +44,7 @@ export const makeIdleRequests = (): Thunk<Promise<null | void>> => async (dispat
     () => dispatch(getUserUnfollows(user.userId)),
     () => getAchievementsListSync(dispatch, user),
     () => dispatch(getMember()),
-    async () => dispatch(profileUpdated(readDemographics(await requestDemographic(user)))),
+    async () => dispatch(profileUpdated(demographicsIn(await requestDemographic(user)))),
     () => dispatch(getUserAchievements()),
     () => handleNotifications(dispatch, getState()),
   ];

@@ -8,22 +8,23 @@ import {
   requestSettings,
   requestState,
 } from '@/backend/http/requests';
-import { getLineupSuccess } from '@/lineup/state/lineupSlice';
-import { getResultsSuccess } from '@/lineup/state/resultsSlice';
-import { versionsOf } from '@/lineup/state/versionsOf';
-import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
-import type { Dispatch, Thunk } from '@/core/store/actions';
 import {
   getFeaturesSuccess,
   getGeoRestriction,
   getSettingsSuccess,
   getStateSuccess,
 } from '@/core/contest/appActions';
-import type { SettingsFile } from '@/core/contest/appSlice';
+import type { SettingsFile } from '@/core/contest/appFiles';
 import { readStateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/deviceMetrics';
-import { integer } from '@/core/values/integer';
 import { clearTimer } from '@/core/life/lifeActions';
+import type { Dispatch, Thunk } from '@/core/store/actions';
+import { integer } from '@/core/values/integer';
+import type { CompactLineup, ResultsFile } from '@/lineup/state/compactFiles';
+import { getLineupSuccess } from '@/lineup/state/lineupSlice';
+import { getResultsSuccess } from '@/lineup/state/resultsSlice';
+import { versionsOf } from '@/lineup/state/versionsOf';
+import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { leadToNewSeason } from '../loop/newSeason';
 
 /** A failure with the names that its prompt is found by. */
@@ -80,19 +81,22 @@ export const STATIC_getFeatures = (version?: unknown) =>
 
 export const STATIC_getCombined = (version?: unknown) =>
   refresh('getCombined', version, async (dispatch) => {
-    const { lineup, current } = await requestCombined();
+    const { lineup, current } = await requestCombined<{
+      lineup: CompactLineup;
+      current?: ResultsFile;
+    }>();
     dispatch(getLineupSuccess(lineup));
     if (current) dispatch(getResultsSuccess(current));
   });
 
 export const STATIC_getLineup = (version?: unknown) =>
   refresh('getLineup', version, async (dispatch) => {
-    dispatch(getLineupSuccess(await requestLineup()));
+    dispatch(getLineupSuccess(await requestLineup<CompactLineup>()));
   });
 
 export const STATIC_getResults = (version?: unknown) =>
   refresh('getResults', version, async (dispatch) => {
-    const file = await requestResults();
+    const file = await requestResults<ResultsFile | false>();
     if (file) dispatch(getResultsSuccess(file));
   });
 
@@ -100,8 +104,8 @@ const refreshSeason =
   ({ c, lv, rv }: StateFile): Thunk =>
   async (dispatch, getState) => {
     const { lineup, results } = getState();
-    const isNewLineup = versionsOf(lineup)[c.s] !== lv;
-    const isNewResults = versionsOf(results)[c.s] !== rv;
+    const isNewLineup = versionsOf(lineup)[String(c.s)] !== lv;
+    const isNewResults = versionsOf(results)[String(c.s)] !== rv;
     if (isNewLineup && isNewResults) await dispatch(STATIC_getCombined(`${lv} ${rv}`));
     else if (isNewLineup) await dispatch(STATIC_getLineup(lv));
     else if (isNewResults) await dispatch(STATIC_getResults(rv));

@@ -1,3 +1,4 @@
+import { membersOf } from '@/core/values/failures';
 import { migrate, SCHEMA_VERSION } from './migrations';
 
 test('the newest migration carries a record of the version before it', () => {
@@ -27,7 +28,7 @@ test('the oldest record, even an empty one, becomes a signed-out state of today'
   expect(migrated.user).toMatchObject({ currentUserId: null, users: {}, lastUserId: null });
   expect(migrated.app).toMatchObject({ appVersion: 47, settings: null, programs: [] });
   expect(migrated.votes).toMatchObject({ users: {}, usersHero: {}, votePipe: {} });
-  expect(Object.keys(migrated.predictions)).toContain('comp7');
+  expect(Object.keys(membersOf(migrated.predictions))).toContain('comp7');
   expect(migrated).not.toHaveProperty('quiz');
   expect(Object.keys(migrate({}, -1)).sort()).toEqual(Object.keys(migrated).sort());
 });

@@ -1,7 +1,8 @@
 import { initialLocale } from '@/core/texts/localeSlice';
+import { membersOf } from '@/core/values/failures';
 
 /** A stored state, slice by slice, in the shape of whatever version wrote it. */
-export type StoredRecord = Record<string, any>;
+export type StoredRecord = Record<string, unknown>;
 type Migration = (record: StoredRecord) => StoredRecord;
 
 const steps =
@@ -11,7 +12,7 @@ const steps =
 
 const set =
   (slice: string, fields: object): Migration =>
-  (record) => ({ ...record, [slice]: { ...record[slice], ...fields } });
+  (record) => ({ ...record, [slice]: { ...membersOf(record[slice]), ...fields } });
 
 const replace =
   (slice: string, value: object): Migration =>
@@ -58,13 +59,13 @@ function rebuild(record: StoredRecord): StoredRecord {
     replace('lineup', { competitions: [], contestants: [], entries: [], profiles: [], version: 0 }),
     predictions6,
     replace('app', {
-      ...record.app,
+      ...membersOf(record.app),
       appVersion: 23,
       termsVersion: 2,
       termsContent: [],
       settings: null,
     }),
-    replace('trophies', { ...record.trophies, achievements: [], users: {} }),
+    replace('trophies', { ...membersOf(record.trophies), achievements: [], users: {} }),
     votes,
     results,
   )(Object.fromEntries(kept.map((slice) => [slice, record[slice]])));

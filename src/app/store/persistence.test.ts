@@ -1,8 +1,9 @@
-import { legacy_createStore } from 'redux';
-
-import type { StoredValue } from '@/device/storage/storage.types';
+import { userLoggedIn } from '@/backend/user/userEvents';
+import { setPushToken } from '@/core/contest/appActions';
+import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
-import type { AppStore } from '@/core/store/globalStore';
+import { storeOf } from '@/core/store/globalStore';
+import type { StoredValue } from '@/device/storage/storage.types';
 import { restorable, startPersistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
@@ -33,7 +34,7 @@ jest.mock('@/device/storage/vault', () => ({
 }));
 
 async function start() {
-  const store = legacy_createStore(restorable(rootReducer)) as unknown as AppStore;
+  const store = storeOf(restorable(rootReducer));
   const persistence = startPersistence(store);
   await persistence.restored;
   return { store, persistence };
@@ -48,8 +49,8 @@ beforeEach(() => {
 
 test('what a run has kept is there at the next start, but no prompt and no notice', async () => {
   const first = await start();
-  first.store.dispatch({ type: 'userLoggedIn', data: user.users.lo });
-  first.store.dispatch({ type: 'showPrompt', data: { mess: 'Hej' } });
+  first.store.dispatch(userLoggedIn(user.users.lo));
+  first.store.dispatch(showPrompt('Hej'));
   await first.persistence.flush();
 
   const { store } = await start();
@@ -60,12 +61,12 @@ test('what a run has kept is there at the next start, but no prompt and no notic
 
 test('a small change writes its own slice alone, and no change writes nothing', async () => {
   const { store, persistence } = await start();
-  store.dispatch({ type: 'setPushToken', data: 'a' });
+  store.dispatch(setPushToken('a'));
   await persistence.flush();
   const next = await start();
   mockWrites.length = 0;
   await next.persistence.flush();
-  next.store.dispatch({ type: 'setPushToken', data: 'b' });
+  next.store.dispatch(setPushToken('b'));
   await next.persistence.flush();
   expect(mockWrites).toEqual([['k19.app', 'k19']]);
 });
@@ -77,7 +78,7 @@ test.each([
   mockDisk.k19 = JSON.stringify(record);
   const { store, persistence } = await start();
   expect(store.getState().user).toEqual(user);
-  store.dispatch({ type: CLEAN_UP });
+  store.dispatch(CLEAN_UP());
   await persistence.flush();
   expect(String(mockDisk.k19)).not.toContain('secret-token');
   expect((await start()).store.getState().user).toEqual(user);
@@ -87,13 +88,13 @@ test.each(['k19', 'k19.user'])(
   'damaged at %s, a record is kept aside and the app starts',
   async (key) => {
     const first = await start();
-    first.store.dispatch({ type: 'userLoggedIn', data: user.users.lo });
+    first.store.dispatch(userLoggedIn(user.users.lo));
     await first.persistence.flush();
     mockDisk[key] = 'damaged';
 
     const { store, persistence } = await start();
     expect(store.getState().user.currentUserId).toBeNull();
-    store.dispatch({ type: 'setPushToken', data: 'a' });
+    store.dispatch(setPushToken('a'));
     await persistence.flush();
     expect(mockDisk[`damaged.${key}`]).toBe('damaged');
     expect((await start()).store.getState().app.pushToken).toBe('a');

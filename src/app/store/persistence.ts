@@ -1,9 +1,11 @@
+import { action, PERSIST } from '@/core/store/actions';
+import type { AppStore } from '@/core/store/globalStore';
+import type { Reducer } from '@/core/store/reducerOf';
+import type { RootState } from '@/core/store/RootState';
+import { membersOf } from '@/core/values/failures';
 import { storage } from '@/device/storage/storage';
 import { vault } from '@/device/storage/vault';
-import { PERSIST, type Action } from '@/core/store/actions';
-import type { AppStore } from '@/core/store/globalStore';
 import { migrate, SCHEMA_VERSION, type StoredRecord } from './migrations';
-import type { RootState } from './rootReducer';
 
 type Slice = keyof RootState;
 type Rows = Awaited<ReturnType<typeof storage.read>>;
@@ -11,7 +13,8 @@ type Rows = Awaited<ReturnType<typeof storage.read>>;
 const KEY = 'k19';
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat']);
 const WRITE_DELAY = 100;
-const RESTORED = 'persist/RESTORED';
+
+const restored = action<StoredRecord>('persist/RESTORED');
 
 /** Each slice is a row of its own, so that a vote doesn't write the line-up again. */
 const rowOf = (slice: string) => `${KEY}.${slice}`;
@@ -31,7 +34,7 @@ interface Found {
 const parsed = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value);
 
 /** Older versions of the app wrote the whole record as plain text. */
-function readPlain({ _persist, version, ...slices }: Record<string, any>): Found {
+function readPlain({ _persist, version, ...slices }: Record<string, unknown>): Found {
   const stored = parsed(_persist)?.version ?? version ?? -1;
   const record = Object.entries(slices).map(([slice, value]) => [slice, parsed(value)]);
   return { record: migrate(Object.fromEntries(record), Number(stored)), current: [] };
@@ -70,10 +73,10 @@ async function readRecord(): Promise<Found | null> {
 
 /** Lets a reducer take what was restored: each stored slice replaces its own, whole. */
 export const restorable =
-  (reducer: (state: RootState | undefined, action: Action) => RootState) =>
-  (state: RootState | undefined, action: Action): RootState => {
-    if (action.type !== RESTORED || !state) return reducer(state, action);
-    const record = Object.entries(action.data as StoredRecord);
+  (reducer: Reducer<RootState>): Reducer<RootState> =>
+  (state, sent) => {
+    if (sent.type !== restored.type || !state) return reducer(state, sent);
+    const record = Object.entries(membersOf(sent.data));
     const kept = record.filter(([slice]) => slice in state && !NOT_KEPT.has(slice));
     return { ...state, ...Object.fromEntries(kept) };
   };
@@ -118,10 +121,10 @@ export function startPersistence(store: AppStore): Persistence {
   }
 
   async function restore(): Promise<void> {
-    store.dispatch({ type: PERSIST });
+    store.dispatch(PERSIST());
     const found = await readRecord().catch(() => null);
     if (found) {
-      store.dispatch({ type: RESTORED, data: found.record });
+      store.dispatch(restored(found.record));
       stored = found.current;
       if (stored.length) written = store.getState();
     }

@@ -1,8 +1,14 @@
-import { combineReducers, type Reducer } from 'redux';
+import { combineReducers } from 'redux';
 
 import { userReducer } from '@/backend/user/userSlice';
 import { rezeduzi3Reducer } from '@/cards/state/slice';
+import { appReducer } from '@/core/contest/appSlice';
+import { newsReducer } from '@/core/contest/newsSlice';
+import { lifeReducer } from '@/core/life/lifeSlice';
 import { noticeReducer } from '@/core/notices/noticeSlice';
+import type { Reducer } from '@/core/store/reducerOf';
+import type { RootState } from '@/core/store/RootState';
+import { localeReducer } from '@/core/texts/localeSlice';
 import { friendsReducer } from '@/friends/state/friendsSlice';
 import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
 import { groupReducer } from '@/groups/state/slice';
@@ -17,13 +23,9 @@ import { pulseReducer } from '@/rewards/state/pulseSlice';
 import { trophiesReducer } from '@/rewards/state/trophiesSlice';
 import { tmpUserReducer } from '@/signin/state/slice';
 import { votesReducer } from '@/voting/state/slice';
-import type { Action } from '@/core/store/actions';
-import { appReducer } from '@/core/contest/appSlice';
-import { lifeReducer } from '@/core/life/lifeSlice';
-import { localeReducer } from '@/core/texts/localeSlice';
-import { newsReducer } from '@/core/contest/newsSlice';
 
-const slices = {
+/** The compiler misses a reducer for each line of the state, and a line for each reducer. */
+const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
   app: appReducer,
   user: userReducer,
   tmpUser: tmpUserReducer,
@@ -47,10 +49,4 @@ const slices = {
   pulse: pulseReducer,
 };
 
-export type RootState = { [Slice in keyof typeof slices]: ReturnType<(typeof slices)[Slice]> };
-
-export const rootReducer = combineReducers(slices) as unknown as Reducer<
-  RootState,
-  Action,
-  Partial<RootState>
->;
+export const rootReducer = combineReducers(slices);

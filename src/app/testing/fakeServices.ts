@@ -1,8 +1,10 @@
 import nacl from 'tweetnacl';
-import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
 
-import { createGlobalStore, globalStore } from '@/core/store/globalStore';
-import { rootReducer, type RootState } from '../store/rootReducer';
+import { userLoggedIn } from '@/backend/user/userEvents';
+import { getSettingsSuccess } from '@/core/contest/appActions';
+import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
+import { rootReducer } from '../store/rootReducer';
 
 /** For tests: the real store over a network that is played. */
 
@@ -11,7 +13,7 @@ export interface SentRequest {
   url: string;
   headers: Headers;
   /** Opened, when it was sealed. */
-  body: any;
+  body: unknown;
 }
 
 type Answer = { status?: number; body?: unknown; sealed?: unknown } | Error;
@@ -77,11 +79,11 @@ export function startFakeServices(
     return new Response(typeof body === 'string' ? body : text, { status });
   }) as typeof fetch;
 
-  const thunks: Middleware = (store) => (next) => (action: any) =>
-    typeof action === 'function' ? action(store.dispatch, store.getState) : next(action);
-  createGlobalStore(legacy_createStore(rootReducer, state, applyMiddleware(thunks)) as never);
+  createGlobalStore(
+    storeOf(rootReducer, { ...rootReducer(undefined, { type: 'start' }), ...state }),
+  );
   const settings = Object.fromEntries(SERVICES.map((name) => [name, `https://${name}.example`]));
-  globalStore.dispatch({ type: 'getSettingsSuccess', data: { settings } });
+  globalStore.dispatch(getSettingsSuccess({ settings }));
   return sent;
 }
 
@@ -91,6 +93,6 @@ let pairs = 0;
 export function signIn(userId = 'lo', fields: object = {}) {
   pairs += 1;
   const pair = { accessToken: `access-${pairs}`, refreshToken: `refresh-${pairs}` };
-  globalStore.dispatch({ type: 'userLoggedIn', data: { userId, ...pair, ...fields } });
+  globalStore.dispatch(userLoggedIn({ userId, ...pair, ...fields }));
   return pair;
 }

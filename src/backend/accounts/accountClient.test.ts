@@ -1,10 +1,12 @@
-import { globalStore } from '@/core/store/globalStore';
-import * as account from './accountClient';
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { setVexonId } from '@/core/life/lifeActions';
+import { globalStore } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
 import { handDown, type TermsCallback } from '../handedDown';
-import { getContentType, fixValue, sdkTracker, TrackAction } from './tracking';
+import * as account from './accountClient';
+import { fixValue, getContentType, sdkTracker, TrackAction } from './tracking';
 
-const operations: Record<string, (...args: any[]) => any> = { ...account };
+const operations: Record<string, (...args: unknown[]) => Promise<unknown>> = unchecked(account);
 
 const user = { userId: 'lo', accessToken: 'a', refreshToken: 'r', birthYear: 1990 };
 const asUser = 'Bearer a';
@@ -140,7 +142,7 @@ test('new terms end the tracking of a child', async () => {
     [thisYear - 14, 'approved', 'id'],
   ]) {
     signIn('milo', { birthYear, guardianStatus });
-    globalStore.dispatch({ type: 'setVexonId', data: 'id' });
+    globalStore.dispatch(setVexonId('id'));
     await account.submitTermsAccepted(globalStore.getState().user.users.milo, 4);
     expect(globalStore.getState().user.users.milo.guardianStatus?.state).toBe(state);
     expect(globalStore.getState().life.vexonId).toBe(vexonId);
@@ -151,7 +153,7 @@ test('tracking tells nothing without an id, and uses plain names', () => {
   startFakeServices(() => ({}));
   const click = jest.spyOn(sdkTracker(), 'trackClickEvent');
   TrackAction('a');
-  globalStore.dispatch({ type: 'setVexonId', data: 'id' });
+  globalStore.dispatch(setVexonId('id'));
   TrackAction('b');
   expect(click.mock.calls).toEqual([[{ name: 'b' }]]);
 

@@ -1,15 +1,18 @@
+import type { TermsDoc } from '@/core/contest/appFiles';
+import { setVexonId } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { setVexonId } from '@/core/life/lifeActions';
-import { currentUser } from '../user/currentUser';
-import { toParam } from '../http/formValues';
+import { membersOf } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
-import { isMinor } from '../user/isMinor';
+import { toParam } from '../http/formValues';
 import { refreshFetch } from '../http/refreshFetch';
 import { newestPair, withTokensOf } from '../http/renewal';
-import { sdkTracker } from './tracking';
+import { failureType } from '../http/responseError';
+import { currentUser } from '../user/currentUser';
+import { isMinor } from '../user/isMinor';
 import { updateGuardianState } from '../user/userEvents';
-import type { UserRecord } from '../user/userRecord';
+import type { GuardianStatus, UserRecord } from '../user/userRecord';
+import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and what proves it. */
 
@@ -34,15 +37,15 @@ export async function requestAuth(
   options: RequestInit,
   user?: User,
   isSilent = false,
-): Promise<any> {
+): Promise<unknown> {
   const isSignedIn = !!currentUser(globalStore.getState());
   try {
     const { body } = await refreshFetch('fetchWithToken', { url: addressOf(path), options });
     return withTokensOf(user, body);
-  } catch (failure: any) {
+  } catch (failure) {
     if (isSilent) return false;
-    const type = failure?.body?.type || failure?.type || '';
-    if (type !== 'ACCEPTED_TERMS_OUTDATED') throw { ...failure, type };
+    const type = failureType(failure);
+    if (type !== 'ACCEPTED_TERMS_OUTDATED') throw { ...membersOf(failure), type };
     if (!isSignedIn) throw { type };
     return handedDown.revalidateTerms({
       fn: (newOptions, newUser) => requestAuth(path, newOptions, newUser),
@@ -97,43 +100,58 @@ export const postJSON = (
     user,
   );
 
-const submit = (path: string) => (body: object, user?: User) => postJSON(path, body, user);
+/** The account service's answers are taken at its word; each call names what it expects. */
+const read = <Answer>(path: string, user?: User, authorization?: string) =>
+  get(path, user, authorization) as Promise<Answer>;
+
+const submit =
+  <Answer = unknown>(path: string) =>
+  (body: object, user?: User) =>
+    postJSON(path, body, user) as Promise<Answer>;
 
 const submitAsUser =
-  (path: string, method?: 'PUT' | 'PATCH') =>
-  (body: object, user: User): Promise<any> =>
-    postJSON(path, body, user, bearerOf(user), method);
+  <Answer = object>(path: string, method?: 'PUT' | 'PATCH') =>
+  (body: object, user: User) =>
+    postJSON(path, body, user, bearerOf(user), method) as Promise<Answer>;
 
 export const submitRegisterEmail = submit(UAEndPoints.registerEmail);
 export const submitLoginEmail = submit(UAEndPoints.loginEmail);
-export const submitValidateEmail = submit(UAEndPoints.validateEmail);
+export const submitValidateEmail = submit<User>(UAEndPoints.validateEmail);
 export const submitValidateUserEmail = submit(UAEndPoints.validateUserEmail);
-export const submitRegisterGO = submit(UAEndPoints.registerGO);
-export const submitLoginGO = submit(UAEndPoints.loginGO);
-export const submitRegisterAP = submit(UAEndPoints.registerAP);
-export const submitLoginAP = submit(UAEndPoints.loginAP);
-export const submitLoginShared = submit(UAEndPoints.loginToken);
+export const submitRegisterGO = submit<User>(UAEndPoints.registerGO);
+export const submitLoginGO = submit<User>(UAEndPoints.loginGO);
+export const submitRegisterAP = submit<User>(UAEndPoints.registerAP);
+export const submitLoginAP = submit<User>(UAEndPoints.loginAP);
+export const submitLoginShared = submit<User>(UAEndPoints.loginToken);
 
 export const submitPhone = submitAsUser(UAEndPoints.addPhone, 'PUT');
 export const submitValidatePhone = submitAsUser(UAEndPoints.validatePhone);
 export const submitChangeEmail = submitAsUser(UAEndPoints.changeEmail, 'PATCH');
 export const submitConfirmEmailValidation = submitAsUser(UAEndPoints.confirmEmail);
 
-export const requestUser = (user: User) => get(UAEndPoints.user, user, bearerOf(user));
+export const requestUser = (user: User) =>
+  read<User | User[]>(UAEndPoints.user, user, bearerOf(user));
 export const requestTermsStatus = (user: User) =>
-  get(UAEndPoints.termsStatus, user, bearerOf(user));
-export const requestTerms = (user?: User) => get(UAEndPoints.termsLatest, user);
+  read<{ isLatest?: boolean; acceptedTermsVersion?: number }>(
+    UAEndPoints.termsStatus,
+    user,
+    bearerOf(user),
+  );
+export const requestTerms = (user?: User) =>
+  read<TermsDoc | undefined>(UAEndPoints.termsLatest, user);
 
 export const checkGuardianApproval = (user: User) =>
-  get(UAEndPoints.guardianApproval, user, bearerOf(user));
+  read<GuardianStatus>(UAEndPoints.guardianApproval, user, bearerOf(user));
 export const setGuardianApprovalYear = (user: User) =>
-  submitAsUser(UAEndPoints.guardianApproval)({ birthYear: user.birthYear }, user);
+  submitAsUser<GuardianStatus>(UAEndPoints.guardianApproval)({ birthYear: user.birthYear }, user);
 export const setGuardianApprovalEmail = (user: User, email: string) =>
-  submitAsUser(UAEndPoints.guardianApproval, 'PUT')({ email }, user);
+  submitAsUser<GuardianStatus>(UAEndPoints.guardianApproval, 'PUT')({ email }, user);
 
 /** The token by which the tracking service knows the user. */
 export const getVexonId = (user: User) =>
-  submitAsUser(`${UAEndPoints.getVexonId}?scope=vexon_user_id%20user_id_hash`)({}, user);
+  submitAsUser<{ idToken?: string }>(
+    `${UAEndPoints.getVexonId}?scope=vexon_user_id%20user_id_hash`,
+  )({}, user);
 
 /** Agrees to the terms. A guardian's approval of the old ones ends with it, and so does tracking. */
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
@@ -151,7 +169,7 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
 }
 
 /** Ends the user's login at the service. Never fails, so that signing out doesn't either. */
-export async function submitRevokeToken(user: User): Promise<any> {
+export async function submitRevokeToken(user: User): Promise<unknown> {
   const { refreshToken } = newestPair(user);
   return refreshToken
     ? post(UAEndPoints.revokeToken, { refreshToken }, user, undefined, true)

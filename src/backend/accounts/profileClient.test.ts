@@ -1,8 +1,9 @@
-import { startFakeServices, signIn } from '@/app/testing/fakeServices';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { unchecked } from '@/core/values/unchecked';
 import { handDown } from '../handedDown';
 import * as profile from './profileClient';
 
-const operations: Record<string, (...args: any[]) => Promise<unknown>> = { ...profile };
+const operations: Record<string, (...args: unknown[]) => Promise<unknown>> = unchecked(profile);
 
 const user = { userId: 'lo', accessToken: 'a' };
 

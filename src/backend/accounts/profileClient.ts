@@ -1,5 +1,6 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
 import { palvoOptions, requestPalvo, requestPalvoNoReponse, type User } from './requestPalvo';
 
 /** The profile service: what people show of themselves, and whom they know. */
@@ -35,6 +36,13 @@ export const requestProfile = (user: User) => get(UAEndPoints.profile, user);
 export const submitUpdateProfile = (fields: object, user: User, withAnswer = false) =>
   post(UAEndPoints.profile, fields, user, 'POST', withAnswer);
 
+/** The profile service lists these fields as rows; here they are the members of a record. */
+export function demographicsIn(answer: unknown): Record<string, unknown> {
+  const { demographics } = membersOf(answer);
+  const rows = Array.isArray(demographics) ? demographics.map(membersOf) : [];
+  return Object.fromEntries(rows.map(({ prop, value }) => [prop, value]));
+}
+
 export const requestDemographic = (user: User) => get(UAEndPoints.demographic, user);
 export const submitUpdateDemographic = (body: object, user: User) =>
   post(UAEndPoints.postDemographic, body, user);
@@ -49,7 +57,11 @@ export const submitAddFriend = (friend: { userId: Id }, user: User) =>
   post(`${friendship(friend.userId)}/request`, {}, user, 'POST', false);
 
 /** Answers a friend request, or ends a friendship. */
-export async function submitHandleFriendRequest(action: string, id: Id, user: User): Promise<any> {
+export async function submitHandleFriendRequest(
+  action: string,
+  id: Id,
+  user: User,
+): Promise<unknown> {
   if (action === 'accept') return post(`${friendship(id)}/accept`, null, user, 'POST', false);
   if (action === 'delete') return sendDelete(friendship(id), user, false);
   throw { type: 'nan' };
@@ -58,7 +70,7 @@ export async function submitHandleFriendRequest(action: string, id: Id, user: Us
 export const requestAvatar = (user: User) => get(UAEndPoints.avatar, user);
 export const submitAvatar = (body: object, user: User) => post(UAEndPoints.avatar, body, user);
 /** The parts that an avatar can be made of; the settings name the file's whole address. */
-export async function requestAvatarList(user: User): Promise<any> {
+export async function requestAvatarList(user: User): Promise<unknown> {
   const address = globalStore.getState().app.settings?.avatarList;
   return address ? get(address, user) : {};
 }

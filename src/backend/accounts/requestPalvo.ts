@@ -1,9 +1,10 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { currentUser } from '../user/currentUser';
 import { handedDown } from '../handedDown';
 import { refreshFetch } from '../http/refreshFetch';
 import { withTokensOf } from '../http/renewal';
+import { failureType } from '../http/responseError';
+import { currentUser } from '../user/currentUser';
 import type { UserRecord } from '../user/userRecord';
 
 export type User = Partial<UserRecord>;
@@ -35,9 +36,6 @@ export const palvoOptions = (
 const send = (path: string, options: RequestInit) =>
   refreshFetch('fetchWithToken', { url: addressOf(path), options });
 
-/** The code of a failure, wherever the layers below have put it. */
-export const failureType = (failure: any): string => failure?.body?.type || failure?.type || '';
-
 interface Rules {
   /** Fails as the call does, for callers that tell the user; the others get an empty record. */
   isStrict?: boolean;
@@ -51,7 +49,7 @@ export async function requestPalvo(
   options: RequestInit,
   user: User,
   { isStrict = false, createsProfile = true }: Rules = {},
-): Promise<any> {
+): Promise<unknown> {
   const isSignedIn = !!currentUser(globalStore.getState());
   try {
     const { body } = await send(path, options);
@@ -86,7 +84,7 @@ export async function requestPalvoNoReponse(
   path: string,
   options: RequestInit,
   user: User,
-): Promise<any> {
+): Promise<unknown> {
   try {
     await send(path, options);
     return true;

@@ -2,17 +2,20 @@ import { useQuery } from '@tanstack/react-query';
 import { act, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
-import { Provider } from 'react-redux';
 
-import { globalStore } from '@/core/store/globalStore';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { getSettingsSuccess } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
+import { setNewTokens } from '../user/userEvents';
 import { clearClient, createClient } from './createClient';
 import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';
 
 /** The service's end of each socket that was opened. */
 class FakeSocket {
   static opened: FakeSocket[] = [];
-  sent: any[] = [];
+  sent: { type: string }[] = [];
   isClosed = false;
   onopen?: () => void;
   onmessage?: (event: { data: string }) => void;
@@ -54,7 +57,7 @@ function Rank() {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  global.WebSocket = FakeSocket as unknown as typeof WebSocket;
+  global.WebSocket = unchecked(FakeSocket);
   FakeSocket.opened = [];
   clients.clear();
   startFakeServices(() => ({}));
@@ -66,19 +69,19 @@ afterEach(() => {
 
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const setLockdown = (lockdown: number) =>
-  act(() => globalStore.dispatch({ type: 'getSettingsSuccess', data: { settings: { lockdown } } }));
+  act(() => globalStore.dispatch(getSettingsSuccess({ settings: { lockdown } })));
 
 async function show() {
   const pair = signIn();
   render(
-    <Provider store={globalStore as never}>
+    <StoreProvider>
       <RealTimeProvider>
         <Rank />
       </RealTimeProvider>
       <RealTimeProvider>
         <Rank />
       </RealTimeProvider>
-    </Provider>,
+    </StoreProvider>,
   );
   await pass(10);
   return pair;
@@ -109,7 +112,7 @@ test('lockdown takes everything below away, and brings it back with a new client
 test('a renewed token builds one new client for all, a moment later', async () => {
   const { refreshToken: oldRefreshToken } = await show();
   const data = { userId: 'lo', oldRefreshToken, accessToken: 'b', refreshToken: 'c' };
-  await act(() => globalStore.dispatch({ type: 'setNewTokens', data }));
+  await act(() => globalStore.dispatch(setNewTokens(data)));
   await pass(9);
   expect(screen.queryAllByText(/Rank/)).toEqual([]);
   await pass(1);

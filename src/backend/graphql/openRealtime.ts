@@ -4,14 +4,20 @@ import { GraphqlFailure } from './GraphqlFailure';
 import { retryWait } from './retryWait';
 import type { Variables } from './sendOperation';
 
-export interface Listener<Data = any> {
-  next: (data: Data) => void;
+export interface Listener<Data = unknown> {
+  next(data: Data): void;
   /** The subscription has ended; a refused token is being renewed already. */
   error?: (failure: GraphqlFailure) => void;
 }
 
 interface Subscription extends Listener {
   data: string;
+}
+
+interface Message {
+  type: string;
+  id: string;
+  payload?: { data?: unknown; errors?: []; connectionTimeoutMs?: number };
 }
 
 const LONGEST_WAIT = 30_000;
@@ -69,7 +75,7 @@ export function openRealtime(token: string) {
     if (running.size) timer = setTimeout(connect, retryWait(++silentAttempts, LONGEST_WAIT));
   }
 
-  function receive({ type, id, payload }: { type: string; id: string; payload?: any }) {
+  function receive({ type, id, payload }: Message) {
     expectLife();
     if (type === 'connection_ack') {
       isAccepted = true;
@@ -99,7 +105,7 @@ export function openRealtime(token: string) {
   }
 
   return {
-    subscribe(query: string, variables: Variables, listener: Listener): () => void {
+    subscribe<Data>(query: string, variables: Variables, listener: Listener<Data>): () => void {
       const id = String(++lastId);
       const subscription = { ...listener, data: JSON.stringify({ query, variables }) };
       running.set(id, subscription);

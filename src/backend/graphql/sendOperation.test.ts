@@ -1,6 +1,7 @@
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { startFakeServices, signIn, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '../handedDown';
+import { userLoggedOut } from '../user/userEvents';
 import { sendOperation } from './sendOperation';
 
 const refused = { status: 401, body: { errors: [{ errorType: 'UnauthorizedException' }] } };
@@ -62,7 +63,7 @@ test('nothing more is sent, and no answer given, once its user has left', async 
   await jest.advanceTimersByTimeAsync(1);
   answer = () => answered;
   const late = expect(sendOperation('{ x }')).rejects.toThrow('has left');
-  globalStore.dispatch({ type: 'userLoggedOut' });
+  globalStore.dispatch(userLoggedOut());
   await jest.runAllTimersAsync();
   await unanswered;
   await late;

@@ -21,7 +21,7 @@ export function encrypt(value: unknown): string {
 }
 
 /** The value in a sealed answer; throws when the text was not sealed for this app. */
-export function decrypt(envelope: string): any {
+export function decrypt(envelope: string): unknown {
   const { c, e, n } = JSON.parse(envelope);
   const message = nacl.box.open(
     fromBase64(c),

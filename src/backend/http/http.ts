@@ -1,4 +1,4 @@
-import type { Service, ServiceBases } from '@/core/contest/appSlice';
+import type { Service, ServiceBases } from '@/core/contest/appFiles';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
 import { decrypt, encrypt } from './envelope';
@@ -15,7 +15,7 @@ function addressOf(service: Service, path: string): string {
 }
 
 /** Reads a public file. */
-export async function getStatic<File = any>(service: Service, path = ''): Promise<File> {
+export async function getStatic<File = unknown>(service: Service, path = ''): Promise<File> {
   const url = addressOf(service, path);
   const response = await refreshFetch('fetchWithFetch', { url }).catch((failure) => {
     throw failure instanceof Error ? failure : new Error('404_FROM_ENDPOINT');
@@ -31,31 +31,35 @@ function failureIn(body: string): unknown {
     : new Error(`Unexpected failure: ${body}`);
 }
 
-async function sealedCall(service: Service, path: string, options: RequestInit): Promise<any> {
+async function sealedCall<Answer>(
+  service: Service,
+  path: string,
+  options: RequestInit,
+): Promise<Answer> {
   const url = addressOf(service, path);
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options }).catch(
     (failure) => {
-      throw failure instanceof ResponseError ? failureIn(failure.body) : failure;
+      throw failure instanceof ResponseError ? failureIn(String(failure.body)) : failure;
     },
   );
   if (response.status >= 400) throw failureIn(body);
-  return decrypt(body);
+  return decrypt(body) as Answer;
 }
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
 /** Reads something of the user from the app's own backend. */
-export const get = (service: Service, path = ''): Promise<any> =>
+export const get = <Answer = unknown>(service: Service, path = ''): Promise<Answer> =>
   sealedCall(service, path, { method: 'GET', headers: JSON_BODY });
 
 /** Sends a sealed payload. Who the user is tells the token alone, never the payload. */
-export async function post(
+export async function post<Answer = unknown>(
   service: Service,
   path = '',
   payload: object = {},
   withToken = true,
   options: RequestInit = {},
-): Promise<any> {
+): Promise<Answer> {
   const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
   const headers: Record<string, string> = { ...JSON_BODY };
   if (withToken && accessToken) headers.Authorization = `Bearer ${accessToken}`;

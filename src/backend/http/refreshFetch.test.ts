@@ -1,9 +1,11 @@
-import { globalStore } from '@/core/store/globalStore';
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
 import { handDown } from '../handedDown';
+import { storedUser } from '../user/storedUser';
+import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import { get } from './http';
 import { refreshFetch, refreshTavoToken } from './refreshFetch';
-import { storedUser } from '../user/storedUser';
 
 const logout = jest.fn();
 const saveUserData = jest.fn();
@@ -105,8 +107,8 @@ test('a refusal is forgotten with its token, a failure of the moment at once', a
   const sent = startExpired({ type: 'INVALID_GRANT', status: 403 });
   const pair = signIn();
   await settled([get('friends', 'a')]);
-  globalStore.dispatch({ type: 'userLoggedOut' });
-  globalStore.dispatch({ type: 'userLoggedIn', data: { userId: 'lo', ...pair } });
+  globalStore.dispatch(userLoggedOut());
+  globalStore.dispatch(userLoggedIn({ userId: 'lo', ...pair }));
   await settled([get('friends', 'a')]);
   expect(sent.filter(isRenewal)).toHaveLength(2);
 });
@@ -142,7 +144,9 @@ test('a service that keeps its refresh tokens is asked each time', async () => {
       return isGood ? { sealed: {} } : REFUSED;
     }
     good.push(`kept-${good.length}`);
-    return { body: { accessToken: good.at(-1), refreshToken: request.body.refreshToken } };
+    return {
+      body: { accessToken: good.at(-1), refreshToken: membersOf(request.body).refreshToken },
+    };
   });
   signIn();
   await settled([get('friends', 'a')]);

@@ -1,8 +1,9 @@
+import { membersOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
+import { storedUser } from '../user/storedUser';
 import { refreshToken, type TokenPair } from './renewal';
 import { ResponseError } from './responseError';
 import { send, textOf } from './send';
-import { storedUser } from '../user/storedUser';
-import { wait } from '@/core/values/wait';
 
 export { refreshTavoToken, refreshToken, saveToken } from './renewal';
 export { ResponseError, type TokenPair };
@@ -15,7 +16,7 @@ export interface ServiceRequest {
 /** What each kind of call resolves with. */
 interface Outcomes {
   fetchWithFetch: Response;
-  fetchWithToken: { response: Response; body: any };
+  fetchWithToken: { response: Response; body: unknown };
   fetchEncryptedWithToken: { response: Response; body: string };
   nada: string | undefined;
 }
@@ -30,7 +31,7 @@ function withBearer(options: RequestInit = {}): RequestInit {
 }
 
 /** Some successes have no body, and a gateway's failures are no JSON. */
-function parsed(text: string, isSuccess: boolean): any {
+function parsed(text: string, isSuccess: boolean): unknown {
   try {
     return text ? JSON.parse(text) : {};
   } catch (error) {
@@ -49,7 +50,8 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     const response = await send(url, withBearer(options));
     const body = parsed(await textOf(response), response.ok);
     if (!response.ok) throw new ResponseError(response, body);
-    if (body?.errors?.length) throw body.errors[0];
+    const { errors } = membersOf(body);
+    if (Array.isArray(errors) && errors.length) throw errors[0];
     return { response, body };
   },
   async fetchEncryptedWithToken({ url, options }) {

@@ -1,10 +1,13 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { handedDown } from '../handedDown';
-import { send, textOf } from './send';
-import { storedUser } from '../user/storedUser';
-import type { UserRecord } from '../user/userRecord';
+import { membersOf } from '@/core/values/failures';
+import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
+import { handedDown } from '../handedDown';
+import { storedUser } from '../user/storedUser';
+import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
+import type { UserRecord } from '../user/userRecord';
+import { send, textOf } from './send';
 
 /** The account service's answer to a renewal. */
 export interface TokenPair {
@@ -15,8 +18,8 @@ export interface TokenPair {
 const FAILED = { type: 'REFRESH_TOKEN_DID_FAIL' };
 
 /** The account service no longer accepts the refresh token: the user has to sign in again. */
-const isRefusal = (failure: any): boolean =>
-  ['401', '403', '422'].includes(String(failure?.status));
+const isRefusal = (failure: unknown): boolean =>
+  ['401', '403', '422'].includes(String(membersOf(failure).status));
 
 const isStored = (refreshToken: string) => storedUser().refreshToken === refreshToken;
 
@@ -60,18 +63,14 @@ export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | 
 }
 
 /** An answer with the tokens of the user that it is for; callers merge both into a record. */
-export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: object): any => {
+export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: unknown): object => {
   const { accessToken, refreshToken } = newestPair(user ?? {});
-  return accessToken && refreshToken ? { ...answer, accessToken, refreshToken } : { ...answer };
+  return accessToken && refreshToken
+    ? { ...membersOf(answer), accessToken, refreshToken }
+    : { ...membersOf(answer) };
 };
 
-function parsed(text: string): any {
-  try {
-    return JSON.parse(text) ?? {};
-  } catch {
-    return {};
-  }
-}
+const isToken = (value: unknown): value is string => typeof value === 'string' && !!value;
 
 /** Asks for a new pair and stores nothing. */
 export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
@@ -85,24 +84,22 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
     headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
     body: JSON.stringify({ refreshToken }),
   });
-  const answer = parsed(await textOf(response));
+  const answer = membersOf(fromJson(await textOf(response)));
   if (answer.type && answer.ok !== true) throw answer;
-  if (!answer.accessToken || !answer.refreshToken) throw FAILED;
-  successors.set(refreshToken, {
-    accessToken: answer.accessToken,
-    refreshToken: answer.refreshToken,
-  });
+  if (!isToken(answer.accessToken) || !isToken(answer.refreshToken)) throw FAILED;
+  const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
+  successors.set(refreshToken, pair);
   // Whatever is given out is good, also when it is the old one again.
-  successors.delete(answer.refreshToken);
-  return answer;
+  successors.delete(pair.refreshToken);
+  return { ...answer, ...pair };
 });
 
 /** Stores a renewed pair for the user that it was asked for, whoever is signed in by now. */
 export async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
-  globalStore.dispatch({ type: 'setNewTokens', data });
-  globalStore.dispatch({ type: 'setNewTokensTmp', data });
+  globalStore.dispatch(setNewTokens(data));
+  globalStore.dispatch(setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) handedDown.saveUserData(storedUser());
   // Whatever watches the token, such as the GraphQL provider, changes over before calls go on.
   await wait(1000);

@@ -1,8 +1,10 @@
-import { globalStore } from '@/core/store/globalStore';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { getStateSuccess } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
 import * as catalogue from './requests';
 
-const requests: Record<string, (...args: any[]) => Promise<unknown>> = { ...catalogue };
+const requests: Record<string, (...args: unknown[]) => Promise<unknown>> = unchecked(catalogue);
 
 const who = { userId: 'lo', accessToken: 'caller' };
 const user = { ...who, jury: 4 };
@@ -86,7 +88,7 @@ test('the table names every request', () => {
 test.each(rows)('%s', async (...[name, args, call, body]) => {
   const isFile = /https?:..(static|localhost|vote.example.ping)/.test(call);
   const sent = startFakeServices(() => (isFile ? { body: { ok: 1 } } : { sealed: { ok: 1 } }));
-  globalStore.dispatch({ type: 'getStateSuccess', data: { c: { s: 5 } } });
+  globalStore.dispatch(getStateSuccess({ c: { s: 5 } }));
   const { accessToken } = signIn();
 
   await expect(requests[name](...args)).resolves.toEqual({ ok: 1 });

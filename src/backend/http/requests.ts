@@ -1,22 +1,29 @@
-import type { FeaturesFile, Service, SettingsFile, TermsDoc } from '@/core/contest/appSlice';
+import type { FeaturesFile, Service, SettingsFile, TermsDoc } from '@/core/contest/appFiles';
 import type { StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import { get, getStatic, post } from './http';
 import type { UserRecord } from '../user/userRecord';
+import { get, getStatic, post } from './http';
 
-/** Every request to the app's own backend. They resolve with the answer and change nothing. */
+/**
+ * Every request to the app's own backend. They resolve with the answer and change nothing.
+ * An answer is `unknown`, unless its shape is named here or by the feature that asks.
+ */
 
 type Id = string | number;
 type User = Partial<UserRecord>;
 
 const path = (...parts: Id[]) => parts.map(encodeURIComponent).join('/');
 
-const seasonFile = (name: string) => () =>
-  getStatic('static', path(globalStore.getState().app.state.current.seasonId ?? '', name));
+const seasonFile =
+  (name: string) =>
+  <File = unknown>() =>
+    getStatic<File>('static', path(globalStore.getState().app.state.current.seasonId ?? '', name));
 
-const submit = (service: Service, name: string) => (payload: object) =>
-  post(service, name, payload);
+const submit =
+  (service: Service, name: string) =>
+  <Answer = unknown>(payload: object) =>
+    post<Answer>(service, name, payload);
 
 const withPlatform = (payload: object) => ({ ...payload, platform: ios ? 'ios' : 'android' });
 
@@ -26,16 +33,16 @@ export const requestFeatures = () => getStatic<FeaturesFile>('static', 'features
 export const requestLineup = seasonFile('lineup');
 export const requestResults = seasonFile('results');
 export const requestCombined = seasonFile('combined');
-export const requestOffseasonLineups = (seasonIds: Id[]) =>
-  getStatic('static', `offseason/${seasonIds.map(encodeURIComponent).join(',')}`);
+export const requestOffseasonLineups = <File = unknown>(seasonIds: Id[]) =>
+  getStatic<File>('static', `offseason/${seasonIds.map(encodeURIComponent).join(',')}`);
 export const requestKvintoTerms = () =>
   getStatic<{ kvinto?: TermsDoc; tavo?: TermsDoc } | null>('static', 'terms');
-export const requestRankData = () => getStatic('static', 'rankdata');
-export const requestThemes = () => getStatic('static', 'themes');
+export const requestRankData = <File = unknown>() => getStatic<File>('static', 'rankdata');
+export const requestThemes = <File = unknown>() => getStatic<File>('static', 'themes');
 export const requestPredictionScoreboard = () => getStatic('static', 'predictionscoreboard');
 export const requestLocationScoreboard = (kind: 'county' | 'city', value: Id) =>
   getStatic('static', path('scoreboard', kind, value));
-export const requestGeoRestriction = () => getStatic('vote', 'ping');
+export const requestGeoRestriction = () => getStatic<{ status?: unknown } | null>('vote', 'ping');
 
 export const requestUserPrediction = () => get('prediction', 'get');
 export const requestUserHistory = () => get('prediction', 'history');

@@ -1,3 +1,5 @@
+import { failureCode, membersOf } from '@/core/values/failures';
+
 /** The failure of a call that was answered with a failing status. */
 export class ResponseError extends Error {
   override name = 'ResponseError';
@@ -6,9 +8,13 @@ export class ResponseError extends Error {
   constructor(
     public response: Response,
     /** The answer's text, or what its JSON holds. */
-    public body: any,
+    public body: unknown,
   ) {
     super();
     this.status = response.status;
   }
 }
+
+/** The code of a failure, wherever the layers below have put it. */
+export const failureType = (failure: unknown): string =>
+  failureCode(membersOf(failure).body) || failureCode(failure);

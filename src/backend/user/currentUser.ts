@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import type { UserRecord } from './userRecord';
 
 /** The record of whoever is signed in. */

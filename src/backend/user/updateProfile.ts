@@ -1,12 +1,15 @@
-import type { Thunk } from '@/core/store/actions';
 import { onTopics } from '@/core/contest/appActions';
 import { DEFAULTS } from '@/core/settings/defaults';
-import { currentUser } from './currentUser';
+import type { Thunk } from '@/core/store/actions';
+import { membersOf } from '@/core/values/failures';
+import { demographicsIn } from '../accounts/profileClient';
+import { palvoOptions, requestPalvo, type User } from '../accounts/requestPalvo';
 import { errorCheck } from '../errorCheck';
-import { convertBoolean } from '../http/formValues';
 import { handedDown } from '../handedDown';
-import { failureType, palvoOptions, requestPalvo, type User } from '../accounts/requestPalvo';
+import { convertBoolean } from '../http/formValues';
 import { submitProfileData } from '../http/requests';
+import { failureType } from '../http/responseError';
+import { currentUser } from './currentUser';
 import { profileUpdated } from './userEvents';
 
 /** Fields that the profile service keeps, as what the user is known by. */
@@ -49,7 +52,7 @@ const asText = (field: string, value: unknown) =>
 
 const isEmpty = (record: object) => !Object.keys(record).length;
 
-async function savedBy(path: string, body: object, user: User): Promise<object> {
+async function savedBy(path: string, body: object, user: User): Promise<unknown> {
   // Without a record to merge into, the answer comes as it is, with no tokens added.
   const call = requestPalvo(path, palvoOptions('POST', user, body), {}, { isStrict: true });
   // After a wait for new terms it is the first of several.
@@ -58,13 +61,10 @@ async function savedBy(path: string, body: object, user: User): Promise<object> 
   return answer;
 }
 
-const fieldsIn = ({ demographics, ...answer }: any) => ({
-  ...answer,
-  ...Object.fromEntries((demographics ?? []).map(({ prop, value }: any) => [prop, value])),
-});
+const fieldsIn = (answer: unknown) => ({ ...membersOf(answer), ...demographicsIn(answer) });
 
 /** What the user is told of a failure: the service's code, or nothing when there was no answer. */
-const shownFor = (failure: any) =>
+const shownFor = (failure: unknown) =>
   failure instanceof TypeError ? failure : { type: failureType(failure) || 'DEFAULT' };
 
 /** Sends each changed field to the service that keeps it, and stores them when all have agreed. */
@@ -84,7 +84,7 @@ export const updateProfile =
       ]),
     );
 
-    const calls: Promise<any>[] = [];
+    const calls: Promise<unknown>[] = [];
     if (!isEmpty(profile)) calls.push(savedBy(UAEndPoints.profile, profile, user));
     if (demographics.length) {
       calls.push(savedBy(UAEndPoints.postDemographic, { demographics }, user));

@@ -1,12 +1,14 @@
-import { globalStore } from '@/core/store/globalStore';
-import { currentUser } from './currentUser';
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { noticeAdded } from '@/core/notices/notices';
+import { globalStore } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
 import { handDown } from '../handedDown';
+import { currentUser } from './currentUser';
 import * as actions from './userActions';
 
 const checkForAchievements = jest.fn(() => async () => null);
 const unlockRewards = jest.fn(() => async () => null);
-const addRank = jest.fn(({ rank }) => ({ type: 'addNotice', data: { rank } }));
+const addRank = jest.fn(({ rank }) => noticeAdded(unchecked({ rank })));
 const handleNotifications = jest.fn(async () => true);
 
 beforeEach(() => {

@@ -1,26 +1,27 @@
-import type { Thunk } from '@/core/store/actions';
-import { integer } from '@/core/values/integer';
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode, membersOf } from '@/core/values/failures';
+import { integer } from '@/core/values/integer';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import {
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '../accounts/accountClient';
-import { currentUser } from './currentUser';
 import { errorCheck } from '../errorCheck';
 import { handedDown } from '../handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '../http/requests';
+import { currentUser } from './currentUser';
 import {
+  profilePictureUpdated,
   profileUpdated,
   rankUpdated,
   setNewTokens,
-  UPDATE_PROFILE_PICTURE,
   updateJury,
   updateUserAccounts,
+  type TokenRecord,
 } from './userEvents';
 import type { Rank, UserRecord } from './userRecord';
-import type { TokenRecord } from './userSlice';
 
 export * from './userEvents';
 export { updateProfile, type ProfileChanges } from './updateProfile';
@@ -30,9 +31,9 @@ type Getter = Parameters<Thunk>[1];
 const userOf = (getState: Getter): Partial<UserRecord> => currentUser(getState()) ?? {};
 
 /** The failure under a more exact code, when the error table has one. */
-const renamed = (failure: any, names: Record<string, string>) => ({
-  ...failure,
-  type: names[failure?.type] ?? failure?.type,
+const renamed = (failure: unknown, names: Record<string, string>) => ({
+  ...membersOf(failure),
+  type: names[failureCode(failure)] ?? failureCode(failure),
 });
 
 /** Stores how far the user has come; nobody waits for it, and the next step tries again. */
@@ -104,9 +105,12 @@ export const changeBirthDate =
   async (dispatch, getState) => {
     const { refreshToken: _kept, ...user } = userOf(getState);
     try {
-      const answer = await submitBirthYear({ ...user, birthDate });
+      const answer = await submitBirthYear<Pick<UserRecord, 'birthDate' | 'jury'>>({
+        ...user,
+        birthDate,
+      });
       dispatch(onCheckJuryLock({ juryLock: true }));
-      dispatch(updateJury({ ...answer, userId: user.userId }));
+      dispatch(updateJury({ ...answer, userId: user.userId! }));
     } catch (failure) {
       await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
     }
@@ -140,6 +144,6 @@ export const newTokens =
 
 /** The picture has changed under its old address. */
 export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
-  dispatch({ type: UPDATE_PROFILE_PICTURE });
+  dispatch(profilePictureUpdated());
   preloadPicture(currentUser(getState())?.profileImage);
 };

@@ -1,68 +1,66 @@
-import { RESET_ALL } from '@/core/store/actions';
+import { action } from '@/core/store/actions';
 import type { Account, GuardianStatus, Rank, UserRecord } from './userRecord';
-import type { TokenRecord } from './userSlice';
 
-export { RESET_ALL };
-export const USER_LOGGED_IN = 'userLoggedIn';
-export const USER_LOGGED_OUT = 'userLoggedOut';
-export const USER_PUT_IN_NETHER = 'putUserInNether';
-export const REVIVE_USER = 'reviveUser';
-export const UPDATE_TOKENS = 'setNewTokens';
-export const PROFILE_UPDATED = 'profileUpdated';
-export const UPDATE_PROFILE_PICTURE = 'updateUserProfile';
-export const UPDATE_USER_ACCOUNTS = 'updateUserAccount';
-export const UPDATE_JURY = 'updateJury';
-export const UPDATE_USER_TERMS = 'updateUserTerms';
-export const UPDATE_USER_TERMS_KVINTO = 'updateUserKvintoTerms';
-export const SET_GUARDIAN_STATUS = 'setGuardianStatus';
-export const UPDATE_GUARDIAN_STATE = 'updateGuardianState';
-export const APPEND_LIKE_COUNTER = 'addLikeCount';
-export const UPDATE_USER_FEEDFILTER = 'updateFeedFilter';
-export const UPDATE_RANK = 'updateRank';
-export const SET_SEEN_HOFINTRO = 'setSeenHofIntro';
-export const SET_USER_SEEN_QUIZ_INTRO = 'setSeenQuizIntro';
-export const SET_USER_SEEN_INTRO = 'setUserSeenIntro';
+/** A renewed pair, and the refresh token that it was renewed from. */
+export interface TokenRecord {
+  userId?: string;
+  oldRefreshToken?: string;
+  accessToken: string;
+  refreshToken: string;
+}
 
-export const userLoggedIn = (data: object) => ({ type: USER_LOGGED_IN, data });
-export const userLoggedOut = () => ({ type: USER_LOGGED_OUT });
+export interface Unfollows {
+  userId?: string;
+  /** JSON text of everybody whom the user doesn't follow. */
+  ids?: string | null;
+}
+
+/** Takes a user in the shape of the services. */
+export const userLoggedIn = action<Partial<UserRecord>>('userLoggedIn');
+export const userLoggedOut = action('userLoggedOut');
 /** Sets the user aside while the error screen shows; `reviveUser` brings them back. */
-export const putUserInNether = () => ({ type: USER_PUT_IN_NETHER });
-export const reviveUser = () => ({ type: REVIVE_USER });
-export const setNewTokens = (data: TokenRecord) => ({ type: UPDATE_TOKENS, data });
+export const putUserInNether = action('putUserInNether');
+export const reviveUser = action('reviveUser');
+
+export const setNewTokens = action<TokenRecord>('setNewTokens');
+/** The same for whoever is still signing in. */
+export const setNewTokensTmp = action<TokenRecord>('setNewTokensTmp');
+
 /** Takes any fields in the shape of the services, tokens excepted. */
-export const profileUpdated = (data: object) => ({ type: PROFILE_UPDATED, data });
-export const updateUserAccounts = (
-  data: { userId: string; accounts: Account[] },
-  email: string,
-) => ({ type: UPDATE_USER_ACCOUNTS, data, email });
-export const updateJury = (data: { userId: string; birthDate: number | string; jury: number }) => ({
-  type: UPDATE_JURY,
-  data,
-});
-export const updateUserTerms = (userId: string, termsVersion: number) => ({
-  type: UPDATE_USER_TERMS,
-  data: { userId, termsVersion },
-});
-export const updateUserKvintoTerms = (userId: string, termsKvintoVersion: number) => ({
-  type: UPDATE_USER_TERMS_KVINTO,
-  data: { userId, termsKvintoVersion },
-});
-export const setGuardianStatus = (data: { userId: string; status: GuardianStatus }) => ({
-  type: SET_GUARDIAN_STATUS,
-  data,
-});
-export const updateGuardianState = (data: { userId: string; state: GuardianStatus['state'] }) => ({
-  type: UPDATE_GUARDIAN_STATE,
-  data,
-});
-export const addLikeCount = (data: UserRecord) => ({ type: APPEND_LIKE_COUNTER, data });
-export const updateFeedFilter = (data: { user: UserRecord | null; filter: string[] }) => ({
-  type: UPDATE_USER_FEEDFILTER,
-  data,
-});
-export const rankUpdated = (data: Rank & { userId: string }) => ({ type: UPDATE_RANK, data });
-export const setSeenHofIntro = () => ({ type: SET_SEEN_HOFINTRO });
-export const setSeenQuizIntro = () => ({ type: SET_USER_SEEN_QUIZ_INTRO });
-export const setUserSeenIntro = () => ({ type: SET_USER_SEEN_INTRO });
-/** Sent to every slice when a user signs out. */
-export const resetAll = () => ({ type: RESET_ALL });
+export const profileUpdated = action<object>('profileUpdated');
+export const profilePictureUpdated = action('updateUserProfile');
+export const updateUserAccounts = action(
+  'updateUserAccount',
+  (user: { userId: string; accounts: Account[] }, email: string) => ({ ...user, email }),
+);
+export const updateJury = action<Pick<UserRecord, 'userId' | 'birthDate' | 'jury'>>('updateJury');
+export const updateUserTerms = action(
+  'updateUserTerms',
+  (userId: string, termsVersion: number) => ({ userId, termsVersion }),
+);
+export const updateUserKvintoTerms = action(
+  'updateUserKvintoTerms',
+  (userId: string, termsKvintoVersion: number) => ({ userId, termsKvintoVersion }),
+);
+export const setGuardianStatus = action<{ userId: string; status: GuardianStatus }>(
+  'setGuardianStatus',
+);
+export const updateGuardianState = action<{ userId: string; state: GuardianStatus['state'] }>(
+  'updateGuardianState',
+);
+export const addLikeCount = action<UserRecord>('addLikeCount');
+export const updateFeedFilter = action<{ user: UserRecord | null; filter: string[] }>(
+  'updateFeedFilter',
+);
+export const rankUpdated = action<Rank & { userId: string }>('updateRank');
+export const setSeenHofIntro = action('setSeenHofIntro');
+export const setSeenQuizIntro = action('setSeenQuizIntro');
+export const setUserSeenIntro = action('setUserSeenIntro');
+
+/** The user's own friends or, with `user`, those of a friend. */
+export const friendsReceived = action(
+  'friendsReceived',
+  (list: UserRecord[], user?: UserRecord) => ({ list, user }),
+);
+export const removeFriend = action<string>('removeFriend');
+export const unfollows = action<Unfollows>('unfollows');

@@ -1,3 +1,4 @@
+import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 
 export interface Account {
@@ -124,10 +125,10 @@ export const userFields: Record<string, Row> = {
 const isTrue = (value: unknown) =>
   value === '1' || value === 1 || value === true || value === 'true';
 
-function read(source: Record<string, any>, field: string, { from = field, member, as }: Row) {
+function read(source: Record<string, unknown>, field: string, { from = field, member, as }: Row) {
   let value = source[from];
   // A profile that is there but null empties its members; one without the member leaves them.
-  if (member && value) value = value[member] || undefined;
+  if (member && value) value = membersOf(value)[member] || undefined;
   if (value === undefined) return undefined;
   if (as === 'boolean') return isTrue(value);
   return as === 'json' ? fromJson(value) : value;
@@ -139,7 +140,7 @@ export const recordReader =
   <Base extends object>(base: Base, source: object): Base & UserRecord => {
     const record = { ...base } as Record<string, unknown>;
     for (const [field, row] of Object.entries(fields)) {
-      const value = read(source, field, row);
+      const value = read(membersOf(source), field, row);
       if (value !== undefined) record[field] = value;
     }
     return record as Base & UserRecord;

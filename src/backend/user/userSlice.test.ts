@@ -1,3 +1,4 @@
+import { unchecked } from '@/core/values/unchecked';
 import { tmpUserData } from '@/signin/state/slice';
 import { userData } from './userRecord';
 import { userReducer, type UserState } from './userSlice';
@@ -50,7 +51,7 @@ const state: UserState = {
       refreshToken: 'r1',
       profileImage: 'a.png?c=5',
       rank: { rank: 3, score: 9 },
-      liked_counter: '41' as never,
+      liked_counter: unchecked('41'),
       friends: { vera: { userId: 'vera' } },
     },
   },
@@ -58,23 +59,25 @@ const state: UserState = {
 const pair = { accessToken: 'a2', refreshToken: 'r2' };
 const filter = (codes: string[]) => ({ user: { userId: 'lo' }, filter: codes });
 
-test.each<[string, unknown, object, object?]>([
+test.each<[string, unknown, object]>([
   ['profileUpdated', { ...pair, username: 'Nova' }, { username: 'Nova', accessToken: 'a1' }],
   ['setNewTokens', { userId: 'lo', oldRefreshToken: 'r1', ...pair }, pair],
   ['setNewTokens', { userId: 'lo', oldRefreshToken: 'r0', ...pair }, { refreshToken: 'r1' }],
   ['unfollows', { ids: '["12","7"]' }, { feedUnfollowing: [12, 7] }],
   ['unfollows', { ids: 'x' }, { feedUnfollowing: [] }],
   ['unfollows', { userId: 'vera', ids: '[7]' }, { friends: { vera: { feedUnfollowing: [7] } } }],
-  ['friendsReceived', [], { friends: { vera: { userId: 'vera' } } }],
-  ['friendsReceived', [{ userId: 'otto' }], { friends: { otto: { userId: 'otto' } } }],
+  ['friendsReceived', { list: [] }, { friends: { vera: { userId: 'vera' } } }],
+  ['friendsReceived', { list: [{ userId: 'otto' }] }, { friends: { otto: { userId: 'otto' } } }],
   [
     'friendsReceived',
-    [
-      { userId: 'otto', state: 'FRIENDS' },
-      { userId: 'signe', state: 'REQUESTED' },
-    ],
+    {
+      user: { userId: 'vera' },
+      list: [
+        { userId: 'otto', state: 'FRIENDS' },
+        { userId: 'signe', state: 'REQUESTED' },
+      ],
+    },
     { friends: { vera: { friends: { otto: { userId: 'otto', state: 'FRIENDS' } } } } },
-    { user: { userId: 'vera' } },
   ],
   ['updateFeedFilter', filter(['a', 'b']), { feedFilter: ['a', 'b'] }],
   ['updateFeedFilter', filter(['a', 'b', 'c', 'd']), { feedFilter: null }],
@@ -84,8 +87,8 @@ test.each<[string, unknown, object, object?]>([
     { rank: { rank: 1, score: 0 }, lastRank: { rank: 3, score: 9 } },
   ],
   ['addLikeCount', { userId: 'lo' }, { liked_counter: 42 }],
-])('%s %j', (...[type, data, fields, beside]) => {
-  expect(userReducer(state, { type, data, ...beside }).users.lo).toMatchObject(fields);
+])('%s %j', (type, data, fields) => {
+  expect(userReducer(state, { type, data }).users.lo).toMatchObject(fields);
 });
 
 test('a changed profile gives its picture one fresh suffix', () => {

@@ -1,10 +1,11 @@
-import type { Action } from '@/core/store/actions';
+import type { DataOf } from '@/core/store/actions';
+import { reducerOf } from '@/core/store/reducerOf';
 import { fromJson } from '@/core/values/fromJson';
 import { integer } from '@/core/values/integer';
-import { reducerOf } from '@/core/store/reducerOf';
 import { freshAddress } from './freshAddress';
 import { isChild } from './isMinor';
-import { userData, type Account, type GuardianStatus, type UserRecord } from './userRecord';
+import * as actions from './userEvents';
+import { userData, type GuardianStatus, type UserRecord } from './userRecord';
 
 export interface UserState {
   currentUserId: string | null;
@@ -12,14 +13,6 @@ export interface UserState {
   lastUserId: string | null;
   /** Everybody who has signed in on this device; a record outlives its logout. */
   users: Record<string, UserRecord>;
-}
-
-/** A renewed pair, and the refresh token that it was renewed from. */
-export interface TokenRecord {
-  userId?: string;
-  oldRefreshToken?: string;
-  accessToken: string;
-  refreshToken: string;
 }
 
 const initial: UserState = { currentUserId: null, lastUserId: null, users: {} };
@@ -65,9 +58,12 @@ function recordBefore(known: UserRecord | undefined, data: UserRecord): UserReco
   return record;
 }
 
-function logIn(state: UserState, data?: UserRecord): UserState {
+function logIn(state: UserState, data?: Partial<UserRecord>): UserState {
   if (!data?.userId) return state;
-  const record = userData(recordBefore(state.users[data.userId], data), data);
+  const record = userData(
+    recordBefore(state.users[data.userId], { ...data, userId: data.userId }),
+    data,
+  );
   return {
     currentUserId: data.userId,
     lastUserId: null,
@@ -84,12 +80,15 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   });
 }
 
-function takeFriends(state: UserState, { data, user }: Action<UserRecord[]>): UserState {
-  if (!Array.isArray(data)) return state;
-  const listed = user ? data.filter((entry) => entry.state === 'FRIENDS') : data;
+function takeFriends(
+  state: UserState,
+  { list, user }: DataOf<typeof actions.friendsReceived>,
+): UserState {
+  if (!Array.isArray(list)) return state;
+  const listed = user ? list.filter((entry) => entry.state === 'FRIENDS') : list;
   const friends = Object.fromEntries(listed.map((entry) => [entry.userId, userData({}, entry)]));
   return editTarget(state, user?.userId, (target) =>
-    data.length ? { ...target, friends } : target,
+    list.length ? { ...target, friends } : target,
   );
 }
 
@@ -100,67 +99,95 @@ function idsOf(text: unknown): number[] {
 
 const isFilter = (codes: string[]) => codes.length !== 4 && codes.length !== 0;
 
-export const userReducer = reducerOf(initial, {
-  userLoggedIn: logIn,
-  userLoggedOut: (state) => ({ ...state, currentUserId: null, lastUserId: null }),
-  putUserInNether: (state) => ({ ...state, currentUserId: null, lastUserId: state.currentUserId }),
-  reviveUser: (state) =>
+export const userReducer = reducerOf(initial)
+  .on(actions.userLoggedIn, logIn)
+  .on(actions.userLoggedOut, (state) => ({ ...state, currentUserId: null, lastUserId: null }))
+  .on(actions.putUserInNether, (state) => ({
+    ...state,
+    currentUserId: null,
+    lastUserId: state.currentUserId,
+  }))
+  .on(actions.reviveUser, (state) =>
     state.currentUserId || !state.lastUserId
       ? state
       : { ...state, currentUserId: state.lastUserId, lastUserId: null },
-  setNewTokens: (state, { userId, oldRefreshToken, accessToken, refreshToken }: TokenRecord) =>
+  )
+  .on(actions.setNewTokens, (state, { userId, oldRefreshToken, accessToken, refreshToken }) =>
     userId && oldRefreshToken && state.users[userId]?.refreshToken === oldRefreshToken
       ? edit(state, userId, (record) => ({ ...record, accessToken, refreshToken }))
       : state,
-  profileUpdated: (state, data: object) =>
+  )
+  .on(actions.profileUpdated, (state, data) =>
     editCurrent(state, (record) => {
       const { accessToken, refreshToken } = record;
       return withFreshPicture({ ...userData(record, data), accessToken, refreshToken });
     }),
-  updateUserProfile: (state) => editCurrent(state, withFreshPicture),
-  updateUserAccount: (state, data: { userId: string; accounts: Account[] }, { email }) =>
-    edit(state, data.userId, (record) => ({ ...record, accounts: data.accounts, email })),
-  updateJury: (state, { userId, birthDate, jury }: UserRecord) =>
+  )
+  .on(actions.profilePictureUpdated, (state) => editCurrent(state, withFreshPicture))
+  .on(actions.updateUserAccounts, (state, { userId, accounts, email }) =>
+    edit(state, userId, (record) => ({ ...record, accounts, email })),
+  )
+  .on(actions.updateJury, (state, { userId, birthDate, jury }) =>
     edit(state, userId, (record) => ({ ...record, birthDate, jury })),
-  updateUserTerms: (state, { userId, termsVersion }: UserRecord) =>
+  )
+  .on(actions.updateUserTerms, (state, { userId, termsVersion }) =>
     edit(state, userId, (record) => ({ ...record, termsVersion })),
-  updateUserKvintoTerms: (state, { userId, termsKvintoVersion }: UserRecord) =>
+  )
+  .on(actions.updateUserKvintoTerms, (state, { userId, termsKvintoVersion }) =>
     edit(state, userId, (record) => ({ ...record, termsKvintoVersion })),
-  setGuardianStatus: (state, { userId, status }: { userId: string; status: GuardianStatus }) => {
+  )
+  .on(actions.setGuardianStatus, (state, { userId, status }) => {
     // The account client copies the request's tokens into every answer.
     const { accessToken: _a, refreshToken: _r, ...guardianStatus } = status;
     return edit(state, userId, (record) => ({ ...record, guardianStatus }));
-  },
-  updateGuardianState: (state, data: { userId: string; state: GuardianStatus['state'] }) =>
+  })
+  .on(actions.updateGuardianState, (state, data) =>
     edit(state, data.userId, (record) => ({
       ...record,
       guardianStatus: { ...record.guardianStatus, state: data.state },
     })),
-  addLikeCount: (state, { userId }: UserRecord) =>
+  )
+  .on(actions.addLikeCount, (state, { userId }) =>
     edit(state, userId, (record) => ({
       ...record,
       liked_counter: (integer(record.liked_counter) || 0) + 1,
     })),
-  updateFeedFilter: (state, { user, filter }: { user: UserRecord | null; filter: string[] }) =>
+  )
+  .on(actions.updateFeedFilter, (state, { user, filter }) =>
     edit(state, user?.userId, (record) => ({
       ...record,
       feedFilter: isFilter(filter) ? [...filter] : null,
     })),
-  updateRank: (state, { userId, rank, score }: { userId: string; rank: number; score: number }) =>
+  )
+  .on(actions.rankUpdated, (state, { userId, rank, score }) =>
     edit(state, userId, (record) => ({
       ...record,
       lastRank: { ...record.rank },
       rank: rank && score ? { rank, score } : { rank: 1, score: 0 },
     })),
-  setSeenHofIntro: (state) => editCurrent(state, (record) => ({ ...record, hofIntro: true })),
-  setSeenQuizIntro: (state) => editCurrent(state, (record) => ({ ...record, seenQuizIntro: true })),
-  setUserSeenIntro: (state) => editCurrent(state, (record) => ({ ...record, hasSeenIntro: true })),
-  friendsReceived: (state, _data, action) => takeFriends(state, action),
-  removeFriend: (state, friendId: string) =>
+  )
+  .on(actions.setSeenHofIntro, (state) =>
+    editCurrent(state, (record) => ({ ...record, hofIntro: true })),
+  )
+  .on(actions.setSeenQuizIntro, (state) =>
+    editCurrent(state, (record) => ({ ...record, seenQuizIntro: true })),
+  )
+  .on(actions.setUserSeenIntro, (state) =>
+    editCurrent(state, (record) => ({ ...record, hasSeenIntro: true })),
+  )
+  .on(actions.friendsReceived, takeFriends)
+  .on(actions.removeFriend, (state, friendId) =>
     editCurrent(state, (record) => {
       const { [friendId]: _removed, ...friends } = record.friends ?? {};
       return { ...record, friends };
     }),
-  unfollows: (state, data?: { userId?: string; ids?: string }) =>
+  )
+  .on(actions.unfollows, (state, data) =>
     editTarget(state, data?.userId, (target) => ({ ...target, feedUnfollowing: idsOf(data?.ids) })),
-});
+  );
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    user: UserState;
+  }
+}

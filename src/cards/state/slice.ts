@@ -35,6 +35,14 @@ const initial: CardsState = {
   transferring: false,
 };
 
-export const rezeduzi3Reducer = reducerOf(initial, {
-  [PERSIST]: (state) => ({ ...state, userCardsLoaded: false, cardInfoLoaded: false }),
-});
+export const rezeduzi3Reducer = reducerOf(initial).on(PERSIST, (state) => ({
+  ...state,
+  userCardsLoaded: false,
+  cardInfoLoaded: false,
+}));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    rezeduzi3: CardsState;
+  }
+}

@@ -1,83 +1,19 @@
-import { RESET_ALL } from '../store/actions';
-import { initialSnapshot, readStateFile, type StateFile, type StateSnapshot } from './contestState';
-import { genDeviceID } from './deviceId';
+import { resetAll } from '../store/actions';
+import { reducerOf } from '../store/reducerOf';
 import { fromJson } from '../values/fromJson';
 import { integer } from '../values/integer';
-import { reducerOf } from '../store/reducerOf';
-
-/** Keys of the settings file that hold the base address of a service. */
-export const SERVICES = [
-  'static',
-  'login',
-  'vote',
-  'prediction',
-  'friends',
-  'account',
-  'groups',
-  'rezeduzi',
-  'rezeduziFiles',
-  'tavo',
-  'palvo',
-  'avatarList',
-  'images',
-  'i18n',
-  'locale',
-  'survey',
-  'themes',
-  'metadata',
-  'quiz',
-  'chat',
-  'cascade',
-  'terms',
-  'tavoPushDevices',
-  'tavoPush',
-] as const;
-export type Service = (typeof SERVICES)[number];
-export type ServiceBases = Partial<Record<Service, string>>;
-
-export interface SettingsFile {
-  settings: ServiceBases & {
-    version?: number | string;
-    /** The oldest version of the app that may still run. */
-    year?: number | string;
-    lockdown?: number;
-  };
-}
-
-export interface Programme {
-  name: string;
-  short: string;
-  newsPush: number;
-  postsPush: number;
-}
-
-export interface LoginNotice {
-  h?: string | null;
-  m?: string | null;
-  l?: string | null;
-}
-
-export interface FeaturesFile {
-  version?: number | string;
-  daveviru?: number | string;
-  startorder?: number | string;
-  predictions?: number | string;
-  seasons: number[];
-  programs: Programme[];
-  loginnotice?: string | LoginNotice;
-  activeSurvey?: string;
-}
-
-export interface TermsBlock {
-  type?: string;
-  content?: string;
-  children?: TermsBlock[];
-}
-
-export interface TermsDoc {
-  version: number;
-  elements: TermsBlock[];
-}
+import * as actions from './appActions';
+import {
+  SERVICES,
+  type FeaturesFile,
+  type LoginNotice,
+  type Programme,
+  type ServiceBases,
+  type TermsBlock,
+  type TermsDoc,
+} from './appFiles';
+import { initialSnapshot, readStateFile, type StateSnapshot } from './contestState';
+import { genDeviceID } from './deviceId';
 
 export interface AppState {
   settings: ServiceBases | null;
@@ -151,13 +87,11 @@ const takeTerms = (doc: TermsDoc) => ({
   termsKvintoContent: doc.elements,
 });
 
-/** Gives a record that an older app has stored what is newer than itself. */
-export const COMPLETE_APP = 'completeApp';
-
-export const appReducer = reducerOf(initial, {
-  [COMPLETE_APP]: (app) =>
+export const appReducer = reducerOf(initial)
+  .on(actions.completeApp, (app) =>
     Object.keys(initial).every((field) => field in app) ? app : { ...initial, ...app },
-  getSettingsSuccess: (app, { settings }: SettingsFile) => ({
+  )
+  .on(actions.getSettingsSuccess, (app, { settings }) => ({
     ...app,
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),
@@ -166,18 +100,18 @@ export const appReducer = reducerOf(initial, {
     deviceID: app.deviceID === -1 ? genDeviceID() : app.deviceID,
     settingsVersion: settings.version || app.settingsVersion,
     lockdown: settings.lockdown || 0,
-  }),
-  getStateSuccess: (app, file: StateFile) => {
+  }))
+  .on(actions.getStateSuccess, (app, file) => {
     const state = readStateFile(file);
     // A poll that brings nothing new must not redraw a single screen.
     return sameJson(state, app.state) ? app : { ...app, state };
-  },
-  setNextStateAsCurrent: (app) => {
+  })
+  .on(actions.setNextStateAsCurrent, (app) => {
     const { current, next } = app.state;
     if (!Object.keys(next).length) return app;
     return { ...app, state: { current: { ...current, ...next }, next: {} } };
-  },
-  getFeaturesSuccess: (app, file: FeaturesFile): AppState => ({
+  })
+  .on(actions.getFeaturesSuccess, (app, file) => ({
     ...app,
     daveviRu: integer(file.daveviru),
     startOrder: integer(file.startorder),
@@ -187,16 +121,22 @@ export const appReducer = reducerOf(initial, {
     programs: file.programs,
     loginnotice: readNotice(file.loginnotice),
     activeSurvey: !file.activeSurvey || file.activeSurvey === '0' ? 0 : file.activeSurvey,
-  }),
-  setTerms: (app, { tavo }: { tavo?: TermsDoc }) =>
+  }))
+  .on(actions.setTerms, (app, { tavo }) =>
     tavo ? { ...app, termsVersion: tavo.version, termsContent: tavo.elements } : app,
-  setKvintoTerms: (app, { kvinto, tavo }: { kvinto?: TermsDoc; tavo?: TermsDoc }) => {
+  )
+  .on(actions.setKvintoTerms, (app, { kvinto, tavo }) => {
     const doc = kvinto ?? tavo;
     return doc ? { ...app, ...takeTerms(doc) } : app;
-  },
-  updateTS: (app, ts: number) => ({ ...app, ts, tsDiff: Date.now() - ts }),
-  setTopics: (app, pushTopics: AppState['pushTopics']) => ({ ...app, pushTopics }),
-  setPushToken: (app, pushToken: string) => ({ ...app, pushToken }),
-  getGeoRestriction: (app, geoRestricted: boolean) => ({ ...app, geoRestricted }),
-  [RESET_ALL]: (app) => ({ ...app, pushTopics: 1, pushToken: null }),
-});
+  })
+  .on(actions.updateTS, (app, ts) => ({ ...app, ts, tsDiff: Date.now() - ts }))
+  .on(actions.onTopics, (app, pushTopics) => ({ ...app, pushTopics }))
+  .on(actions.setPushToken, (app, pushToken) => ({ ...app, pushToken }))
+  .on(actions.getGeoRestriction, (app, geoRestricted) => ({ ...app, geoRestricted }))
+  .on(resetAll, (app) => ({ ...app, pushTopics: 1, pushToken: null }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    app: AppState;
+  }
+}

@@ -27,10 +27,25 @@ export interface StateSnapshot {
   next: ContestState;
 }
 
+/** A `ContestState` as the file writes it. */
+interface StateBlock {
+  l?: number;
+  p?: number[];
+  v?: number;
+  o?: number;
+  ots?: number;
+  s?: number | string;
+  vc?: number[] | string;
+  c?: number | string;
+  pr?: number | string;
+  r?: number | string;
+  ts?: number;
+}
+
 /** The state file: two blocks with short keys, and the versions of the other files. */
 export interface StateFile {
-  c: Record<string, any>;
-  n?: Record<string, any>;
+  c: StateBlock;
+  n?: StateBlock;
   sv?: number | string;
   pv?: number | string;
   tv?: number;
@@ -40,26 +55,26 @@ export interface StateFile {
   ld?: number;
 }
 
-const fields: Record<string, (value: any) => ContestState> = {
-  l: (value) => ({ live: value === 1 }),
-  p: (availPredictions) => ({ availPredictions }),
-  v: (value) => ({ voting: value === 1 }),
-  o: (onStage) => ({ onStage }),
-  ots: (onStageTs) => ({ onStageTs }),
-  s: (value) => ({ seasonId: integer(value) }),
-  vc: (value) => ({ votingClosed: typeof value === 'string' ? JSON.parse(value) : value }),
-  c: (value) => ({ competitionNr: integer(value) }),
-  pr: (value) => ({ predictionResults: integer(value) || 0 }),
-  r: (value) => {
-    const [round, mode] = String(value).split(':');
+const fields: Record<string, (block: StateBlock) => ContestState> = {
+  l: ({ l }) => ({ live: l === 1 }),
+  p: ({ p }) => ({ availPredictions: p }),
+  v: ({ v }) => ({ voting: v === 1 }),
+  o: ({ o }) => ({ onStage: o }),
+  ots: ({ ots }) => ({ onStageTs: ots }),
+  s: ({ s }) => ({ seasonId: integer(s) }),
+  vc: ({ vc }) => ({ votingClosed: typeof vc === 'string' ? JSON.parse(vc) : vc }),
+  c: ({ c }) => ({ competitionNr: integer(c) }),
+  pr: ({ pr }) => ({ predictionResults: integer(pr) || 0 }),
+  r: ({ r }) => {
+    const [round, mode] = String(r).split(':');
     return { round: integer(round), roundMode: mode || null };
   },
 };
 
-function readBlock(block: Record<string, any>): ContestState {
+function readBlock(block: StateBlock): ContestState {
   const state: ContestState = {};
   for (const [key, read] of Object.entries(fields)) {
-    if (key in block) Object.assign(state, read(block[key]));
+    if (key in block) Object.assign(state, read(block));
   }
   return state;
 }

@@ -1,7 +1,7 @@
 import { reducerOf } from '../store/reducerOf';
 
 /** Nothing fills it any more; it stands in the stored state of every device. */
-export const newsReducer = reducerOf({
+const initial = {
   articleList: [],
   articles: {},
   recapList: [],
@@ -10,4 +10,12 @@ export const newsReducer = reducerOf({
   articlesFetchedTs: -1,
   recapsFetchedTs: -1,
   recapBtn: false,
-});
+};
+
+export const newsReducer = reducerOf(initial);
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    news: typeof initial;
+  }
+}

@@ -1,98 +1,96 @@
 import type { ReactElement } from 'react';
 
-import type { LifeState, PromptButton, PromptRecord, StartLogin, TimerRef } from './lifeSlice';
+import { action } from '../store/actions';
 
-export const APP_LOADING = 'appLoading';
-export const APP_READY = 'appReady';
-export const START_LOGIN_OVER = 'startLoginOver';
-export const LANG_INIT_DONE = 'setLangInitDone';
-export const SET_PROGRESS_STEP = 'setProgressStep';
-export const CHANGE_CONNECTION_STATUS = 'connectionState';
-export const START_STOP_LIFE = 'startStopLife';
-export const OPEN_OVERLAY = 'openOverlay';
-export const CLOSE_OVERLAY = 'closeOverlay';
-export const OPEN_CHAT_OVERLAY = 'openChatOverlay';
-export const CLOSE_CHAT_OVERLAY = 'closeChatOverlay';
-export const SHOW_PROMPT = 'showPrompt';
-export const HIDE_PROMPT = 'hidePrompt';
-export const SHOW_LOADER = 'showLoader';
-export const HIDE_LOADER = 'hideLoader';
-export const SET_PUSH_PATH = 'setPushPath';
-export const SET_TIMER = 'setTimer';
-export const CLEAR_TIMER = 'clearTimer';
-export const SET_REFRESHING = 'setIsRefreshing';
-export const SET_REFRESHING_TRIES = 'setRefreshTries';
-export const ON_JURY_LOCK = 'onCheckJuryLock';
-export const SET_IN_GAMEROUND = 'setInGameRound';
-export const SET_FULLSCREEN_VIDEO = 'setVideoFullscreen';
-export const UPDATE_FORM = 'updateForm';
-export const UPDATE_AVATAR = 'updateAvatar';
-export const SET_VEXON_ID = 'setVexonId';
-export const SET_FRIENDS_API_STATE = 'setFriendsApiState';
-export const SET_PALVO_API_STATE = 'setPalvoApiState';
-export const NEW_HOF_CARD = 'newHofCard';
-export const GET_USER_PROFILE_DATA = 'getUserProfile';
-
-export const setAppLoading = (data: boolean) => ({ type: APP_LOADING, data });
-export const setAppReady = (data: boolean) => ({ type: APP_READY, data });
-export const startLoginOver = (data: StartLogin) => ({ type: START_LOGIN_OVER, data });
-export const setLangInitDone = (data: true | -1) => ({ type: LANG_INIT_DONE, data });
-export const setProgressStep = (data: number) => ({ type: SET_PROGRESS_STEP, data });
-export const connectionState = (data: boolean) => ({ type: CHANGE_CONNECTION_STATUS, data });
-export const startStopLife = (data: boolean) => ({ type: START_STOP_LIFE, data });
-
-export const openOverlay = (data: ReactElement) => ({ type: OPEN_OVERLAY, data });
-export const closeOverlay = () => ({ type: CLOSE_OVERLAY });
-export const openChatOverlay = (data: LifeState['chatoverlay'] = true) => ({
-  type: OPEN_CHAT_OVERLAY,
-  data,
-});
-export const closeChatOverlay = () => ({ type: CLOSE_CHAT_OVERLAY });
-
-export function showPrompt(
-  mess: string | ReactElement,
-  children: PromptButton[] | false = false,
-  type: PromptRecord['type'] = 'normal',
-  closeable = true,
-  timed: number | false = false,
-  logout = false,
-  code: string | false = false,
-  title: string | false = false,
-  layout: 1 | 2 = 1,
-) {
-  const data: PromptRecord = {
-    mess,
-    children,
-    type,
-    closeable,
-    timed,
-    logout,
-    code,
-    title,
-    layout,
-  };
-  return { type: SHOW_PROMPT, data };
+export interface PromptButton {
+  text: string;
+  call?: () => void;
+  /** The smaller, secondary look. */
+  special?: boolean;
+  style?: object;
 }
-export const hidePrompt = () => ({ type: HIDE_PROMPT });
-export const showLoader = () => ({ type: SHOW_LOADER });
-export const hideLoader = () => ({ type: HIDE_LOADER });
 
-export const setPushPath = (data: string | false) => ({ type: SET_PUSH_PATH, data });
-export const setTimer = (data: TimerRef) => ({ type: SET_TIMER, data });
-export const clearTimer = (data: TimerRef) => ({ type: CLEAR_TIMER, data });
-export const setIsRefreshing = (data: boolean) => ({ type: SET_REFRESHING, data });
-export const setRefreshTries = (data: number) => ({ type: SET_REFRESHING_TRIES, data });
-export const onCheckJuryLock = (data: { juryLock: boolean }) => ({ type: ON_JURY_LOCK, data });
-export const setInGameRound = (data: boolean) => ({ type: SET_IN_GAMEROUND, data });
-export const setVideoFullscreen = (data: boolean) => ({ type: SET_FULLSCREEN_VIDEO, data });
-export const setVexonId = (data: string | false) => ({ type: SET_VEXON_ID, data });
+export interface PromptRecord {
+  mess: string | ReactElement;
+  children: PromptButton[] | false;
+  type: 'normal' | 'error' | 'terms' | 'terms_special';
+  closeable: boolean;
+  /** Seconds until it closes by itself. */
+  timed: number | false;
+  /** Sets the user aside when an error closes by itself. */
+  logout: boolean;
+  code: string | false;
+  title: string | false;
+  layout: 1 | 2;
+}
 
-export const updateForm = (id: string, value: unknown) => ({
-  type: UPDATE_FORM,
-  data: { id, value },
-});
-export const updateAvatar = (section: string, item: number, variant = 'default') => ({
-  type: UPDATE_AVATAR,
-  data: { section, item, variant },
-});
-export const resetAvatar = () => ({ type: UPDATE_AVATAR });
+export type ListTimer = 'friendPredictions' | 'palvoFriends' | 'hof';
+export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVotes'; id: number };
+
+/** What became of the login that begins a run. */
+export interface StartLogin {
+  /** The service hasn't answered yet: it is asked again whenever it can be reached. */
+  isOwed: boolean;
+  /** The prompt that tells why the user was refused; the app waits for its end. */
+  refusal: PromptRecord | null;
+}
+
+export type ApiState = 'idle' | 'requesting';
+export type ChatOverlay = boolean | Record<string, unknown>;
+
+export const setAppLoading = action<boolean>('appLoading');
+export const setAppReady = action<boolean>('appReady');
+export const startLoginOver = action<StartLogin>('startLoginOver');
+export const setLangInitDone = action<true | -1>('setLangInitDone');
+export const setProgressStep = action<number>('setProgressStep');
+export const connectionState = action<boolean>('connectionState');
+export const startStopLife = action<boolean>('startStopLife');
+
+export const openOverlay = action<ReactElement>('openOverlay');
+export const closeOverlay = action('closeOverlay');
+export const openChatOverlay = action('openChatOverlay', (chat: ChatOverlay = true) => chat);
+export const closeChatOverlay = action('closeChatOverlay');
+
+export const showPrompt = action(
+  'showPrompt',
+  (
+    mess: string | ReactElement,
+    children: PromptButton[] | false = false,
+    type: PromptRecord['type'] = 'normal',
+    closeable: boolean = true,
+    timed: number | false = false,
+    logout: boolean = false,
+    code: string | false = false,
+    title: string | false = false,
+    layout: 1 | 2 = 1,
+  ): PromptRecord => ({ mess, children, type, closeable, timed, logout, code, title, layout }),
+);
+export const hidePrompt = action('hidePrompt');
+export const showLoader = action('showLoader');
+export const hideLoader = action('hideLoader');
+
+export const setPushPath = action<string | false>('setPushPath');
+export const setTimer = action<TimerRef>('setTimer');
+export const clearTimer = action<TimerRef>('clearTimer');
+export const setIsRefreshing = action<boolean>('setIsRefreshing');
+export const setRefreshTries = action<number>('setRefreshTries');
+export const onCheckJuryLock = action<{ juryLock: boolean }>('onCheckJuryLock');
+export const setInGameRound = action<boolean>('setInGameRound');
+export const setVideoFullscreen = action<boolean>('setVideoFullscreen');
+export const setVexonId = action<string | false>('setVexonId');
+export const setFriendsApiState = action<ApiState>('setFriendsApiState');
+export const setPalvoApiState = action<ApiState>('setPalvoApiState');
+export const setStatusSubscription = action<unknown>('setStatusSubscription');
+export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');
+
+/** A list replaces the new cards; `rem` takes one out, `all` every one, and neither the first. */
+export const newHofCard = action<string[] | { rem?: number | string; all?: boolean }>('newHofCard');
+
+export const updateForm = action('updateForm', (id: string, value: unknown) => ({ id, value }));
+/** Without a section, every choice is forgotten. */
+export const updateAvatar = action(
+  'updateAvatar',
+  (section?: string, item: number = 0, variant: string = 'default') =>
+    section === undefined ? undefined : { section, item, variant },
+);
+export const resetAvatar = () => updateAvatar();

@@ -1,4 +1,5 @@
-import { lifeReducer, type PromptRecord } from './lifeSlice';
+import type { PromptRecord } from './lifeActions';
+import { lifeReducer } from './lifeSlice';
 
 const prompt = (fields: Partial<PromptRecord>) =>
   ({ type: 'normal', closeable: false, timed: false, ...fields }) as PromptRecord;
@@ -29,6 +30,6 @@ test('each song has a timer of its own', () => {
 
 test('a card that was seen leaves the list alone, whatever other numbers begin alike', () => {
   const cards = lifeReducer(start, { type: 'newHofCard', data: ['177:1', '77:3', '8:1'] });
-  const seen = lifeReducer(cards, { type: 'newHofCard', rem: 77 });
+  const seen = lifeReducer(cards, { type: 'newHofCard', data: { rem: 77 } });
   expect(seen.newHofCard).toEqual(['177:1', '8:1']);
 });

@@ -1,65 +1,33 @@
 import type { ReactElement } from 'react';
 
-import { RESET_ALL, type Action } from '../store/actions';
 import { DEFAULTS } from '../settings/defaults';
-import { fromJson } from '../values/fromJson';
+import { resetAll, type DataOf } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
-
-export interface PromptButton {
-  text: string;
-  call?: () => void;
-  /** The smaller, secondary look. */
-  special?: boolean;
-  style?: object;
-}
-
-export interface PromptRecord {
-  mess: string | ReactElement;
-  children: PromptButton[] | false;
-  type: 'normal' | 'error' | 'terms' | 'terms_special';
-  closeable: boolean;
-  /** Seconds until it closes by itself. */
-  timed: number | false;
-  /** Sets the user aside when an error closes by itself. */
-  logout: boolean;
-  code: string | false;
-  title: string | false;
-  layout: 1 | 2;
-}
-
-type ListTimer = 'friendPredictions' | 'palvoFriends' | 'hof';
-export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVotes'; id: number };
-
-/** What became of the login that begins a run. */
-export interface StartLogin {
-  /** The service hasn't answered yet: it is asked again whenever it can be reached. */
-  isOwed: boolean;
-  /** The prompt that tells why the user was refused; the app waits for its end. */
-  refusal: PromptRecord | null;
-}
+import { fromJson } from '../values/fromJson';
+import * as actions from './lifeActions';
 
 export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
-  startLogin: StartLogin;
+  startLogin: actions.StartLogin;
   /** false: not yet; true: ready; -1: failed, the built-in Swedish texts serve. */
   langInitialized: boolean | -1;
   progress_step: number;
   isConnected: boolean;
   runLife: boolean;
   overlay: ReactElement | null;
-  chatoverlay: boolean | Record<string, unknown>;
-  prompt: PromptRecord | null;
+  chatoverlay: actions.ChatOverlay;
+  prompt: actions.PromptRecord | null;
   loader: boolean;
   /** The route that a tapped push message asks for. */
   pushPath: string | false;
   /** When a cached list is due again, in device milliseconds. */
-  timers: Record<ListTimer, number> & { friendVotes: Record<number, number> };
+  timers: Record<actions.ListTimer, number> & { friendVotes: Record<number, number> };
   isRefreshing: boolean;
   refreshTries: number;
   juryLock: { lockChecked: boolean; isLocked: boolean };
-  friendsApiState: 'idle' | 'requesting';
-  palvoApiState: 'idle' | 'requesting';
+  friendsApiState: actions.ApiState;
+  palvoApiState: actions.ApiState;
   viewingUserProfile: Record<string, unknown> | null;
   inGameRound: boolean;
   videoFullscreen: boolean;
@@ -109,63 +77,69 @@ const to =
   (life: LifeState): LifeState =>
     set(field)(life, value);
 
-function withTimer(life: LifeState, { timer, id }: TimerRef, due: number): LifeState {
+function withTimer(life: LifeState, { timer, id }: actions.TimerRef, due: number): LifeState {
   const value = timer === 'friendVotes' ? { ...life.timers.friendVotes, [id]: due } : due;
   return { ...life, timers: { ...life.timers, [timer]: value } };
 }
 
 /** Only what may go away by itself, or what matters less than an error, gives up its place. */
-function mayReplace(shown: PromptRecord | null, next: PromptRecord): boolean {
+function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;
   return next.type === 'error' && shown.type !== 'error';
 }
 
 /** Cards are kept as "card:serial number". */
-function newCards(cards: string[] | null, { data, rem, all }: Action<string[]>): string[] {
-  if (data) return data;
+function newCards(
+  cards: string[] | null,
+  change: DataOf<typeof actions.newHofCard> = {},
+): string[] {
+  if (Array.isArray(change)) return change;
+  const { rem, all } = change;
   const list = cards ?? [];
   if (all && rem === undefined) return [];
   const index = rem === undefined ? 0 : list.findIndex((key) => key.startsWith(`${rem}:`));
   return list.filter((_, at) => at !== index);
 }
 
-export const lifeReducer = reducerOf(initial, {
-  appLoading: set('appLoading'),
-  appReady: set('appReady'),
-  startLoginOver: set('startLogin'),
-  setLangInitDone: set('langInitialized'),
-  setProgressStep: set('progress_step'),
-  connectionState: set('isConnected'),
-  startStopLife: set('runLife'),
-  openOverlay: set('overlay'),
-  closeOverlay: to('overlay', null),
-  openChatOverlay: (life, value: LifeState['chatoverlay']) => ({
+export const lifeReducer = reducerOf(initial)
+  .on(actions.setAppLoading, set('appLoading'))
+  .on(actions.setAppReady, set('appReady'))
+  .on(actions.startLoginOver, set('startLogin'))
+  .on(actions.setLangInitDone, set('langInitialized'))
+  .on(actions.setProgressStep, set('progress_step'))
+  .on(actions.connectionState, set('isConnected'))
+  .on(actions.startStopLife, set('runLife'))
+  .on(actions.openOverlay, set('overlay'))
+  .on(actions.closeOverlay, to('overlay', null))
+  .on(actions.openChatOverlay, (life, value) => ({
     ...life,
     chatoverlay: value || true,
-  }),
-  closeChatOverlay: to('chatoverlay', false),
-  showPrompt: (life, prompt: PromptRecord) =>
+  }))
+  .on(actions.closeChatOverlay, to('chatoverlay', false))
+  .on(actions.showPrompt, (life, prompt) =>
     mayReplace(life.prompt, prompt) ? { ...life, prompt } : life,
-  hidePrompt: to('prompt', null),
-  showLoader: to('loader', true),
-  hideLoader: to('loader', false),
-  setPushPath: set('pushPath'),
-  setTimer: (life, ref: TimerRef) =>
+  )
+  .on(actions.hidePrompt, to('prompt', null))
+  .on(actions.showLoader, to('loader', true))
+  .on(actions.hideLoader, to('loader', false))
+  .on(actions.setPushPath, set('pushPath'))
+  .on(actions.setTimer, (life, ref) =>
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
-  clearTimer: (life, ref: TimerRef) => withTimer(life, ref, 0),
-  setIsRefreshing: set('isRefreshing'),
-  setRefreshTries: set('refreshTries'),
-  onCheckJuryLock: (life, { juryLock }: { juryLock: boolean }) => ({
+  )
+  .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
+  .on(actions.setIsRefreshing, set('isRefreshing'))
+  .on(actions.setRefreshTries, set('refreshTries'))
+  .on(actions.onCheckJuryLock, (life, { juryLock }) => ({
     ...life,
     juryLock: { lockChecked: true, isLocked: juryLock },
-  }),
-  setInGameRound: set('inGameRound'),
-  setVideoFullscreen: set('videoFullscreen'),
-  updateForm: (life, { id, value }: { id: string; value: unknown }) => ({
+  }))
+  .on(actions.setInGameRound, set('inGameRound'))
+  .on(actions.setVideoFullscreen, set('videoFullscreen'))
+  .on(actions.updateForm, (life, { id, value }) => ({
     ...life,
     form: { ...life.form, [id]: value },
-  }),
-  updateAvatar: (life, choice?: { section: string; item: number; variant: string }) => ({
+  }))
+  .on(actions.updateAvatar, (life, choice) => ({
     ...life,
     avatar: choice
       ? {
@@ -173,25 +147,33 @@ export const lifeReducer = reducerOf(initial, {
           [choice.section]: { item: choice.item, variant: choice.variant || 'default' },
         }
       : null,
-  }),
-  setVexonId: set('vexonId'),
-  setFriendsApiState: set('friendsApiState'),
-  setPalvoApiState: set('palvoApiState'),
-  newHofCard: (life, _data, action) => ({
+  }))
+  .on(actions.setVexonId, set('vexonId'))
+  .on(actions.setFriendsApiState, set('friendsApiState'))
+  .on(actions.setPalvoApiState, set('palvoApiState'))
+  .on(actions.newHofCard, (life, change) => ({
     ...life,
-    newHofCard: newCards(life.newHofCard, action),
-  }),
-  getUserProfile: (life, profile: Record<string, unknown>) => ({
+    newHofCard: newCards(life.newHofCard, change),
+  }))
+  .on(actions.userProfileReceived, (life, profile) => ({
     ...life,
     viewingUserProfile: Object.fromEntries(
       Object.entries(profile).map(([member, value]) => [member, fromJson(value)]),
     ),
-  }),
-  setStatusSubscription: (life, socket) => ({ ...life, statusSubscription: socket ?? null }),
-  [RESET_ALL]: ({ langInitialized }) => ({
+  }))
+  .on(actions.setStatusSubscription, (life, socket) => ({
+    ...life,
+    statusSubscription: socket ?? null,
+  }))
+  .on(resetAll, ({ langInitialized }) => ({
     ...initial,
     langInitialized,
     appLoading: false,
     appReady: true,
-  }),
-});
+  }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    life: LifeState;
+  }
+}

@@ -1,14 +1,15 @@
-import { wait } from '../values/wait';
 import { network } from '@/device/network/network';
 import type { Dispatch } from '../store/actions';
+import { failureMessage } from '../values/failures';
+import { wait } from '../values/wait';
 import { connectionState } from './lifeActions';
 
 const PATIENCE = 5000;
 
 /** Whether a call has got no answer at all. */
 export const isNetworkFailure = (failure: unknown): boolean => {
-  const cause: any = Array.isArray(failure) ? failure[0] : failure;
-  return /network request failed/i.test(String(cause?.message ?? cause));
+  const cause: unknown = Array.isArray(failure) ? failure[0] : failure;
+  return /network request failed/i.test(failureMessage(cause) || String(cause));
 };
 
 const connected = (): Promise<void> =>

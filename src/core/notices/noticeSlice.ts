@@ -1,5 +1,13 @@
 import { reducerOf } from '../store/reducerOf';
-import { TROPHY, WARNING, type Notice } from './notices';
+import {
+  clearAllNotices,
+  dismissNotice,
+  noticeAdded,
+  removeAllWarnings,
+  TROPHY,
+  WARNING,
+  type Notice,
+} from './notices';
 
 export interface NoticeState {
   /** In order of arrival. */
@@ -18,12 +26,18 @@ function keep(state: NoticeState, isKept: (notice: Notice) => boolean): NoticeSt
   return stack.length === state.stack.length ? state : { stack };
 }
 
-export const noticeReducer = reducerOf(initial, {
-  addNotice: (state, notice: Notice) =>
+export const noticeReducer = reducerOf(initial)
+  .on(noticeAdded, (state, notice) =>
     state.stack.some((other) => areDoubles(notice, other))
       ? state
       : { stack: [...state.stack, notice] },
-  removeAllWarnings: (state) => keep(state, ({ type }) => type !== WARNING),
-  dismissNotice: (state, _data, { id }) => keep(state, (notice) => notice.id !== id),
-  clearAllNotices: (state) => keep(state, () => false),
-});
+  )
+  .on(removeAllWarnings, (state) => keep(state, ({ type }) => type !== WARNING))
+  .on(dismissNotice, (state, id) => keep(state, (notice) => notice.id !== id))
+  .on(clearAllNotices, (state) => keep(state, () => false));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    notice: NoticeState;
+  }
+}

@@ -1,15 +1,11 @@
 import { DEFAULTS } from '../settings/defaults';
+import { action } from '../store/actions';
 import { rnd } from '../values/numbers';
 
 export const WARNING = 'warning';
 export const NOTICE = 'notice';
 export const TROPHY = 'trophy';
 export const RANK = 'rank';
-
-export const ADD_NOTICE = 'addNotice';
-export const REMOVE_ALL_WARNINGS = 'removeAllWarnings';
-export const DISMISS_NOTICE = 'dismissNotice';
-export const CLEAR_ALL_NOTICES = 'clearAllNotices';
 
 export interface Notice {
   /** By chance, and not quite unique. */
@@ -31,10 +27,10 @@ export interface Notice {
 
 const { noticeDel6, noticeDel10 } = DEFAULTS.timed;
 
-const add = (notice: Omit<Notice, 'id' | 'canDissmiss'>) => ({
-  type: ADD_NOTICE,
-  data: { id: rnd(0, 7887), canDissmiss: true, ...notice } satisfies Notice,
-});
+export const noticeAdded = action<Notice>('addNotice');
+
+const add = (notice: Omit<Notice, 'id' | 'canDissmiss'>) =>
+  noticeAdded({ id: rnd(0, 7887), canDissmiss: true, ...notice });
 
 interface Words {
   body: string;
@@ -76,6 +72,6 @@ export const addRank = ({ rank = 0 }: { rank?: number }) =>
     prio: 2,
   });
 
-export const dismissNotice = (id: number) => ({ type: DISMISS_NOTICE, id });
-export const removeAllWarnings = () => ({ type: REMOVE_ALL_WARNINGS });
-export const clearAllNotices = () => ({ type: CLEAR_ALL_NOTICES });
+export const dismissNotice = action<Notice['id']>('dismissNotice');
+export const removeAllWarnings = action('removeAllWarnings');
+export const clearAllNotices = action('clearAllNotices');

@@ -1,11 +1,21 @@
-import type { Dispatch } from './actions';
-import type { RootState } from '@/app/store/rootReducer';
+import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
+
+import type { Action, Dispatch } from './actions';
+import type { Reducer } from './reducerOf';
+import type { RootState } from './RootState';
 
 export interface AppStore {
   getState(): RootState;
   dispatch: Dispatch;
   subscribe(listener: () => void): () => void;
 }
+
+const thunks: Middleware<Dispatch> = (api) => (next) => (action) =>
+  typeof action === 'function' ? action(api.dispatch, api.getState) : next(action);
+
+/** A store that takes thunks too. */
+export const storeOf = (reducer: Reducer<RootState>, state?: RootState): AppStore =>
+  legacy_createStore(reducer, state, applyMiddleware(thunks));
 
 let store: AppStore;
 
@@ -16,6 +26,7 @@ export function createGlobalStore(made: AppStore): void {
 /** The one store, for code outside the screens. The app makes it before anything else runs. */
 export const globalStore: AppStore = {
   getState: () => store.getState(),
-  dispatch: (action: any) => store.dispatch(action),
+  // Thunks pass as well; one function can't spell out both of the signatures.
+  dispatch: ((action: Action) => store.dispatch(action)) as Dispatch,
   subscribe: (listener) => store.subscribe(listener),
 };

@@ -1,14 +1,30 @@
-import type { Action } from './actions';
+import type { Action, PlainAction } from './actions';
 
-type Change<State> = (state: State, data: any, action: Action) => State;
+export type Reducer<State> = (state: State | undefined, action: PlainAction) => State;
+
+interface SliceReducer<State> extends Reducer<State> {
+  /** Adds what the actions of one creator change. */
+  on<Data>(
+    creator: { type: string; (...args: never): Action<Data> },
+    change: (state: State, data: NoInfer<Data>) => State,
+  ): SliceReducer<State>;
+}
 
 /**
- * A reducer from its initial value and what each type of action changes. Any other action gives
- * back the very same state, on which every selector relies.
+ * A reducer from its initial value. An action that it doesn't name gives back the very same state,
+ * on which every selector relies.
  */
-export function reducerOf<State>(initial: State, changes: Record<string, Change<State>> = {}) {
-  return (state: State = initial, action: Action): State => {
-    const change = changes[action.type];
-    return change ? change(state, action.data, action) : state;
+export function reducerOf<State>(initial: State): SliceReducer<State> {
+  const changes = new Map<string, (state: State, data: unknown) => State>();
+  const reducer: SliceReducer<State> = (state = initial, { type, data }) => {
+    const change = changes.get(type);
+    return change ? change(state, data) : state;
   };
+  reducer.on = ({ type }, change) => {
+    if (changes.has(type)) throw new Error(`A reducer names "${type}" twice.`);
+    // Whatever has this type comes from this creator, and so has its data.
+    changes.set(type, change as (state: State, data: unknown) => State);
+    return reducer;
+  };
+  return reducer;
 }

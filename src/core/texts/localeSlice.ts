@@ -1,4 +1,5 @@
 import { build } from '../settings/build';
+import { action } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 
 /** A language whose texts are known on this device. */
@@ -29,14 +30,22 @@ export const initialLocale: LocaleState = {
 /** "se-SV" in the files of the translation host is "se_sv" on the device. */
 export const normalised = (locale: string): string => locale.toLowerCase().replace('-', '_');
 
-export const localeReducer = reducerOf(initialLocale, {
-  setLang: (state, lng: string) => ({ ...state, lng }),
-  updateLangs: (state, entry: LanguageEntry) => {
+export const setLang = action<string>('setLang');
+export const updateLangs = action<LanguageEntry>('updateLangs');
+
+export const localeReducer = reducerOf(initialLocale)
+  .on(setLang, (state, lng) => ({ ...state, lng }))
+  .on(updateLangs, (state, entry) => {
     const known = { ...entry, locale: normalised(entry.locale) };
     const isKnown = state.langs.some(({ locale }) => locale === known.locale);
     const langs = isKnown
       ? state.langs.map((lang) => (lang.locale === known.locale ? known : lang))
       : [...state.langs, known];
     return { ...state, langs };
-  },
-});
+  });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    locale: LocaleState;
+  }
+}

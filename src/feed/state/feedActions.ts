@@ -1,10 +1,12 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { authContext } from '@/backend/graphql/authContext';
 import { createClient } from '@/backend/graphql/createClient';
+import { currentUser } from '@/backend/user/currentUser';
+import { unfollows, type Unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { setProgressStep } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { setProgressStep } from '@/core/life/lifeActions';
+import { palvoUserUnfollows } from '@/friends/state/palvoUsersSlice';
 import { getMember } from '@/groups/state/groupActions';
 import {
   CREATE_FRIENDS,
@@ -71,13 +73,13 @@ export const getUserUnfollows =
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     try {
       const { client, context } = await clientOf(user);
-      const answer = await client.query<{ FEEDgetUserUnfollow: object | null }>(
+      const answer = await client.query<{ FEEDgetUserUnfollow: Unfollows | null }>(
         GET_USER_UNFOLLOW,
         {},
         context,
       );
-      const type = isNear ? 'unfollows' : 'palvoUser_unfollows';
-      dispatch({ type, data: answer.FEEDgetUserUnfollow ?? '[]' });
+      const received = isNear ? unfollows : palvoUserUnfollows;
+      dispatch(received(answer.FEEDgetUserUnfollow ?? {}));
       return answer;
     } catch {
       return null;

@@ -1,15 +1,10 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
+import { currentUser } from '@/backend/user/currentUser';
+import { unfollows, type Unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
 import { CREATE_USER_UNFOLLOW, DELETE_USER_UNFOLLOW } from './feedDocuments';
-
-interface Unfollows {
-  userId?: string;
-  /** JSON text of everybody whom the user doesn't follow. */
-  ids?: string | null;
-}
 
 /** One id goes in, the whole list comes back. */
 const send = (mutation: string, id: number, user: UserRecord) =>
@@ -30,7 +25,7 @@ export const followArtist =
     if (!answer) return;
     const list = answer.FEEDdeleteUserUnfollow;
     // Without the last one there may be no list at all.
-    dispatch({ type: 'unfollows', data: hasIds(list) ? list : { ...list, ids: '[]' } });
+    dispatch(unfollows(list && hasIds(list) ? list : { ...list, ids: '[]' }));
   };
 
 export const unFollowArtist =
@@ -38,5 +33,5 @@ export const unFollowArtist =
   async (dispatch, getState) => {
     const user = currentUser(getState());
     const list = user && (await send(CREATE_USER_UNFOLLOW, id, user))?.FEEDcreateUserUnfollow;
-    if (hasIds(list)) dispatch({ type: 'unfollows', data: list });
+    if (list && hasIds(list)) dispatch(unfollows(list));
   };

@@ -1,12 +1,14 @@
 import { rootReducer } from '@/app/store/rootReducer';
+import type { PlainAction } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { mayOpenByTilt } from './mayOpenByTilt';
 
-const stateOf = (user: object, features: object = {}, life: object[] = []) =>
+const stateOf = (user: object, features: object = {}, life: PlainAction[] = []) =>
   [
     { type: 'getFeaturesSuccess', data: { daveviru: 1, seasons: [], programs: [], ...features } },
     { type: 'userLoggedIn', data: { userId: 'lo', birthYear: 1990, ...user } },
     ...life,
-  ].reduce(rootReducer as any, undefined) as any;
+  ].reduce<RootState>(rootReducer, rootReducer(undefined, { type: 'start' }));
 const fullscreen = { type: 'setVideoFullscreen', data: true };
 
 test.each([

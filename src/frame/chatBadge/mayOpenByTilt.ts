@@ -1,6 +1,6 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 
 /** Here a phone is turned for other reasons, or nobody should be drawn away. */
 const AVOIDED = ['rezeduzi', '/survey', '/seasonschange', '/intro', '/prediction', '/groups/'];

@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { hasStartOrder } from '../hasStartOrder';
 
 /** Whether the vote screen has anything to offer. A competition that isn't known yet may have. */

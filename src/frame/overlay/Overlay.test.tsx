@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
-import { Provider } from 'react-redux';
 
 import { startFakeServices } from '@/app/testing/fakeServices';
-import { globalStore } from '@/core/store/globalStore';
 import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
 import { Overlay } from './Overlay';
 
 interface Props {
@@ -24,9 +24,9 @@ beforeEach(() => {
   jest.useFakeTimers();
   startFakeServices(() => ({}));
   render(
-    <Provider store={globalStore as never}>
+    <StoreProvider>
       <Overlay />
-    </Provider>,
+    </StoreProvider>,
   );
 });
 afterEach(() => jest.useRealTimers());

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import type { PromptButton } from '@/core/life/lifeSlice';
+import type { PromptButton } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
-import { Button } from '@/ui/controls/Button';
 import { baseColors } from '@/ui/colorStyles';
+import { Button } from '@/ui/controls/Button';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';

@@ -1,9 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { globalStore } from '@/core/store/globalStore';
 import { connectionState, hidePrompt, showPrompt } from '@/core/life/lifeActions';
+import type { Action } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
 import { Prompt } from './Prompt';
 
 beforeEach(() => {
@@ -11,14 +12,14 @@ beforeEach(() => {
   startFakeServices(() => ({}));
   signIn();
   render(
-    <Provider store={globalStore as never}>
+    <StoreProvider>
       <Prompt />
-    </Provider>,
+    </StoreProvider>,
   );
 });
 afterEach(() => jest.useRealTimers());
 
-const dispatch = (action: { type: string }) => act(() => globalStore.dispatch(action));
+const dispatch = (action: Action) => act(() => globalStore.dispatch(action));
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
 const isSetAside = () => !!globalStore.getState().user.lastUserId;
 

@@ -1,6 +1,5 @@
 import { putUserInNether } from '@/backend/user/userEvents';
-import { hidePrompt } from '@/core/life/lifeActions';
-import type { PromptButton } from '@/core/life/lifeSlice';
+import { hidePrompt, type PromptButton } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { ErrorCard } from './ErrorCard';

@@ -1,4 +1,4 @@
-import type { PromptButton, PromptRecord } from '@/core/life/lifeSlice';
+import type { PromptButton, PromptRecord } from '@/core/life/lifeActions';
 
 /** What every face of the dialog is given. */
 export interface FaceProps {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { rnd } from '@/core/values/numbers';
-import type { PromptRecord } from '@/core/life/lifeSlice';
+import type { PromptRecord } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
+import { rnd } from '@/core/values/numbers';
 import { anyRobot, robotErrorImages } from '../robotErrorImages';
 
 const exclamations = [

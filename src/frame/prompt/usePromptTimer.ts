@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import type { PromptRecord } from '@/core/life/lifeSlice';
+import type { PromptRecord } from '@/core/life/lifeActions';
 
 /**
  * Ends a timed prompt. Its time begins when it is first seen, goes on beneath whatever covers it

@@ -26,7 +26,7 @@ const rank: LiveSource<
 };
 
 /** Children have no ranks to be told of. */
-const rankOfChild: LiveSource = { ...rank, onAnswer: () => false };
+const rankOfChild: typeof rank = { ...rank, onAnswer: () => false };
 
 /** Hears of a new rank. */
 export function RankHandler() {

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { setUnreadMessages } from '@/groups/state/groupActions';
 import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
 import type { UnreadCount } from '@/groups/state/membership';
+import { setUnreadMessages } from '@/groups/state/slice';
 import { useLiveData, type LiveSource } from './useLiveData';
 
 /** Remembers the counts, since they may arrive before the groups that they belong to. */

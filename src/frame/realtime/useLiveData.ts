@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 
-import { currentUser } from '@/backend/user/currentUser';
 import { authContext } from '@/backend/graphql/authContext';
 import type { GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
+import { currentUser } from '@/backend/user/currentUser';
 import { globalStore } from '@/core/store/globalStore';
 
 /** Something that the service answers once, and then tells of by itself. */
-export interface LiveSource<Answer = any, Event = any> {
+export interface LiveSource<Answer, Event> {
   query: string;
   subscription: string;
   /** Tells whether the answer gives a reason to listen. */
@@ -18,7 +18,7 @@ export interface LiveSource<Answer = any, Event = any> {
 }
 
 /** Follows a source for the signed-in user. */
-export function useLiveData(source: LiveSource): void {
+export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): void {
   const client = useGraphqlClient();
   useEffect(() => {
     const user = currentUser(globalStore.getState());
@@ -29,7 +29,7 @@ export function useLiveData(source: LiveSource): void {
     let retry: ReturnType<typeof setTimeout> | undefined;
 
     function listen() {
-      unsubscribe = client.subscribe(source.subscription, variables, {
+      unsubscribe = client.subscribe<Event>(source.subscription, variables, {
         next: (event) => source.onEvent(event, client),
         error: () => {
           if (source.waitAfterFailure && !isGone) {
@@ -39,7 +39,7 @@ export function useLiveData(source: LiveSource): void {
       });
     }
 
-    client.query(source.query, variables, authContext(user)).then(
+    client.query<Answer>(source.query, variables, authContext(user)).then(
       (answer) => {
         if (!isGone && source.onAnswer(answer)) listen();
       },

@@ -2,7 +2,7 @@ import { useStore } from 'react-redux';
 import { Navigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 
 /** Where somebody goes who has asked for no place of the app in particular. */
 export function IndexRedirect() {

@@ -4,9 +4,9 @@ import { useLocation, useNavigate, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { navigationMargin } from '@/core/deviceMetrics';
-import type { RootState } from '@/app/store/rootReducer';
+import { avoidLocations } from '@/core/navigation/avoidLocations';
+import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
 import { lockedRouteTable } from './lockedRouteTable';

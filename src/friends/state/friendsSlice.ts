@@ -1,4 +1,4 @@
-import { RESET_ALL } from '@/core/store/actions';
+import { resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export interface FriendsState {
@@ -9,4 +9,10 @@ export interface FriendsState {
 
 const initial: FriendsState = { searchResults: [], fbFriends: [], searching: false };
 
-export const friendsReducer = reducerOf(initial, { [RESET_ALL]: () => initial });
+export const friendsReducer = reducerOf(initial).on(resetAll, () => initial);
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    friends: FriendsState;
+  }
+}

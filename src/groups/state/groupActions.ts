@@ -1,14 +1,10 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { authContext } from '@/backend/graphql/authContext';
 import { createClient } from '@/backend/graphql/createClient';
+import { currentUser } from '@/backend/user/currentUser';
 import type { Thunk } from '@/core/store/actions';
 import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
-import type { Member, UnreadCount } from './membership';
-
-export const ON_GET_GROUPS = 'onGetGroups';
-export const ON_UNREAD_MESSAGES = 'onUnreadMessages';
-
-export const setUnreadMessages = (data: UnreadCount[]) => ({ type: ON_UNREAD_MESSAGES, data });
+import type { Member } from './membership';
+import { onGetGroups } from './slice';
 
 const NO_GROUPS = { groups: { items: [] } };
 
@@ -26,5 +22,5 @@ export const getMember = (): Thunk => async (dispatch, getState) => {
     await client.mutate(CREATE_MEMBER, { input }, context).catch(() => {});
     ({ GROUPgetMember: member } = await read());
   }
-  dispatch({ type: ON_GET_GROUPS, data: member ?? NO_GROUPS });
+  dispatch(onGetGroups(member ?? NO_GROUPS));
 };

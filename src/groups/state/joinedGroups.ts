@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { isJoined } from './membership';
 
 /** The user's groups, those with the most unread messages first; no invitations. */

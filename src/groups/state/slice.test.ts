@@ -1,5 +1,6 @@
-import type { Member, Membership } from './membership';
+import { unchecked } from '@/core/values/unchecked';
 import { joinedGroups } from './joinedGroups';
+import type { Member, Membership } from './membership';
 import { groupReducer } from './slice';
 
 const membership = (groupId: string, more: Partial<Membership> = {}): Membership => ({
@@ -27,7 +28,10 @@ test('counts belong to known groups, and a muted one stays silent', () => {
     groups([membership('c'), membership('a'), membership('d', { role: 'PENDING' })]),
   );
   expect(state.groups?.map(({ unreadMessages }) => unreadMessages)).toEqual([150, 0, undefined]);
-  expect(joinedGroups({ group: state } as never).map(({ groupId }) => groupId)).toEqual(['c', 'a']);
+  expect(joinedGroups(unchecked({ group: state })).map(({ groupId }) => groupId)).toEqual([
+    'c',
+    'a',
+  ]);
 });
 
 test('settings of the service replace all of those before', () => {

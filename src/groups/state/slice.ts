@@ -1,6 +1,6 @@
-import { PERSIST, RESET_ALL } from '@/core/store/actions';
-import { integer } from '@/core/values/integer';
+import { action, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { integer } from '@/core/values/integer';
 import type { Member, Membership, UnreadCount } from './membership';
 
 export interface NewGroup {
@@ -83,8 +83,11 @@ const withCount = (membership: Membership, counts: UnreadCount[]): Membership =>
     : { ...membership, unreadMessages };
 };
 
-export const groupReducer = reducerOf(initial, {
-  onGetGroups: (state, member: Member) => ({
+export const onGetGroups = action<Member>('onGetGroups');
+export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
+
+export const groupReducer = reducerOf(initial)
+  .on(onGetGroups, (state, member) => ({
     ...state,
     groups: (member.groups?.items ?? []).map((received) =>
       renewed(
@@ -93,14 +96,20 @@ export const groupReducer = reducerOf(initial, {
       ),
     ),
     settings: member.settings ? readSettings(member.settings) : state.settings,
-  }),
-  onUnreadMessages: (state, counts: UnreadCount[]) =>
+  }))
+  .on(setUnreadMessages, (state, counts) =>
     state.groups ? { ...state, groups: state.groups.map((one) => withCount(one, counts)) } : state,
-  [PERSIST]: (state) => ({ ...state, savingGroup: false }),
-  [RESET_ALL]: (state) => ({
+  )
+  .on(PERSIST, (state) => ({ ...state, savingGroup: false }))
+  .on(resetAll, (state) => ({
     ...state,
     createGroup: initial.createGroup,
     groups: initial.groups,
     activeGroup: initial.activeGroup,
-  }),
-});
+  }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    group: GroupState;
+  }
+}

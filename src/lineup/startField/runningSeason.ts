@@ -1,8 +1,8 @@
 import { createSelector } from 'reselect';
 
-import type { RootState } from '@/app/store/rootReducer';
-import { withPlaces } from './fieldCompetition';
+import type { RootState } from '@/core/store/RootState';
 import { getCompetition, type CompetitionDetails } from '../state/getCompetition';
+import { withPlaces } from './fieldCompetition';
 import { oncePerArtist } from './gridRows';
 import { weekOf } from './weekOf';
 

@@ -1,3 +1,4 @@
+import { unchecked } from '@/core/values/unchecked';
 import { callNumbers } from '../state/callNumbers';
 import type { FieldCompetition } from './fieldCompetition';
 import { gridRows, oncePerArtist } from './gridRows';
@@ -48,7 +49,7 @@ test('only a final with all its places is decided', () => {
 
 test('a grid shows an artist once and ends with a whole row', () => {
   const entries = [1, 2, 1, 3, 4].map((contestant_id, entry_id) => ({ entry_id, contestant_id }));
-  const artists = oncePerArtist(entries as never);
+  const artists = oncePerArtist(unchecked(entries));
   const shape = (columns: number, fillUpTo?: number) =>
     gridRows(artists, columns, fillUpTo).map((cells) => cells.map((cell) => cell?.entry_id));
   expect(shape(3)).toEqual([
@@ -69,9 +70,9 @@ test.each([
   [{ start_number: 7, phone_round1: '55', phone_round2: '56' }, 3, '07'],
   [{ start_number: 7, phone_round1: '55' }, 2, '07'],
 ])('%j is called in round %i under %s', (entry, round, digits) => {
-  expect(callNumbers(numbers, entry as never, round)).toEqual({
+  expect(callNumbers(numbers, unchecked(entry), round)).toEqual({
     regular: `099-111 22 ${digits}`,
     star: `099-333 44 ${digits}`,
   });
-  expect(callNumbers({ phone_2: '1 ' }, entry as never, round).regular).toBeUndefined();
+  expect(callNumbers({ phone_2: '1 ' }, unchecked(entry), round).regular).toBeUndefined();
 });

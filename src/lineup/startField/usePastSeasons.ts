@@ -27,7 +27,7 @@ export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading
   useEffect(() => {
     if (!wanted) return;
     let isHere = true;
-    requestOffseasonLineups(wanted.split(','))
+    requestOffseasonLineups<Record<string, CompactLineup>>(wanted.split(','))
       .then(readAll)
       .catch(() => ({}))
       .then((seasons) => isHere && setAnswer({ to: wanted, seasons }));

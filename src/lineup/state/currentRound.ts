@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
 import { timestamp } from '@/core/dates';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 
 type State = Pick<RootState, 'app' | 'lineup'>;
 

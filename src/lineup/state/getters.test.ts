@@ -1,4 +1,5 @@
 import { initialSnapshot, type ContestState } from '@/core/contest/contestState';
+import { unchecked } from '@/core/values/unchecked';
 import { currentRound } from './currentRound';
 import { getArtist } from './getArtist';
 import { getCompetition } from './getCompetition';
@@ -55,7 +56,7 @@ test('a competition tells what the broadcast does, also where the state is incom
     ],
   });
   expect(getCompetition(lineup, { current }, 2)).toMatchObject({ live: false, appVoting: 0 });
-  const old = { ...lineup, seasonInfo: undefined } as never;
+  const old: typeof lineup = unchecked({ ...lineup, seasonInfo: undefined });
   expect(getCompetition(old, { current: {} })).toMatchObject({
     competitionId: 0,
     phone_1: '0',
@@ -92,7 +93,7 @@ test('an entry is found with its artist, or not at all', () => {
 
 test('the round is a new record only when round, mode or competition change', () => {
   const roundOf = (changes: ContestState) =>
-    currentRound({ lineup, app: { state: { current: { ...current, ...changes } } } } as never);
+    currentRound(unchecked({ lineup, app: { state: { current: { ...current, ...changes } } } }));
   const round = roundOf({});
   expect(round).toMatchObject({ round: 1, roundMode: null, deadlines: { 1: 1738440300000 } });
   expect(Math.abs(round.deadlines[2] - Date.now())).toBeLessThan(5000);

@@ -1,13 +1,14 @@
 import { requestLineup, requestResults } from '@/backend/http/requests';
-import { wait } from '@/core/values/wait';
 import type { Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import type { CompactLineup, ResultsFile } from './compactFiles';
 import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /** Reads the season's line-up in the background; a failure changes nothing. */
 export const getLineup = (): Thunk => async (dispatch) => {
-  requestLineup()
+  requestLineup<CompactLineup>()
     .then((file) => dispatch(getLineupSuccess(file)))
     .catch(() => undefined);
 };
@@ -16,7 +17,7 @@ export const getLineup = (): Thunk => async (dispatch) => {
 export const getResults =
   (oldRV: ResultsState['version']): Thunk =>
   async (dispatch) => {
-    requestResults()
+    requestResults<ResultsFile | false>()
       .then(async (file) => {
         dispatch(getResultsSuccess(file === false ? { results: false, oldRV } : file));
         await wait(1000);

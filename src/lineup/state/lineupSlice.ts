@@ -1,3 +1,4 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { CompactLineup, CompactProfile } from './compactFiles';
 import { readSeason } from './readSeason';
@@ -48,21 +49,24 @@ const profileImages = (profiles: CompactProfile[]): Images =>
     ]),
   );
 
-export const GET_LINEUP_SUCCESS = 'getLineupSuccess';
-export const getLineupSuccess = (data: CompactLineup) => ({ type: GET_LINEUP_SUCCESS, data });
+export const getLineupSuccess = action<CompactLineup>('getLineupSuccess');
 
 /** Throws for a file that can't be read, and so keeps the season that is there. */
-export const lineupReducer = reducerOf(initial, {
-  [GET_LINEUP_SUCCESS]: (state, file: CompactLineup) => {
-    const { images, ...season } = readSeason(file);
-    const profiles = file.profiles ?? [];
-    return {
-      ...state,
-      ...season,
-      profiles: profiles.map(readProfile),
-      images: { 9999: placeholder, ...images, ...profileImages(profiles) },
-      version: { ...versionsOf(state), [file.seasonId]: file.version },
-      year: file.year || 2023,
-    };
-  },
+export const lineupReducer = reducerOf(initial).on(getLineupSuccess, (state, file) => {
+  const { images, ...season } = readSeason(file);
+  const profiles = file.profiles ?? [];
+  return {
+    ...state,
+    ...season,
+    profiles: profiles.map(readProfile),
+    images: { 9999: placeholder, ...images, ...profileImages(profiles) },
+    version: { ...versionsOf(state), [file.seasonId]: file.version },
+    year: file.year || 2023,
+  };
 });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    lineup: LineupState;
+  }
+}

@@ -25,7 +25,7 @@ const readInfo = (season: CompactSeason): SeasonInfo => ({
   settings: {
     ...season.settings,
     startOrder: season.settings?.startOrder === true ? 1 : 0,
-    includeCountry: [true, 1].includes(season.settings?.includeCountry as never) ? 1 : 0,
+    includeCountry: [true, 1].some((yes) => yes === season.settings?.includeCountry) ? 1 : 0,
   },
 });
 

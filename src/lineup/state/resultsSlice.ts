@@ -1,3 +1,4 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ResultsFile } from './compactFiles';
 import type { ResultRow, Teaser } from './seasonRecords';
@@ -20,11 +21,7 @@ interface NoResults {
   oldRV: Versions;
 }
 
-export const GET_RESULTS_SUCCESS = 'getResultsSuccess';
-export const getResultsSuccess = (data: ResultsFile | NoResults) => ({
-  type: GET_RESULTS_SUCCESS,
-  data,
-});
+export const getResultsSuccess = action<ResultsFile | NoResults>('getResultsSuccess');
 
 const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
   teasers
@@ -32,22 +29,26 @@ const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
     .map(({ l, txt }) => ({ link: l, body: JSON.parse(txt).body }));
 
 /** Throws for a file that can't be read, and so keeps the results that are there. */
-export const resultsReducer = reducerOf(initial, {
-  [GET_RESULTS_SUCCESS]: (state, file: ResultsFile | NoResults): ResultsState => {
-    const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
-    // Without rows no version is recorded, so that the file is read again until it has them.
-    if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
-    return {
-      ...state,
-      results: file.results.map(({ eid, cid, dn, fp, nr }) => ({
-        entry_id: eid,
-        competition_id: cid,
-        duel_number: dn,
-        final_position: fp,
-        number_rounds: nr,
-      })),
-      teasers,
-      version: { ...versionsOf(state), [file.seasonId]: file.version },
-    };
-  },
+export const resultsReducer = reducerOf(initial).on(getResultsSuccess, (state, file) => {
+  const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
+  // Without rows no version is recorded, so that the file is read again until it has them.
+  if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
+  return {
+    ...state,
+    results: file.results.map(({ eid, cid, dn, fp, nr }) => ({
+      entry_id: eid,
+      competition_id: cid,
+      duel_number: dn,
+      final_position: fp,
+      number_rounds: nr,
+    })),
+    teasers,
+    version: { ...versionsOf(state), [file.seasonId]: file.version },
+  };
 });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    results: ResultsState;
+  }
+}

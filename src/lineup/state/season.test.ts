@@ -1,10 +1,11 @@
+import { unchecked } from '@/core/values/unchecked';
 import { getLineupSuccess, lineupReducer, type LineupState } from './lineupSlice';
 import { getResultsSuccess, resultsReducer } from './resultsSlice';
 import { lineupFile } from './testSeason';
 
 const start = { type: 'start' };
 const load = (file: object, before?: LineupState) =>
-  lineupReducer(before, getLineupSuccess(file as never));
+  lineupReducer(before, getLineupSuccess(unchecked(file)));
 
 describe('the line-up', () => {
   it.each([
@@ -15,7 +16,7 @@ describe('the line-up', () => {
     [null, 0, 0],
   ])('reads the settings %j strictly', (settings, startOrder, includeCountry) => {
     const season = { ...lineupFile().season, settings };
-    expect(load(lineupFile({ season } as never)).seasonInfo.settings).toEqual({
+    expect(load(lineupFile(unchecked({ season }))).seasonInfo.settings).toEqual({
       startOrder,
       includeCountry,
     });
@@ -37,7 +38,7 @@ describe('the line-up', () => {
   });
 
   it('keeps the versions of other seasons, and nothing else of them', () => {
-    const before = { ...load(lineupFile()), version: 0 as never };
+    const before = { ...load(lineupFile()), version: unchecked<Record<string, number>>(0) };
     const five = load(lineupFile(), before);
     const six = load(lineupFile({ seasonId: 6, version: 3, contestants: [], entries: [] }), five);
     expect(six).toMatchObject({ version: { 5: 10, 6: 3 }, contestants: [], entries: [] });
@@ -61,7 +62,7 @@ describe('the results', () => {
     { t: 'x', l: 'app://vote', txt: 'Nej' },
   ];
   const read = (file: object, before = resultsReducer(undefined, start)) =>
-    resultsReducer(before, getResultsSuccess(file as never));
+    resultsReducer(before, getResultsSuccess(unchecked(file)));
   const known = read({ seasonId: 5, version: 2, results: rows, teasers });
 
   it('keep the rows, and of the messages those for everybody', () => {

@@ -5,3 +5,9 @@ export interface ExpertsChatState {
 }
 
 export const expertsChatReducer = reducerOf<ExpertsChatState>({ activeExpertsChat: null });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    expertsChat: ExpertsChatState;
+  }
+}

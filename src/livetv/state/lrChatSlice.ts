@@ -5,3 +5,9 @@ export interface LrChatState {
 }
 
 export const lrChatReducer = reducerOf<LrChatState>({ activeLR: null });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    lrChat: LrChatState;
+  }
+}

@@ -1,9 +1,12 @@
+import { action } from '@/core/store/actions';
+
 /** By competition number, false for none; `score` is the user's total. */
-export type ReceivedPredictions = Record<string, any>;
+export interface ReceivedPredictions {
+  score?: number;
+  [competition: number]: Record<string, number> | false;
+}
 
-export const GET_USER_PREDICTIONS_SUCCESS = 'getUserPredictionsSuccess';
-
-export const getUserPredictionsSuccess = (uid: string, predictions: ReceivedPredictions) => ({
-  type: GET_USER_PREDICTIONS_SUCCESS,
-  data: { uid, predictions },
-});
+export const getUserPredictionsSuccess = action(
+  'getUserPredictionsSuccess',
+  (uid: string, predictions: ReceivedPredictions) => ({ uid, predictions }),
+);

@@ -1,6 +1,6 @@
-import { CLEAN_UP } from '@/core/store/actions';
+import { CLEAN_UP, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
-import type { ReceivedPredictions } from './predictionActions';
+import { getUserPredictionsSuccess } from './predictionActions';
 
 export interface PredictionsState {
   /** By competition ("comp3"), then by user. */
@@ -21,7 +21,7 @@ const initial: PredictionsState = {
 
 function takePredictions(
   state: PredictionsState,
-  { uid, predictions }: { uid: string; predictions: ReceivedPredictions },
+  { uid, predictions }: DataOf<typeof getUserPredictionsSuccess>,
 ): PredictionsState {
   if (!predictions || typeof predictions !== 'object') return state;
   const { score, ...byNumber } = predictions;
@@ -34,7 +34,12 @@ function takePredictions(
   return { ...state, comps, scores };
 }
 
-export const predictionsReducer = reducerOf(initial, {
-  [CLEAN_UP]: () => initial,
-  getUserPredictionsSuccess: takePredictions,
-});
+export const predictionsReducer = reducerOf(initial)
+  .on(CLEAN_UP, () => initial)
+  .on(getUserPredictionsSuccess, takePredictions);
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    predictions: PredictionsState;
+  }
+}

@@ -10,3 +10,9 @@ export interface QuizState {
 const initial: QuizState = { games: {}, activeGame: {}, categories: [], newResults: {} };
 
 export const quizReducer = reducerOf(initial);
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    quiz: QuizState;
+  }
+}

@@ -1,4 +1,4 @@
-import { RESET_ALL } from '@/core/store/actions';
+import { resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export interface AvatarChoice {
@@ -18,6 +18,14 @@ const initial: AvatarState = {
   avatarFetched: false,
 };
 
-export const avatarReducer = reducerOf(initial, {
-  [RESET_ALL]: (state) => ({ ...state, userAvatar: initial.userAvatar, avatarFetched: false }),
-});
+export const avatarReducer = reducerOf(initial).on(resetAll, (state) => ({
+  ...state,
+  userAvatar: initial.userAvatar,
+  avatarFetched: false,
+}));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    avatar: AvatarState;
+  }
+}

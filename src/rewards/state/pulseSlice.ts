@@ -1,3 +1,4 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ProfileTheme } from '@/ui/user/profileTheme';
 
@@ -10,10 +11,15 @@ export interface PulseState {
 
 const initial: PulseState = { ranks: { version: -1 }, themes: { version: -1 }, juryThemes: [] };
 
-export const GET_RANKDATA_SUCCESS = 'getRankDataSuccess';
-export const GET_THEMES_SUCCESS = 'getThemesSuccess';
+export const getRankDataSuccess = action<PulseState['ranks']>('getRankDataSuccess');
+export const getThemesSuccess = action<PulseState['themes']>('getThemesSuccess');
 
-export const pulseReducer = reducerOf(initial, {
-  [GET_RANKDATA_SUCCESS]: (state, ranks: PulseState['ranks']) => ({ ...state, ranks }),
-  [GET_THEMES_SUCCESS]: (state, themes: PulseState['themes']) => ({ ...state, themes }),
-});
+export const pulseReducer = reducerOf(initial)
+  .on(getRankDataSuccess, (state, ranks) => ({ ...state, ranks }))
+  .on(getThemesSuccess, (state, themes) => ({ ...state, themes }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    pulse: PulseState;
+  }
+}

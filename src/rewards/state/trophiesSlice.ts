@@ -1,3 +1,4 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export interface QrUnlock {
@@ -44,8 +45,8 @@ export interface TrophiesState {
 
 const initial: TrophiesState = { achievements: [], users: {}, external: { v: -1 } };
 
-export const ADD_EXTERNAL = 'addExternal';
-export const addExternal = (data: TrophyRulesFile) => ({ type: ADD_EXTERNAL, data });
+export const achievementsListed = action<TrophyCategory[]>('getAchievementsList');
+export const addExternal = action<TrophyRulesFile>('addExternal');
 
 function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {
   const taken = { ...rules, v: file.v || rules.v };
@@ -55,13 +56,18 @@ function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {
   return taken;
 }
 
-export const trophiesReducer = reducerOf(initial, {
-  getAchievementsList: (state, achievements: TrophyCategory[]) => ({
+export const trophiesReducer = reducerOf(initial)
+  .on(achievementsListed, (state, achievements) => ({
     ...state,
     achievements: [...achievements],
-  }),
-  [ADD_EXTERNAL]: (state, file: TrophyRulesFile) => ({
+  }))
+  .on(addExternal, (state, file) => ({
     ...state,
     external: takeRules(state.external, file),
-  }),
-});
+  }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    trophies: TrophiesState;
+  }
+}

@@ -1,14 +1,14 @@
 import { sendPastCaches } from '@/backend/http/send';
 import { globalStore } from '@/core/store/globalStore';
 import { integer } from '@/core/values/integer';
-import { addExternal } from './trophiesSlice';
+import { addExternal, type TrophyRulesFile } from './trophiesSlice';
 
 export async function requestTrophyFile(name: string): Promise<Response | undefined> {
   const base = globalStore.getState().app.settings?.metadata;
   return base ? sendPastCaches(`${base}/${name}`) : undefined;
 }
 
-async function readFile(name: string): Promise<any> {
+async function readFile<File>(name: string): Promise<File> {
   const reply = await requestTrophyFile(name);
   if (reply?.status !== 200) throw new Error(`There is no file "${name}".`);
   return reply.json();
@@ -16,11 +16,14 @@ async function readFile(name: string): Promise<any> {
 
 async function updateRules(): Promise<void> {
   const stored = globalStore.getState().trophies.external?.v || 0;
-  const { v } = await readFile('set.json');
+  const { v } = await readFile<{ v: number | string }>('set.json');
   const version = integer(v);
   if (version === integer(stored)) return;
-  const { translation } = await readFile(`set_settings_${encodeURIComponent(v)}.json`);
-  if (integer(translation?.v) === version) globalStore.dispatch(addExternal(translation));
+  const { translation } = await readFile<{ translation?: TrophyRulesFile }>(
+    `set_settings_${encodeURIComponent(v)}.json`,
+  );
+  if (translation && integer(translation.v) === version)
+    globalStore.dispatch(addExternal(translation));
 }
 
 /** Fetches the trophy rules when there are newer ones; nobody waits for them. */

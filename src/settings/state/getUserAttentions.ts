@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 
 /** How many friends' requests and invitations to groups wait for the user's answer. */
 export const getUserAttentions = createSelector(

@@ -3,11 +3,12 @@ import {
   setGuardianApprovalEmail,
   setGuardianApprovalYear,
 } from '@/backend/accounts/accountClient';
-import { currentUser } from '@/backend/user/currentUser';
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
+import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import { membersOf } from '@/core/values/failures';
 import { firstAnswer } from '../state/firstAnswer';
 
 type State = GuardianStatus['state'];
@@ -25,8 +26,8 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 const tellYear =
   (user: UserRecord): Thunk<Promise<State>> =>
   async (dispatch) => {
-    const { state }: GuardianStatus = await setGuardianApprovalYear(user).catch(() => ({
-      state: 'needed',
+    const { state } = await setGuardianApprovalYear(user).catch(() => ({
+      state: 'needed' as const,
     }));
     dispatch(updateGuardianState({ userId: user.userId, state }));
     return state;
@@ -66,11 +67,10 @@ export const saveBirthYear =
   (birthYear: number): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const user = currentUser(getState())!;
-    const reply = firstAnswer(
-      await submitUpdateProfile({ birthYear }, user, true).catch(() => ({})),
-    );
+    const answer = await submitUpdateProfile({ birthYear }, user, true).catch(() => ({}));
+    const reply = membersOf(firstAnswer(answer));
     // The profile client answers with an empty record when it has failed.
-    if (!reply || !Object.keys(reply).length) return false;
+    if (!Object.keys(reply).length) return false;
     dispatch(profileUpdated({ ...reply, birthYear }));
     return true;
   };

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { TermsBlock } from '@/core/contest/appSlice';
+import type { TermsBlock } from '@/core/contest/appFiles';
 import { android, isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { links } from '@/device/network/links';

@@ -1,7 +1,7 @@
 import { errorCheck, type FailureReport } from '@/backend/errorCheck';
 import type { Thunk } from '@/core/store/actions';
-import type { SignInRecord } from './slice';
-import { updateUser } from './tmpUserActions';
+import { failureCode, membersOf } from '@/core/values/failures';
+import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /** What becomes of a failure with a certain code; without a rule the viewer is told as it is. */
 export interface Rule {
@@ -30,12 +30,16 @@ export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : neve
 
 /** Ends a step of the sign-in: tells the viewer, or the sign-in record, and passes the failure on. */
 export const failSignIn =
-  (failure: any, rules: FailureRules, where: Where): Thunk<Promise<never>> =>
+  (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>
   async (dispatch) => {
-    const { as: type = failure?.type, isQuiet, update } = rules[failure?.type] ?? {};
+    const {
+      as: type = membersOf(failure).type,
+      isQuiet,
+      update,
+    } = rules[failureCode(failure)] ?? {};
     if (update) dispatch(updateUser(update));
     if (isQuiet) throw { type };
-    const told = { ...failure, message: failure?.message, type };
+    const told = { ...membersOf(failure), message: membersOf(failure).message, type };
     await dispatch(errorCheck([told, ...where]));
     throw told;
   };

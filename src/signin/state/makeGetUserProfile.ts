@@ -1,5 +1,5 @@
 import { currentUser } from '@/backend/user/currentUser';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 
 /** A selector of the current user or, by id, of a friend or of anybody else who has been looked up. */
 export const makeGetUserProfile = () => (state: RootState, userId?: string) => {

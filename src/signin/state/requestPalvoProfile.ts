@@ -1,14 +1,14 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { putProfile, requestProfile } from '@/backend/accounts/profileClient';
+import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { Thunk } from '@/core/store/actions';
+import { membersOf } from '@/core/values/failures';
 import { firstAnswer } from './firstAnswer';
-import type { SignInRecord } from './slice';
-import { updateUser } from './tmpUserActions';
+import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /** The profile in an answer; a failure, or a call that waits for new terms, brings none. */
-function profileIn(answer: any): object | undefined {
-  const { accessToken: _a, refreshToken: _r, ...profile } = firstAnswer(answer) ?? {};
+function profileIn(answer: unknown): object | undefined {
+  const { accessToken: _a, refreshToken: _r, ...profile } = membersOf(firstAnswer(answer));
   return profile.userId ? profile : undefined;
 }
 

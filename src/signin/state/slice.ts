@@ -1,18 +1,14 @@
-import { recordReader, userFields, type UserRecord } from '@/backend/user/userRecord';
-import type { TokenRecord } from '@/backend/user/userSlice';
+import { setNewTokens, setNewTokensTmp, type TokenRecord } from '@/backend/user/userEvents';
+import { recordReader, userFields } from '@/backend/user/userRecord';
 import { reducerOf } from '@/core/store/reducerOf';
-
-/** The user being built while a person signs in or registers. */
-export interface SignInRecord extends Partial<UserRecord> {
-  phone?: string;
-  /** The step of the sign-in sheet to show. */
-  signInProgress?: number;
-  flow?: 'login' | 'register';
-  profile?: { color?: string; imageUrl?: string };
-  /** Proves that a code is redeemed where it was asked for. */
-  secret?: string;
-  needTerms?: 0 | 1;
-}
+import {
+  removeEmail,
+  removePhone,
+  setStep,
+  tmpCleanup,
+  updateUser,
+  type SignInRecord,
+} from './tmpUserActions';
 
 export interface SignInState {
   user: SignInRecord;
@@ -48,18 +44,25 @@ function swapTokens(
 const isRenewalOf = (user: SignInRecord, { oldRefreshToken }: TokenRecord) =>
   !!oldRefreshToken && oldRefreshToken === user.refreshToken;
 
-export const tmpUserReducer = reducerOf(initial, {
-  updateUser: (state, fields: object) => ({
+export const tmpUserReducer = reducerOf(initial)
+  .on(updateUser, (state, fields) => ({
     user: tmpUserData(state.user, fields) as SignInRecord,
-  }),
-  CLEAR: () => initial,
-  setStep: (state, signInProgress: number) => ({ user: { ...state.user, signInProgress } }),
-  removeEmail: (state) => without(state, 'email'),
-  removePhone: (state) => without(state, 'phone'),
-  setNewTokensTmp: (state, tokens: TokenRecord) =>
+  }))
+  .on(tmpCleanup, () => initial)
+  .on(setStep, (state, signInProgress) => ({ user: { ...state.user, signInProgress } }))
+  .on(removeEmail, (state) => without(state, 'email'))
+  .on(removePhone, (state) => without(state, 'phone'))
+  .on(setNewTokensTmp, (state, tokens) =>
     isRenewalOf(state.user, tokens) ? swapTokens(state, tokens) : state,
-  setNewTokens: (state, tokens: TokenRecord) =>
+  )
+  .on(setNewTokens, (state, tokens) =>
     tokens.userId && tokens.userId === state.user.userId && isRenewalOf(state.user, tokens)
       ? swapTokens(state, tokens)
       : state,
-});
+  );
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    tmpUser: SignInState;
+  }
+}

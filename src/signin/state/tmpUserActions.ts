@@ -1,21 +1,25 @@
-import type { TokenRecord } from '@/backend/user/userSlice';
-import type { Thunk } from '@/core/store/actions';
-import type { SignInRecord } from './slice';
+import { setNewTokensTmp, type TokenRecord } from '@/backend/user/userEvents';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { action, type Thunk } from '@/core/store/actions';
 
-export const UPDATE_USER = 'updateUser';
-export const CLEAR = 'CLEAR';
-export const SET_STEP = 'setStep';
-export const REMOVE_EMAIL = 'removeEmail';
-export const REMOVE_PHONE = 'removePhone';
-export const UPDATE_TOKENS_LOGIN = 'setNewTokensTmp';
+/** The user being built while a person signs in or registers. */
+export interface SignInRecord extends Partial<UserRecord> {
+  phone?: string;
+  /** The step of the sign-in sheet to show. */
+  signInProgress?: number;
+  flow?: 'login' | 'register';
+  profile?: { color?: string; imageUrl?: string };
+  /** Proves that a code is redeemed where it was asked for. */
+  secret?: string;
+  needTerms?: 0 | 1;
+}
 
 /** Lays fields over the record of whoever is signing in; a service's answer does as it comes. */
-export const updateUser = <Fields extends object>(data: Fields) => ({ type: UPDATE_USER, data });
-export const tmpCleanup = () => ({ type: CLEAR });
-export const setStep = (data: number) => ({ type: SET_STEP, data });
-export const removeEmail = () => ({ type: REMOVE_EMAIL });
-export const removePhone = () => ({ type: REMOVE_PHONE });
-export const setNewTokensTmp = (data: TokenRecord) => ({ type: UPDATE_TOKENS_LOGIN, data });
+export const updateUser = action<SignInRecord>('updateUser');
+export const tmpCleanup = action('CLEAR');
+export const setStep = action<number>('setStep');
+export const removeEmail = action('removeEmail');
+export const removePhone = action('removePhone');
 
 /** Swaps a renewed pair in, and gives the record that then holds it. */
 export const newTokensTmp =

@@ -7,21 +7,22 @@ import { isMinor } from '@/backend/user/isMinor';
 import { updateProfile } from '@/backend/user/userActions';
 import { setUserSeenIntro } from '@/backend/user/userEvents';
 import { rel, width } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { failureCode } from '@/core/values/failures';
 import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
 import { B } from '@/ui/text/textStyles';
 import { Background } from '../parts/Background';
 import { Button } from '../parts/Button';
-import { withoutFirstBlank } from '../state/rules/emailAddress';
-import { isUsername } from '../state/rules/isUsername';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { StandingSheet } from '../parts/sheet/StandingSheet';
 import { TapArea } from '../parts/sheet/TapArea';
+import { withoutFirstBlank } from '../state/rules/emailAddress';
+import { isUsername } from '../state/rules/isUsername';
 
 /** Lets the record settle before the next screen reads it. */
 const BEFORE_LEAVING = 100;
@@ -52,9 +53,9 @@ export function IntroView() {
     try {
       await dispatch(updateProfile({ username }));
       leave();
-    } catch (failure: any) {
+    } catch (failure) {
       dispatch(setUserSeenIntro());
-      if (failure?.type === 'USERNAME_ALREADY_TAKEN') setError('taken');
+      if (failureCode(failure) === 'USERNAME_ALREADY_TAKEN') setError('taken');
     }
   }
 

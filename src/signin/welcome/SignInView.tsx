@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import type { LoginNotice } from '@/core/contest/appSlice';
-import type { RootState } from '@/app/store/rootReducer';
+import type { LoginNotice } from '@/core/contest/appFiles';
+import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { backButton } from '@/device/touch/backButton';
 import { touchWatcher } from '@/ui/controls/touches';

@@ -2,12 +2,12 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { LoginNotice } from '@/core/contest/appSlice';
+import type { LoginNotice } from '@/core/contest/appFiles';
 import { height, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
-import { Button } from '@/ui/controls/Button';
 import { baseColors } from '@/ui/colorStyles';
+import { Button } from '@/ui/controls/Button';
 import { LocaleSelector } from '@/ui/controls/LocaleSelector';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { LinkText } from '../parts/sheet/LinkText';
@@ -34,7 +34,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
   return (
     <ScrollView scrollEnabled={!!loginnotice} contentContainerStyle={styles.column}>
       <Image
-        source={require('@/assets/img/signin/kvintora.png')}
+        source={require('../assets/img/signin/kvintora.png')}
         accessibilityLabel="Kvintora"
         contentFit="contain"
         style={styles.logo}
@@ -52,7 +52,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
       </Button>
       <LocaleSelector />
       <Image
-        source={require('@/assets/img/signin/brakko.png')}
+        source={require('../assets/img/signin/brakko.png')}
         accessibilityLabel="Brakko"
         contentFit="contain"
         style={styles.maker}

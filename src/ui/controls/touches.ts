@@ -20,6 +20,7 @@ export function useTouchOutside(
   callback: () => void,
 ): void {
   const hear = useEffectEvent((target: unknown) => {
+    // eslint-disable-next-line no-restricted-syntax -- a view's ref is a node, which its type doesn't tell
     const element = view.current as unknown as Node | null;
     if (!element?.contains(target as Node)) callback();
   });

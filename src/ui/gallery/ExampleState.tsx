@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
-import { Provider } from 'react-redux';
 
 import { globalStore } from '@/core/store/globalStore';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
+import { StoreProvider } from '@/core/store/StoreProvider';
 
-type Change = (state: RootState) => Partial<RootState>;
+export type Change = (state: RootState) => Partial<RootState>;
 
 function exampleStore(change: Change) {
   let seen: RootState;
@@ -23,5 +23,5 @@ function exampleStore(change: Change) {
 /** Shows its children as they are when part of the app's state is another. */
 export function ExampleState({ change, children }: { change: Change; children: ReactNode }) {
   const [store] = useState(() => exampleStore(change));
-  return <Provider store={store as never}>{children}</Provider>;
+  return <StoreProvider store={store}>{children}</StoreProvider>;
 }

@@ -1,5 +1,5 @@
 import { globalStore } from '@/core/store/globalStore';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import type { ProfileTheme } from '../user/profileTheme';
 
 export const seasonLineup = {

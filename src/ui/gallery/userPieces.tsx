@@ -1,19 +1,18 @@
 import { View } from 'react-native';
 
-import type { RootState } from '@/app/store/rootReducer';
 import { AvatarImage } from '../pictures/AvatarImage';
 import { User } from '../user/User';
 import { Case } from './Case';
-import { ExampleState } from './ExampleState';
 import { viewerPicture, withoutThemes, withThemes } from './examples';
+import { ExampleState, type Change } from './ExampleState';
 import type { Piece } from './Piece';
 
 const viewer = (jury = 4) => ({ userId: 'lo', jury });
 const picture = { width: 150, height: 220 };
 
-const styled = (name: string, profileStyle?: number[] | string, change = withThemes) => (
+const styled = (name: string, profileStyle?: number[] | string, change: Change = withThemes) => (
   <Case key={name} name={name} size={{ width: 180, height: 240 }}>
-    <ExampleState change={change as (state: RootState) => Partial<RootState>}>
+    <ExampleState change={change}>
       <User.BackgroundImage user={viewer()} profileStyle={profileStyle} />
       <View style={{ left: 30, top: 60, width: 120 }}>
         <User.Frame user={viewer()} profileStyle={profileStyle} defaultSize={120}>
@@ -44,7 +43,7 @@ export const userPieces: Piece[] = [
         {styled('"[2,0,1]"', '[2,0,1]')}
         {styled('[0, 0, 3]', [0, 0, 3])}
         {styled('Utan stil')}
-        {styled('Utan teman', undefined, withoutThemes as never)}
+        {styled('Utan teman', undefined, withoutThemes)}
       </>
     ),
   },

@@ -1,7 +1,8 @@
 import { render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { Provider } from 'react-redux';
 
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
 import { ThemeProgressButton } from './ThemeProgressButton';
 
 const store = {
@@ -12,11 +13,11 @@ const store = {
 
 test('a progress button without a text is known by its label', () => {
   render(
-    <Provider store={store as never}>
+    <StoreProvider store={unchecked(store)}>
       <ThemeProgressButton aria-label="Spara" notText={{}} onPress={() => undefined}>
         <View />
       </ThemeProgressButton>
-    </Provider>,
+    </StoreProvider>,
   );
   expect(screen.getByRole('button', { name: 'Spara' })).toBeTruthy();
 });

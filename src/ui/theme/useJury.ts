@@ -1,7 +1,7 @@
 import { useStore } from 'react-redux';
 
 import { currentUser } from '@/backend/user/currentUser';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 /** A viewer group; null is none, undefined leaves the choice to the signed-in viewer. */

@@ -1,7 +1,8 @@
 import { render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { Provider } from 'react-redux';
 
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
 import { UserFrame } from './UserFrame';
 
 const onDevice = (name: string) => ({
@@ -42,11 +43,11 @@ test.each([
   [[], null, true],
 ])('the profile style %j has the frame %s', (profileStyle, frame, isRingHidden) => {
   render(
-    <Provider store={store as never}>
+    <StoreProvider store={unchecked(store)}>
       <UserFrame user={{ jury: 4 }} profileStyle={profileStyle}>
         <Ring />
       </UserFrame>
-    </Provider>,
+    </StoreProvider>,
   );
   const drawn = JSON.stringify(screen.toJSON());
   expect(/"uri":"([^"]+)"/.exec(drawn)?.[1] ?? null).toBe(frame);

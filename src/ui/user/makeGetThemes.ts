@@ -1,8 +1,8 @@
 import { createSelector } from 'reselect';
 
 import type { UserRecord } from '@/backend/user/userRecord';
+import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/integer';
-import type { RootState } from '@/app/store/rootReducer';
 import type { ProfileTheme } from './profileTheme';
 
 type Person = Pick<UserRecord, 'jury'> | null | undefined;

@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { makeGetThemes } from './makeGetThemes';
 import { readProfileStyle } from './readProfileStyle';
 

@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { userVotesForEntry } from '../state/selectors';
 import { finalPositionOf } from '../state/voteCompetition';
 

@@ -1,8 +1,8 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { requestFriendsVotes } from '@/backend/http/requests';
-import type { Thunk } from '@/core/store/actions';
+import { currentUser } from '@/backend/user/currentUser';
 import { setTimer } from '@/core/life/lifeActions';
-import { removeFriendsVotes, saveFriendsVotes } from './voteActions';
+import type { Thunk } from '@/core/store/actions';
+import { removeFriendsVotes, saveFriendsVotes, type ReceivedVote } from './voteActions';
 
 /**
  * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
@@ -20,7 +20,7 @@ export const getFriendsVote =
       .map(({ userId }) => userId);
     if (!user || !userIds.length) return false;
     try {
-      const votes = await requestFriendsVotes({
+      const votes = await requestFriendsVotes<Record<string, ReceivedVote[]>>({
         userId: user.userId,
         udid: app.deviceID,
         entry,

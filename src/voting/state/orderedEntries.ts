@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { orderEntries } from './orderEntries';
 import { voteCompetition } from './voteCompetition';
 import { currentVoteMode } from './voteMode';

@@ -1,10 +1,11 @@
-import type { RootState } from '@/app/store/rootReducer';
 import { rootReducer } from '@/app/store/rootReducer';
-import { closesSoon } from '../screen/closesSoon';
+import type { RootState } from '@/core/store/RootState';
+import { unchecked } from '@/core/values/unchecked';
 import { heartStatus } from '../heart/heartStatus';
 import { spokenVotes } from '../heart/spokenVotes';
-import { orderEntries } from './orderEntries';
 import { positionCode } from '../list/positionCode';
+import { closesSoon } from '../screen/closesSoon';
+import { orderEntries } from './orderEntries';
 import { isFinalQualification, voteCompetition, type VoteEntry } from './voteCompetition';
 import { voteModeOf } from './voteMode';
 
@@ -98,7 +99,7 @@ describe('the competition of the vote screen', () => {
   }));
   const season = (current: object, startOrder = 1) => {
     const state = stateWith(current, 301);
-    const lineup = { ...state.lineup, competitions, entries } as unknown as RootState['lineup'];
+    const lineup = unchecked<RootState['lineup']>({ ...state.lineup, competitions, entries });
     return { ...state, lineup, app: { ...state.app, startOrder } };
   };
 

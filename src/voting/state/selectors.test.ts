@@ -1,4 +1,6 @@
 import { rootReducer } from '@/app/store/rootReducer';
+import { unchecked } from '@/core/values/unchecked';
+import type { Entry } from '@/lineup/state/seasonRecords';
 import {
   friendsVotesForEntry,
   makeGetGroupVotes,
@@ -45,7 +47,7 @@ const entries = [401, 301, 302, 303].map((entry_id) => ({
 }));
 const state = {
   ...empty,
-  lineup: { ...empty.lineup, entries: entries as never },
+  lineup: { ...empty.lineup, entries: unchecked<Entry[]>(entries) },
   user: { ...empty.user, currentUserId: 'lo', users: { lo: { ...friend('lo'), friends } } },
   votes: { ...empty.votes, users },
   palvoUsers: { otto: { username: 'Otto of the profile service' } },

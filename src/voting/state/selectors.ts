@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import type { Entry } from '@/lineup/state/seasonRecords';
 import type { VotesState } from './slice';
 
@@ -18,7 +18,7 @@ export function userVotesForEntry(
   entryId: number,
   type = 'v',
 ): RoundVotes {
-  if (!users || !entryId) return [] as unknown as RoundVotes;
+  if (!users || !entryId) return [];
   const votes: RoundVotes = { 1: 0, 2: 0 };
   for (const vote of users[userId ?? ''] ?? []) {
     if (vote.entry === entryId && vote.type === type) votes[vote.round ?? 1] = vote.vote;

@@ -1,7 +1,7 @@
-import { CLEAN_UP } from '@/core/store/actions';
-import type { Action } from '@/core/store/actions';
-import { votesReducer, type VoteRecord } from './slice';
+import { CLEAN_UP, type Action } from '@/core/store/actions';
+import { votesReducer } from './slice';
 import * as actions from './voteActions';
+import type { VoteRecord } from './voteActions';
 
 const heart = (entry: number, vote: number, round = 1): VoteRecord => ({
   entry,
@@ -37,7 +37,7 @@ test('a call takes only what it carried out of the pipe', () => {
 test('a login takes nothing back that still waits, and the next heart counts on from there', () => {
   const waiting = after(give(301), give(301), actions.fillVotePipe('lo'), give(302));
   const login = [
-    { type: CLEAN_UP },
+    CLEAN_UP(),
     actions.getUserVotesSuccess(
       'lo',
       [
@@ -52,7 +52,7 @@ test('a login takes nothing back that still waits, and the next heart counts on 
   expect(login.usersHero.lo).toEqual([{ cid: 3, available: 0, bought: 0 }]);
 
   // Between the two actions the list is empty, and somebody may press just then.
-  const amid = [{ type: CLEAN_UP }, give(301)].reduce(votesReducer, waiting);
+  const amid = [CLEAN_UP(), give(301)].reduce(votesReducer, waiting);
   expect(amid.voteQueue.lo).toEqual([heart(302, 1), heart(301, 3)]);
 });
 

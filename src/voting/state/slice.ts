@@ -1,18 +1,9 @@
-import { CLEAN_UP } from '@/core/store/actions';
-import { integer } from '@/core/values/integer';
+import { CLEAN_UP, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { integer } from '@/core/values/integer';
 import * as actions from './voteActions';
+import type { VoteRecord } from './voteActions';
 import { raised, replaced, totalIn } from './voteLists';
-
-/** A user's running total for one entry in one round. */
-export interface VoteRecord {
-  entry: number;
-  vote: number;
-  /** "v" for hearts, "h" for hero votes. */
-  type: string;
-  /** Hero votes have none. */
-  round?: number;
-}
 
 /** A user's hero votes in one competition: how many are left, how many were bought. */
 export interface HeroPot {
@@ -43,9 +34,6 @@ const initial: VotesState = {
   entriesFetched: [],
 };
 
-/** What the creator of an action puts into it. */
-type Data<Creator extends (...args: any[]) => { data: unknown }> = ReturnType<Creator>['data'];
-
 const withList = (lists: VoteLists, userId: string, list: VoteRecord[]) => ({
   ...lists,
   [userId]: list,
@@ -59,7 +47,7 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
 });
 
 /** Counts on from the largest total known: a login may have brought an older one. */
-function addHeart(state: VotesState, data: Data<typeof actions.registerVote>): VotesState {
+function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
   if (type !== 'v') return state;
   const { users, voteQueue, votePipe } = state;
@@ -73,7 +61,7 @@ function addHeart(state: VotesState, data: Data<typeof actions.registerVote>): V
   };
 }
 
-function fillPipe(state: VotesState, { userId }: Data<typeof actions.fillVotePipe>): VotesState {
+function fillPipe(state: VotesState, { userId }: DataOf<typeof actions.fillVotePipe>): VotesState {
   const { voteQueue, votePipe } = state;
   const pipe = [...(votePipe[userId] ?? []), ...(voteQueue[userId] ?? [])];
   return {
@@ -84,7 +72,7 @@ function fillPipe(state: VotesState, { userId }: Data<typeof actions.fillVotePip
 }
 
 /** Only what the call carried leaves the pipe: votes may have joined while it was on its way. */
-function emptyPipe(state: VotesState, data: Data<typeof actions.sendVotesSuccess>): VotesState {
+function emptyPipe(state: VotesState, data: DataOf<typeof actions.sendVotesSuccess>): VotesState {
   const { userId, votes } = data;
   const pipe = state.votePipe[userId] ?? [];
   const left = votes ? pipe.filter((vote) => !votes.includes(vote)) : [];
@@ -107,7 +95,7 @@ const potOf = (state: VotesState, userId: string, cid: number) =>
   state.usersHero?.[userId]?.find((pot) => pot.cid === cid);
 
 /** What still waits on this device is newer than what a login tells. */
-function takeOwn(state: VotesState, data: Data<typeof actions.getUserVotesSuccess>): VotesState {
+function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
   const list = raised(raised([], (votes ?? []).map(expanded)), waiting);
@@ -119,7 +107,7 @@ function takeOwn(state: VotesState, data: Data<typeof actions.getUserVotesSucces
 
 function takeFriends(
   state: VotesState,
-  { friends }: Data<typeof actions.saveFriendsVotes>,
+  { friends }: DataOf<typeof actions.saveFriendsVotes>,
 ): VotesState {
   const lists = Object.entries(friends).map(([userId, votes]) => [
     userId,
@@ -128,7 +116,10 @@ function takeFriends(
   return { ...state, users: { ...state.users, ...Object.fromEntries(lists) } };
 }
 
-function dropFriends(state: VotesState, data: Data<typeof actions.removeFriendsVotes>): VotesState {
+function dropFriends(
+  state: VotesState,
+  data: DataOf<typeof actions.removeFriendsVotes>,
+): VotesState {
   const { entryId, friends } = data;
   const lists = friends
     .filter((userId) => state.users[userId])
@@ -147,7 +138,7 @@ const memberVotes = (songs: actions.MemberVotes): VoteRecord[] =>
   );
 
 /** The viewer is a member too, and may have voted since the service counted. */
-function takeGroup(state: VotesState, members: Data<typeof actions.addGroupVotes>): VotesState {
+function takeGroup(state: VotesState, members: DataOf<typeof actions.addGroupVotes>): VotesState {
   const lists = Object.entries(members).map(([userId, songs]) => [
     userId,
     raised(state.users[userId], memberVotes(songs)),
@@ -155,7 +146,7 @@ function takeGroup(state: VotesState, members: Data<typeof actions.addGroupVotes
   return { ...state, users: { ...state.users, ...Object.fromEntries(lists) } };
 }
 
-function updateHero(state: VotesState, data: Data<typeof actions.updateUserHero>): VotesState {
+function updateHero(state: VotesState, data: DataOf<typeof actions.updateUserHero>): VotesState {
   const { userId, cid, ...given } = data;
   const { available = 0, bought = 0 } = potOf(state, userId, cid) ?? {};
   return withPot(state, userId, {
@@ -165,7 +156,7 @@ function updateHero(state: VotesState, data: Data<typeof actions.updateUserHero>
   });
 }
 
-function addHero(state: VotesState, data: Data<typeof actions.registerHeroVote>): VotesState {
+function addHero(state: VotesState, data: DataOf<typeof actions.registerHeroVote>): VotesState {
   const { entryId: entry, userId, cid, type, amount } = data;
   if (type !== 'h') return state;
   const list = state.users[userId] ?? [];
@@ -177,26 +168,31 @@ function addHero(state: VotesState, data: Data<typeof actions.registerHeroVote>)
   return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
 }
 
-export const votesReducer = reducerOf(initial, {
-  [actions.REGISTER_VOTE]: addHeart,
-  [actions.FILL_VOTE_PIPE]: fillPipe,
-  [actions.SEND_VOTES_SUCCESS]: emptyPipe,
-  [actions.TOGGLE_SENDING]: (state, { sending }: { sending: boolean }) => ({ ...state, sending }),
-  [actions.RESET_VOTE_PIPE]: (state, { userId }: { userId: string }) => resetPipe(state, userId),
-  [actions.CHECK_VOTES]: (state, { userId, votes }: Data<typeof actions.checkVotes>) => ({
+export const votesReducer = reducerOf(initial)
+  .on(actions.registerVote, addHeart)
+  .on(actions.fillVotePipe, fillPipe)
+  .on(actions.sendVotesSuccess, emptyPipe)
+  .on(actions.toggleSending, (state, { sending }) => ({ ...state, sending }))
+  .on(actions.votePipeReset, (state, { userId }) => resetPipe(state, userId))
+  .on(actions.checkVotes, (state, { userId, votes }) => ({
     ...state,
     users: withList(state.users, userId, raised(state.users[userId], votes)),
-  }),
-  [actions.GET_USER_VOTES_SUCCESS]: takeOwn,
-  [actions.ADD_FRIENDS_VOTES]: takeFriends,
-  [actions.REMOVE_FRIENDS_VOTES]: dropFriends,
-  [actions.ADD_GROUP_VOTES]: takeGroup,
-  [actions.UPDATE_USER_HERO]: updateHero,
-  [actions.REGISTER_HERO_VOTE]: addHero,
-  [actions.SET_ENTRY_FETCHED]: (state, { entry, ts }: Data<typeof actions.setEntryFetched>) => ({
+  }))
+  .on(actions.getUserVotesSuccess, takeOwn)
+  .on(actions.saveFriendsVotes, takeFriends)
+  .on(actions.removeFriendsVotes, dropFriends)
+  .on(actions.addGroupVotes, takeGroup)
+  .on(actions.updateUserHero, updateHero)
+  .on(actions.registerHeroVote, addHero)
+  .on(actions.setEntryFetched, (state, { entry, ts }) => ({
     ...state,
     entriesFetched: { ...state.entriesFetched, [entry]: { ts } },
-  }),
+  }))
   // What waits to be sent stays: a vote must not be lost to a login.
-  [CLEAN_UP]: (state) => ({ ...state, users: {} }),
-});
+  .on(CLEAN_UP, (state) => ({ ...state, users: {} }));
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    votes: VotesState;
+  }
+}

@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
+import type { RootState } from '@/core/store/RootState';
 import { isSequential } from '@/core/values/collections';
-import type { RootState } from '@/app/store/rootReducer';
 import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
 import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
 

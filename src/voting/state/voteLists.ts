@@ -1,4 +1,4 @@
-import type { VoteRecord } from './slice';
+import type { VoteRecord } from './voteActions';
 
 /** Whether two records count the same thing: one user's votes for an entry, of a kind, in a round. */
 const isSameVote = (one: VoteRecord, other: VoteRecord) =>

@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/rootReducer';
+import type { RootState } from '@/core/store/RootState';
 import { currentRound } from '@/lineup/state/currentRound';
 
 /** Where the voting stands: before a round, in it, between the two, or after the last. */

@@ -1,6 +1,6 @@
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO, TYPE_PHONE } from '@/core/contest/appActions';
-import type { SignInRecord } from '../slice';
 import { Step } from '../Step';
+import type { SignInRecord } from '../tmpUserActions';
 
 export interface MissingPiece {
   /** Key and Swedish text of what the viewer is asked for. */

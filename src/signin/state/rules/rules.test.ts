@@ -1,10 +1,11 @@
-import type { SignInRecord } from '../slice';
+import { unchecked } from '@/core/values/unchecked';
+import type { SignInRecord } from '../tmpUserActions';
 import { chooseCarousel } from './chooseCarousel';
 import { isEmailAddress } from './emailAddress';
+import { isUsername } from './isUsername';
 import { missingPiece } from './missingPiece';
 import { cleanPhone, fullPhone, groupedPhone, isWholePhoneNumber } from './phoneNumber';
 import { stepAfter } from './stepAfter';
-import { isUsername } from './isUsername';
 import { whenClosed } from './whenClosed';
 
 test.each([
@@ -121,7 +122,7 @@ test.each([
   [{ onboarding: 1 }, 3, { shown: 1, stored: 2 }],
   [{ onboarding: 1, postal_code: '1234' }, 3, { shown: 1, stored: 2 }],
   [{ onboarding: 1, postal_code: '12345' }, 3, { shown: 2, stored: 3 }],
-  [{ onboarding: 1, postal_code: 12345 as never }, 3, { shown: 2, stored: 3 }],
+  [{ onboarding: 1, postal_code: unchecked<string>(12345) }, 3, { shown: 2, stored: 3 }],
   [{ onboarding: 1, postal_code: '12345' }, 2, { stored: 2 }],
   [{ onboarding: 2 }, 3, { shown: 2, stored: 3 }],
   [{ onboarding: 2, shareVidora: true }, 3, { stored: 3 }],

@@ -1,5 +1,5 @@
 import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
-import type { SignInRecord } from '../slice';
+import type { SignInRecord } from '../tmpUserActions';
 
 /** Whether the account service has an account for whoever is signing in. */
 export const hasAccount = ({ accessToken, refreshToken, accounts }: SignInRecord): boolean =>

@@ -1,6 +1,6 @@
 import { checkGuardianApproval, setGuardianApprovalYear } from '@/backend/accounts/accountClient';
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
-import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
+import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
 import { startTracking } from './startTracking';
 
@@ -14,12 +14,12 @@ export async function checkGuardian(
   vexonId: string | false,
 ): Promise<void> {
   const { userId } = user;
-  const status: GuardianStatus | undefined = await checkGuardianApproval(user).catch(() => {});
+  const status = await checkGuardianApproval(user).catch(() => undefined);
   if (!status) return;
 
   if (YEAR_WANTED.includes(status.state)) {
-    const { state }: GuardianStatus = await setGuardianApprovalYear(user).catch(() => ({
-      state: 'needed',
+    const { state } = await setGuardianApprovalYear(user).catch(() => ({
+      state: 'needed' as const,
     }));
     if (state === 'approved') void startTracking(user, dispatch, vexonId);
     dispatch(updateGuardianState({ userId, state }));

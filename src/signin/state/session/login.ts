@@ -1,11 +1,11 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
-import type { Thunk } from '@/core/store/actions';
 import { updateTS } from '@/core/contest/appActions';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { takenSince } from '@/voting/state/sending/takenVotes';
-import { onLogin } from './onLogin';
-import type { SignInRecord } from '../slice';
-import { updateUser } from '../tmpUserActions';
+import { updateUser, type SignInRecord } from '../tmpUserActions';
+import { onLogin, type LoginRecord } from './onLogin';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
@@ -20,18 +20,23 @@ export const login =
     const isSignedIn = () => getState().user.currentUserId === userId;
     const wasSignedIn = isSignedIn();
     try {
-      const reply = await submitLogin({ userId, udid, postal_code, accessToken });
+      const reply = await submitLogin<LoginRecord & { ts?: number }>({
+        userId,
+        udid,
+        postal_code,
+        accessToken,
+      });
       if (reply.ts) dispatch(updateTS(reply.ts));
       // Whoever has signed out meanwhile stays out.
       if (wasSignedIn && !isSignedIn()) return;
       const votes = [...(reply.data?.votes ?? []), ...takenSince(userId, begun)];
       const data = { ...reply.data, votes };
       return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
-    } catch (failure: any) {
-      if (SHOWN.includes(failure?.type)) {
+    } catch (failure) {
+      if (SHOWN.includes(failureCode(failure))) {
         return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
       }
-      if (failure?.type !== 'USER_NOT_FOUND') throw failure;
+      if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       dispatch(updateUser({ flow: 'register' }));
       throw { type: 'USER_NOT_FOUND_KVINTO' };
     }

@@ -1,15 +1,15 @@
 import { submitRevokeToken } from '@/backend/accounts/accountClient';
-import { currentUser } from '@/backend/user/currentUser';
+import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
 import { clearClient } from '@/backend/graphql/createClient';
 import { submitSnsUnregister } from '@/backend/http/requests';
-import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
-import { resetAll, userLoggedOut } from '@/backend/user/userEvents';
-import { wait } from '@/core/values/wait';
-import type { Thunk } from '@/core/store/actions';
-import { getHistory } from '@/core/navigation/globalHistory';
+import { currentUser } from '@/backend/user/currentUser';
+import { userLoggedOut } from '@/backend/user/userEvents';
 import { setVexonId, startStopLife } from '@/core/life/lifeActions';
-import { google } from '@/device/identity/google';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { clearAllNotices } from '@/core/notices/notices';
+import { resetAll, type Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
+import { google } from '@/device/identity/google';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import { clearData } from './sharedLogin';
 

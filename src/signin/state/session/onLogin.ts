@@ -1,27 +1,29 @@
+import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { newestPair } from '@/backend/http/renewal';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { wait } from '@/core/values/wait';
-import type { Thunk } from '@/core/store/actions';
-import { CLEAN_UP, onTopics } from '@/core/contest/appActions';
+import { onTopics } from '@/core/contest/appActions';
 import { hideLoader, setAppReady } from '@/core/life/lifeActions';
+import { CLEAN_UP, type Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
-import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
+import {
+  getUserPredictionsSuccess,
+  type ReceivedPredictions,
+} from '@/predictions/state/predictionActions';
 import { getUserVotesSuccess, type ReceivedVote } from '@/voting/state/voteActions';
+import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { checkGuardian } from './checkGuardian';
 import { saveUserData } from './sharedLogin';
-import type { SignInRecord } from '../slice';
 import { startTracking } from './startTracking';
-import { tmpCleanup } from '../tmpUserActions';
 
 /** A user's record with what the login's answer has brought along. */
 export interface LoginRecord extends SignInRecord {
   /** Bits of the push topics that the user wants. */
   pt?: number | string;
-  data?: { votes?: ReceivedVote[]; predictions?: Record<string, any> };
+  data?: { votes?: ReceivedVote[]; predictions?: ReceivedPredictions };
 }
 
 // A feed service that is down must not hold anybody up.

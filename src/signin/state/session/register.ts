@@ -1,9 +1,10 @@
-import { errorCheck } from '@/backend/errorCheck';
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
+import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
 import type { Thunk } from '@/core/store/actions';
-import { onLogin } from './onLogin';
+import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
+import { onLogin, type LoginRecord } from './onLogin';
 
 const SHOWN = [
   'UDID_MISMATCH',
@@ -24,7 +25,7 @@ export const register =
     const birthDate = birthYear;
     dispatch(updateUser({ birthDate }));
     try {
-      const reply = await submitRegister({
+      const reply = await submitRegister<LoginRecord>({
         userId,
         accessToken,
         birthDate,
@@ -37,8 +38,8 @@ export const register =
       }
       dispatch(updateUser({ ...reply, hasSeenIntro: false }));
       return await dispatch(onLogin(signingIn()));
-    } catch (failure: any) {
-      if (!SHOWN.includes(failure?.type)) throw failure;
+    } catch (failure) {
+      if (!SHOWN.includes(failureCode(failure))) throw failure;
       return dispatch(errorCheck([failure, 'loginActionsIndex', 'register']));
     }
   };

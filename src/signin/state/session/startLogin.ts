@@ -1,12 +1,12 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
-import type { Thunk } from '@/core/store/actions';
-import { startLoginOver } from '@/core/life/lifeActions';
-import type { PromptRecord } from '@/core/life/lifeSlice';
+import { startLoginOver, type PromptRecord } from '@/core/life/lifeActions';
 import { isNetworkFailure } from '@/core/life/whenConnected';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
+import { tmpCleanup } from '../tmpUserActions';
 import { login } from './login';
 import { logout } from './logout';
-import { tmpCleanup } from '../tmpUserActions';
 
 /** Somebody with an account who never registered for the contest begins at the sign-in. */
 const leave = (): Thunk<void> => (dispatch) => {
@@ -23,8 +23,8 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
     const shown = (await dispatch(login(user))) as { data: PromptRecord } | undefined;
     const refusal = shown?.data.logout ? shown.data : null;
     dispatch(startLoginOver({ isOwed: false, refusal }));
-  } catch (failure: any) {
-    if (failure?.type === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
+  } catch (failure) {
+    if (failureCode(failure) === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
     dispatch(startLoginOver({ isOwed: isNetworkFailure(failure), refusal: null }));
   }
 };

@@ -1,7 +1,7 @@
 import { requestUser } from '@/backend/accounts/accountClient';
 import type { Thunk } from '@/core/store/actions';
 import { firstAnswer } from '../firstAnswer';
-import type { SignInRecord } from '../slice';
+import type { SignInRecord } from '../tmpUserActions';
 
 /** Lays the account that a pair of tokens opens over the record that holds them. */
 export const tavoLogin =

@@ -1,8 +1,9 @@
 import { submitTermsAccepted } from '@/backend/accounts/accountClient';
 import { refreshTavoToken } from '@/backend/http/refreshFetch';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
-import type { Thunk } from '@/core/store/actions';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
@@ -25,9 +26,9 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
     return dispatch(updateUser(account));
-  } catch (failure: any) {
-    if (QUIET.includes(failure?.type)) throw { type: failure.type };
-    if (!OUTDATED.includes(failure?.type)) throw failure;
+  } catch (failure) {
+    if (QUIET.includes(failureCode(failure))) throw { type: failureCode(failure) };
+    if (!OUTDATED.includes(failureCode(failure))) throw failure;
     dispatch(updateUser({ needTerms: 1 }));
     throw { type: 'ACCEPTED_TERMS_OUTDATED' };
   }

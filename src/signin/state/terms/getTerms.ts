@@ -1,7 +1,7 @@
 import { requestTerms } from '@/backend/accounts/accountClient';
 import { requestKvintoTerms } from '@/backend/http/requests';
 import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
-import type { TermsBlock } from '@/core/contest/appSlice';
+import type { TermsBlock } from '@/core/contest/appFiles';
 import { globalStore } from '@/core/store/globalStore';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;

@@ -1,13 +1,13 @@
 import { submitLoginAP, submitRegisterAP } from '@/backend/accounts/accountClient';
-import type { Thunk } from '@/core/store/actions';
 import { TYPE_AP } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode, failureMessage } from '@/core/values/failures';
 import { apple } from '@/device/identity/apple';
 import { failSignIn, type FailureRules } from '../failSignIn';
-import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 import { logout } from '../session/logout';
-import type { SignInRecord } from '../slice';
-import { tmpCleanup, updateUser } from '../tmpUserActions';
+import { tmpCleanup, updateUser, type SignInRecord } from '../tmpUserActions';
+import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsApple';
 // With the typographic apostrophe of the system's own text.
@@ -47,9 +47,9 @@ const getApUser = (): Thunk<Promise<SignInRecord>> => async (dispatch, getState)
       lastName: familyName ?? user.lastName,
       apToken: identityToken,
     };
-  } catch (failure: any) {
+  } catch (failure) {
     void dispatch(logout());
-    throw failure?.message?.toLowerCase().includes(CANCELLATION) ? CANCELED : failure;
+    throw failureMessage(failure).toLowerCase().includes(CANCELLATION) ? CANCELED : failure;
   }
 };
 
@@ -61,8 +61,8 @@ export const loginAp = (): Thunk<Promise<unknown>> => async (dispatch, getState)
     dispatch(updateUser({ ...identity, type: TYPE_AP }));
     const reply = await submitLoginAP({ externalToken: identity.apToken }, {});
     return await dispatch(enterWithIdentity(reply, TYPE_AP, termsVersion));
-  } catch (failure: any) {
-    await dispatch(endLogin(failure, TOLD[failure?.type], [AREA, 'loginAp']));
+  } catch (failure) {
+    await dispatch(endLogin(failure, TOLD[failureCode(failure)], [AREA, 'loginAp']));
     return false;
   }
 };

@@ -3,15 +3,14 @@ import {
   submitRegisterEmail,
   submitValidateEmail,
 } from '@/backend/accounts/accountClient';
-import { genSHA256 } from '@/backend/http/envelope';
 import { TrackAction } from '@/backend/accounts/tracking';
-import type { Thunk } from '@/core/store/actions';
+import { genSHA256 } from '@/backend/http/envelope';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { genDeviceID } from '@/core/contest/deviceId';
+import type { Action, Thunk } from '@/core/store/actions';
 import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../failSignIn';
-import type { SignInRecord } from '../slice';
 import { tavoLogin } from '../session/tavoLogin';
-import { updateUser } from '../tmpUserActions';
+import { updateUser, type SignInRecord } from '../tmpUserActions';
 
 /** Prompts of the sign-in have a layout of their own. */
 export const ALERT_LAYOUT_SIGNIN = 2;
@@ -84,11 +83,7 @@ export const RegisterEmail =
 
 /** Redeems the code, and reads the account that it opens. */
 export const validateEmail =
-  (
-    email: string,
-    code: string,
-    challengeVerifier: string,
-  ): Thunk<Promise<{ type: string; data: SignInRecord }>> =>
+  (email: string, code: string, challengeVerifier: string): Thunk<Promise<Action<SignInRecord>>> =>
   async (dispatch) => {
     try {
       const answer = await submitValidateEmail({ email, code, challengeVerifier }, {});

@@ -1,14 +1,15 @@
 import { submitLoginGO, submitRegisterGO } from '@/backend/accounts/accountClient';
-import type { Thunk } from '@/core/store/actions';
 import { TYPE_GO } from '@/core/contest/appActions';
-import { DEFAULTS } from '@/core/settings/defaults';
 import { hideLoader } from '@/core/life/lifeActions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode, failureMessage } from '@/core/values/failures';
 import { google } from '@/device/identity/google';
 import type { GoogleIdentity } from '@/device/identity/google.types';
 import { failSignIn, type FailureRules } from '../failSignIn';
-import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 import { logout } from '../session/logout';
 import { tmpCleanup, updateUser } from '../tmpUserActions';
+import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsGoogle';
 const REFUSED = ['INVALID_EXTERNAL_TOKEN', 'INVALID_TOKEN'];
@@ -20,8 +21,8 @@ const registrationRules: FailureRules = {
   SOCIAL_ID_ALREADY_EXISTS: { isQuiet: true, update: { flow: 'login' } },
 };
 
-const isCancelled = (failure: any): boolean =>
-  CANCELLATIONS.some((words) => failure?.message?.toLowerCase().includes(words));
+const isCancelled = (failure: unknown): boolean =>
+  CANCELLATIONS.some((words) => failureMessage(failure).toLowerCase().includes(words));
 
 const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async (dispatch) => {
   try {
@@ -43,8 +44,8 @@ export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch, getState)
     dispatch(updateUser({ ...identity, type: TYPE_GO }));
     const reply = await submitLoginGO({ externalToken, ...(email && { email }) }, {});
     return await dispatch(enterWithIdentity(reply, TYPE_GO, termsVersion));
-  } catch (failure: any) {
-    const isRefused = REFUSED.includes(failure?.type);
+  } catch (failure) {
+    const isRefused = REFUSED.includes(failureCode(failure));
     if (isRefused) void google.signOut();
     const told = isRefused && 'INVALID_EXTERNAL_TOKEN_GO';
     return dispatch(endLogin(failure, told, [AREA, 'loginGo'])).then(

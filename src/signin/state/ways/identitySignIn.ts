@@ -1,14 +1,14 @@
 import { errorCheck } from '@/backend/errorCheck';
-import type { Thunk } from '@/core/store/actions';
 import type { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { failSignIn, outdatedTerms, type Where } from '../failSignIn';
-import { login } from '../session/login';
 import { requestPalvoProfile } from '../requestPalvoProfile';
+import { login } from '../session/login';
 import { saveUserData } from '../session/sharedLogin';
-import type { SignInRecord } from '../slice';
 import { tavoLogin } from '../session/tavoLogin';
-import { updateUser } from '../tmpUserActions';
+import { updateUser, type SignInRecord } from '../tmpUserActions';
 
 type Provider = typeof TYPE_GO | typeof TYPE_AP;
 
@@ -59,14 +59,15 @@ export const CANCELED = { type: 'CANCELED' };
  * what `told` holds, if anything.
  */
 export const endLogin =
-  (failure: any, told: unknown, where: Where): Thunk =>
+  (failure: unknown, told: unknown, where: Where): Thunk =>
   async (dispatch) => {
     dispatch(hideLoader());
     if (failure === CANCELED) throw failure;
-    if (UNKNOWN.includes(failure?.type)) {
+    if (UNKNOWN.includes(failureCode(failure))) {
       dispatch(updateUser({ flow: 'register' }));
       throw failure;
     }
-    if (outdatedTerms[failure?.type]) await dispatch(failSignIn(failure, outdatedTerms, where));
+    if (outdatedTerms[failureCode(failure)])
+      await dispatch(failSignIn(failure, outdatedTerms, where));
     await dispatch(errorCheck([told, ...where]));
   };

@@ -1,11 +1,10 @@
 import { submitPhone, submitValidatePhone } from '@/backend/accounts/accountClient';
-import type { Thunk } from '@/core/store/actions';
 import { TYPE_PHONE } from '@/core/contest/appActions';
-import { ALERT_LAYOUT_SIGNIN } from './emailSignIn';
+import type { Thunk } from '@/core/store/actions';
 import { failSignIn, type FailureRules } from '../failSignIn';
 import { requestPalvoProfile } from '../requestPalvoProfile';
-import type { SignInRecord } from '../slice';
-import { updateUser } from '../tmpUserActions';
+import { updateUser, type SignInRecord } from '../tmpUserActions';
+import { ALERT_LAYOUT_SIGNIN } from './emailSignIn';
 
 const AREA = 'loginActionsEmail';
 

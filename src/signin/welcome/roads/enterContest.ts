@@ -1,7 +1,7 @@
-import { login } from '../../state/session/login';
-import { requestPalvoProfile } from '../../state/requestPalvoProfile';
-import type { SignInRecord } from '../../state/slice';
-import { Step } from '../../state/Step';
+import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
+import { login } from '@/signin/state/session/login';
+import { Step } from '@/signin/state/Step';
+import type { SignInRecord } from '@/signin/state/tmpUserActions';
 import { typeOf, type Road } from './Road';
 
 /** Lets an account into the contest. One that the contest doesn't know tells its birth year first. */

@@ -1,10 +1,11 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitHeroVotes } from '@/backend/http/requests';
-import type { Thunk } from '@/core/store/actions';
+import { currentUser } from '@/backend/user/currentUser';
 import { getHistory } from '@/core/navigation/globalHistory';
-import { verifiedAccount } from './verifiedAccount';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { registerHeroVote, updateUserHero } from '../voteActions';
+import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified } from './votePrompts';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
@@ -18,7 +19,7 @@ export const sendHeroVote =
     const { userId } = user;
     const path = getHistory().location?.pathname ?? '';
     try {
-      const answer = await submitHeroVotes({
+      const answer = await submitHeroVotes<{ status?: string; hero?: unknown } | null>({
         userId,
         udid: getState().app.deviceID,
         vote: [{ entry, vote: amount, type: 'h' }],
@@ -27,8 +28,8 @@ export const sendHeroVote =
       if (answer?.status !== 'success' || !answer.hero) return false;
       dispatch(registerHeroVote(entry, userId, cid, type, amount));
       return true;
-    } catch (failure: any) {
-      const code = String(failure?.type).toUpperCase();
+    } catch (failure) {
+      const code = failureCode(failure).toUpperCase();
       const isPotEmpty = code === 'INSUFFICIENT_POT';
       if (isPotEmpty) dispatch(updateUserHero(userId, cid, 0));
       if (SHOWN.includes(code) || (isPotEmpty && path.includes('/vote'))) {

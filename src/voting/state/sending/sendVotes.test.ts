@@ -1,12 +1,17 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { handDown } from '@/backend/handedDown';
+import { userLoggedOut } from '@/backend/user/userEvents';
+import { getStateSuccess } from '@/core/contest/appActions';
+import { hidePrompt } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
+import { unchecked } from '@/core/values/unchecked';
 import { login } from '@/signin/state/session/login';
 import { getFriendsVote } from '../getFriendsVote';
+import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
 import { sendVotes } from './sendVotes';
-import { fillVotePipe, registerVote } from '../voteActions';
 
 const mockPosts: unknown[][] = [];
 jest.mock('@/feed/state/sendGraphQLPost', () => ({
@@ -29,11 +34,14 @@ const accounts = [
 const ok = { sealed: { status: 'success' } };
 const failed = (type?: string) => ({ status: 400, body: { type } });
 
-const standAt = (pathname: string) => setHistory({ navigate, location: { pathname } } as never);
+const standAt = (pathname: string) => setHistory(unchecked({ navigate, location: { pathname } }));
 const settle = () => jest.advanceTimersByTimeAsync(0);
 const pipe = (userId = 'lo') => getState().votes.votePipe[userId];
 const prompt = () => getState().life.prompt;
-const carried = () => sent.map(({ body }) => body.votes.map((one: any) => [one.entry, one.vote]));
+const carried = () =>
+  sent.map(({ body }) =>
+    (membersOf(body).votes as VoteRecord[]).map((one) => [one.entry, one.vote]),
+  );
 
 /** Fills the ring, and lets the loop's slot come. */
 function give(...entries: number[]) {
@@ -53,7 +61,7 @@ beforeEach(() => {
   answers = [];
   sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
   signIn('lo', { accounts, voteVisible: true });
-  dispatch({ type: 'getStateSuccess', data: { c: { c: 3, s: 5 } } });
+  dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
   standAt('/vote');
 });
 afterEach(async () => {
@@ -132,14 +140,14 @@ test.each([
 
 test('the prompts lead on: out of the account, and to the FAQ', async () => {
   const logout = jest.fn(() => ({ type: 'IGNORE' }));
-  handDown({ logout: logout as never });
+  handDown({ logout: unchecked(logout) });
   const press = (text: string) =>
     (prompt()?.children || []).find((button) => button.text === text)?.call?.();
   give(301);
   await answer(failed('UDID_MISMATCH'));
   press('Logga ut');
   expect(logout).toHaveBeenCalled();
-  dispatch({ type: 'hidePrompt' });
+  dispatch(hidePrompt());
   give(301);
   await answer(failed('NOT_VERIFIED'));
   press('Läs mer');
@@ -151,7 +159,7 @@ describe('after a sign-out', () => {
     give(301);
     give(301, 301, 301, 301);
     const { accessToken } = getState().user.users.lo;
-    dispatch({ type: 'userLoggedOut' });
+    dispatch(userLoggedOut());
     await answer(ok);
     expect(carried().at(-1)).toEqual([[301, 5]]);
     expect(sent[1].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
@@ -163,7 +171,7 @@ describe('after a sign-out', () => {
   it('whoever comes next sends nothing of it; it waits for its own viewer', async () => {
     give(301);
     give(302);
-    dispatch({ type: 'userLoggedOut' });
+    dispatch(userLoggedOut());
     signIn('vera', { accounts });
     await answer(ok);
     void dispatch(sendVotes());
@@ -201,7 +209,7 @@ test('friends are asked once a minute for each song, and only those who are frie
   signIn('lo', { friends });
   const asked = dispatch(getFriendsVote(301));
   expect(await dispatch(getFriendsVote(301))).toBe(false);
-  expect(sent.map(({ body }) => body.userIds)).toEqual([['vera']]);
+  expect(sent.map(({ body }) => membersOf(body).userIds)).toEqual([['vera']]);
   await answer({ sealed: { vera: [{ e: 301, v: 2 }] } });
   expect(await asked).toBe(true);
   await jest.advanceTimersByTimeAsync(60_000);

@@ -1,16 +1,16 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitVotes } from '@/backend/http/requests';
+import { withinTime } from '@/backend/http/withinTime';
+import { currentUser } from '@/backend/user/currentUser';
 import { storedUser } from '@/backend/user/storedUser';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { withinTime } from '@/backend/http/withinTime';
-import type { Thunk } from '@/core/store/actions';
 import { getHistory } from '@/core/navigation/globalHistory';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import type { VoteRecord } from '../slice';
+import { checkVotes, sendVotesSuccess, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
-import { checkVotes, sendVotesSuccess } from '../voteActions';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 
 const PATIENCE = 30_000;
@@ -49,8 +49,8 @@ const post =
     const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
     try {
       await withinTime(PATIENCE, (signal) => submitVotes(payload, { signal, keepalive: true }));
-    } catch (failure: any) {
-      const code = String(failure?.type).toUpperCase();
+    } catch (failure) {
+      const code = failureCode(failure).toUpperCase();
       if (isStillHere()) dispatch(tellFailure(code, path));
       return FINAL.includes(code);
     }

@@ -1,5 +1,4 @@
-import type { VoteRecord } from '../slice';
-import type { ReceivedVote } from '../voteActions';
+import type { ReceivedVote, VoteRecord } from '../voteActions';
 
 interface Taken {
   userId: string;

@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import type { Store } from 'redux';
+
+import { globalStore, type AppStore } from './globalStore';
+
+interface Props {
+  store?: AppStore;
+  children: ReactNode;
+}
+
+/** Lets the screens below read a store: the app's own, unless another is given. */
+export function StoreProvider({ store = globalStore, children }: Props) {
+  // The provider's type asks for members of a store that it never uses.
+  return <Provider store={store as AppStore & Store}>{children}</Provider>;
+}
