@@ -12,5 +12,6 @@ export function lintSteps({ cached }: { cached: boolean }): Step[] {
   return [
     command('Lint', 'eslint', '.', '--max-warnings=0', ...cache('eslint')),
     command('Format', 'prettier', '--check', '.', ...cache('prettier-check')),
+    command('English texts', 'tsx', 'scripts/checks/english.ts'),
   ];
 }

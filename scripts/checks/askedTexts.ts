@@ -1,0 +1,97 @@
+import ts from 'typescript';
+
+/** A text that the code asks for. In its key, `*` stands for what is known only at run time. */
+export interface AskedText {
+  key: string;
+  /** File and line. */
+  place: string;
+}
+
+const ANY = '*';
+
+/** Their argument is the prefix of the keys. */
+const MAKERS = ['useTexts', 'textsOf'];
+/** These bring a prefix of their own. */
+const PREFIXED: Record<string, string> = { useSeasonTexts: 'season_specific.default' };
+
+const joined = (starts: string[], ends: string[]) =>
+  starts.flatMap((start) => ends.map((end) => start + end));
+
+/** All that an expression can be, as far as its type tells. */
+function valuesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
+  if (ts.isConditionalExpression(node))
+    return [node.whenTrue, node.whenFalse].flatMap((side) => valuesOf(side, checker));
+  if (ts.isTemplateExpression(node))
+    return node.templateSpans.reduce(
+      (starts, { expression, literal }) =>
+        joined(joined(starts, valuesOf(expression, checker)), [literal.text]),
+      [node.head.text],
+    );
+  const type = checker.getTypeAtLocation(node).getNonNullableType();
+  return (type.isUnion() ? type.types : [type]).map((one) =>
+    one.isStringLiteral() || one.isNumberLiteral() ? String(one.value) : ANY,
+  );
+}
+
+/** What a function of the type `Texts` puts before its keys. One that was handed in may put anything. */
+function prefixesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
+  if (ts.isCallExpression(node)) {
+    const name = node.expression.getText();
+    const [prefix] = node.arguments;
+    if (MAKERS.includes(name)) return prefix ? joined(valuesOf(prefix, checker), ['.']) : [''];
+    return [`${PREFIXED[name] ?? ANY}.`];
+  }
+  const made = checker.getSymbolAtLocation(node)?.valueDeclaration;
+  return made && ts.isVariableDeclaration(made) && made.initializer
+    ? prefixesOf(made.initializer, checker)
+    : [`${ANY}.`];
+}
+
+/** Every call of a `Texts` function in these files. No package is read, which keeps it quick. */
+export function askedTexts(files: string[]): AskedText[] {
+  const program = ts.createProgram(files, {
+    noResolve: true,
+    strict: true,
+    types: [],
+    lib: ['lib.es2022.d.ts'],
+    jsx: ts.JsxEmit.Preserve,
+    module: ts.ModuleKind.Preserve,
+    paths: { '@/*': [`${process.cwd()}/src/*`] },
+  });
+  const checker = program.getTypeChecker();
+  const isLookUp = (node: ts.Node): node is ts.CallExpression =>
+    ts.isCallExpression(node) &&
+    node.arguments.length > 1 &&
+    checker.getTypeAtLocation(node.expression).aliasSymbol?.name === 'Texts';
+
+  return files.flatMap((file) => {
+    const source = program.getSourceFile(file)!;
+    const asked: AskedText[] = [];
+    const visit = (node: ts.Node): void => {
+      if (isLookUp(node)) {
+        const place = `${file}:${source.getLineAndCharacterOfPosition(node.getStart()).line + 1}`;
+        const prefixes = prefixesOf(node.expression, checker);
+        const keys = joined(prefixes, valuesOf(node.arguments[0], checker));
+        for (const key of new Set(keys)) asked.push({ key, place });
+      }
+      ts.forEachChild(node, visit);
+    };
+    visit(source);
+    return asked;
+  });
+}
+
+const keysOf = (texts: object): string[] =>
+  Object.entries(texts).flatMap(([name, value]) =>
+    typeof value === 'string' ? [name] : joined([`${name}.`], keysOf(value)),
+  );
+
+/** Those that a language lacks. A key with a `*` needs at least one text that fits it. */
+export function lacking(asked: AskedText[], texts: object): AskedText[] {
+  const keys = keysOf(texts);
+  return asked.filter(({ key }) => {
+    const pattern = key.replace(/[\\^$.+?()[\]{}|]/g, '\\$&').replaceAll(ANY, '.+');
+    const fits = new RegExp(`^${pattern}$`);
+    return !keys.some((known) => fits.test(known));
+  });
+}
