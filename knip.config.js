@@ -1,11 +1,19 @@
+const { readdirSync, readFileSync } = require('node:fs');
+
+/** Knip spares an export that is marked, but not the file that holds nothing else. */
+const marked = readdirSync('src', { recursive: true })
+  .map((name) => `src/${name.replaceAll('\\', '/')}`)
+  .filter((file) => /\.tsx?$/.test(file) && readFileSync(file, 'utf8').includes('@public'));
+
 /**
  * Finds files, exports and packages that nothing uses. What is kept for a feature that is yet to
  * come says so where it stands, with `@public` and the reason in its comment.
  */
 module.exports = {
+  entry: ['scripts/checks/english.ts', ...marked],
+  includeEntryExports: true,
   // A type that names a part of an exported signature belongs to that signature.
   ignoreExportsUsedInFile: { interface: true, type: true },
   // Only drawing the clips anew needs it.
   ignoreBinaries: ['ffmpeg'],
-  entry: ['scripts/checks/english.ts'],
 };

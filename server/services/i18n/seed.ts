@@ -1,6 +1,6 @@
+import { countryNames } from '../../texts/countryNames';
 import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
-import { countryNames } from './countryNames';
 
 /** Their texts stand in `texts/`. */
 export const languages = [
@@ -23,8 +23,6 @@ export const languageFiles = () => ({
     translation: {
       v: 4,
       ...english,
-      countries: { names: countryNames('en') },
-      season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Playoff' } },
     },
   },
 });

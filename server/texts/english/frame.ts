@@ -40,6 +40,13 @@ export const frame = {
       faq: 'FAQ',
     },
   },
+  startpage: {
+    feed_missing: {
+      headline: 'Oh my!',
+      body: 'Something unexpected went wrong,\nplease try again.',
+    },
+  },
+  settings: { user_data: { female: 'Woman', male: 'Man' } },
   placeholders: {
     artist_loader: { swapping_season: 'Getting the new artists…' },
     limbo: { headline: 'Oops!', body: 'This is as far as it goes!', btn_go_back: 'Go back' },

@@ -18,10 +18,26 @@ export const messages = {
       btn_close: 'Close',
       btn_logout: 'Log out',
       btn_cancel: 'Cancel',
+      btn_read_more: 'Read more',
+      exclamation_1: 'Oops!',
+      exclamation_2: 'Well, that didn’t go so well.',
+      exclamation_3: 'Drat',
+      exclamation_4: 'Right then',
+      exclamation_5: 'Oh dear!',
+      exclamation_6: 'Not again!',
+      exclamation_7: 'Arghhh',
+      exclamation_8: 'Meh',
+      exclamation_9: 'That’s as far as we got!',
+    },
+    messages: {
+      terms_updated:
+        'We have updated our terms of use. When you have read the text, choose one of the options below.',
     },
     notices: {
       voting_active: 'Here we go! The contest is on!',
       new_friend: 'You have new friend requests',
+      new_trophy: 'New trophy',
+      new_rank: 'Well done! A new level!',
       welcome_to: 'Welcome to {{arena}}',
     },
     errors: {

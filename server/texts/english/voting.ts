@@ -8,6 +8,21 @@ const explanation = {
 
 /** The hearts, the rounds and the friends' votes. */
 export const voting = {
+  season_specific: {
+    default: {
+      vote_result_winner: 'Winner of the year',
+      vote_result_1: 'Through to the final',
+      vote_result_2: 'Still in the contest',
+    },
+  },
+  profile: {
+    friend_search: {
+      invite_friends_body:
+        'Can’t find your friends? Then maybe\nthey don’t use Dadaravurov yet. That leaves you two choices: invite them, or call the friendship off.',
+      invite_friends_body_tablet:
+        'Can’t find your friends? Then maybe\nthey don’t use Dadaravurov yet. That leaves you two choices:\ninvite them, or call the friendship off.',
+    },
+  },
   vote: {
     vote: {
       menu_vote: 'Vote',

@@ -27,7 +27,7 @@ const LONG_TEXT = `Följande information delas från Vidora om du godkänner ins
 
 Du kan alltid ändra denna inställning i efterhand om du går in på “Inställningar” här i Dadaravurov.
 
-Läs mer om hur Brakko hanterar dina personuppgifter [link ext="${build.accountPage}"]på denna sida.[/link]`;
+Läs mer om hur Brakko hanterar dina personuppgifter [link ext="{{address}}"]på denna sida.[/link]`;
 
 /** Shows what the viewer chose while that is being saved, and what is stored otherwise. */
 function useSharing(): [boolean, (isShared: boolean) => Promise<void>] {
@@ -78,7 +78,7 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
       <View style={styles.rule} />
       {isLong ? (
         <P style={styles.text}>
-          <Markup tags={tags}>{t('desc_long', LONG_TEXT)}</Markup>
+          <Markup tags={tags}>{t('desc_long', LONG_TEXT, { address: build.accountPage })}</Markup>
         </P>
       ) : (
         <LinkText onPress={() => setLong(true)}>

@@ -26,7 +26,7 @@ const labels = {
   0: { color: NAVY, key: 'vote_result_winner', text: 'Årets Vinnare' },
   1: { color: NAVY, key: 'vote_result_1', text: 'Vidare till Final' },
   2: { color: baseColors.gray, key: 'vote_result_2', text: 'Kvar i tävlingen' },
-};
+} as const;
 
 const LiveCorner = () => (
   <View style={styles.corner}>
