@@ -34,7 +34,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
   return (
     <ScrollView scrollEnabled={!!loginnotice} contentContainerStyle={styles.column}>
       <Image
-        source={require('../../assets/img/signin/kvintora.png')}
+        source={require('@/assets/img/signin/kvintora.png')}
         accessibilityLabel="Kvintora"
         contentFit="contain"
         style={styles.logo}
@@ -52,7 +52,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
       </Button>
       <LocaleSelector />
       <Image
-        source={require('../../assets/img/signin/brakko.png')}
+        source={require('@/assets/img/signin/brakko.png')}
         accessibilityLabel="Brakko"
         contentFit="contain"
         style={styles.maker}
