@@ -1,53 +1,73 @@
-import type { AddressInfo } from 'node:net';
-
-import { chromium, type Browser } from '@playwright/test';
-import express from 'express';
+import { chromium } from '@playwright/test';
 
 import { startBackend } from '../server/start';
-import { buildBlankApp } from './bench/blankApp';
-import { figures, type Figure } from './bench/figures';
+import { serveBlankApp } from './bench/blankApp';
+import { features } from './bench/features';
+import { judge, read, type Figure, type Measure } from './bench/figure';
+import { WatchedPage, type Place } from './bench/watchedPage';
 import { exportApp, WEB_FOLDER } from './exportApp';
 import { findChromium } from './findChromium';
 
-async function serveBlankApp(): Promise<string> {
-  const folder = await buildBlankApp();
-  const server = express().use(express.static(folder)).listen(0);
-  await new Promise((resolve) => server.once('listening', resolve));
-  return `http://localhost:${(server.address() as AddressInfo).port}/`;
-}
+/** A word is a feature's name, or else a part of the names of the wanted figures. */
+async function choose(words: string[]): Promise<[feature: string, figures: Figure[]][]> {
+  const named = words.filter((word) => Object.hasOwn(features, word));
+  const parts = words.filter((word) => !named.includes(word)).map((word) => word.toLowerCase());
+  const isWanted = ({ name }: Figure) => parts.every((part) => name.toLowerCase().includes(part));
 
-const shown = (value: number, unit: string) =>
-  `${value < 10 && value % 1 ? value.toFixed(1) : Math.round(value)} ${unit}`;
-
-function tell({ name, unit, most }: Figure, value: number, blank?: number): void {
-  const beside = blank === undefined ? '' : `blank app ${shown(blank, unit)}`;
-  const limit = most === undefined ? '' : `${value <= most ? 'within' : 'ABOVE'} ${most}`;
-  console.log(`${name.padEnd(62)} ${shown(value, unit).padStart(12)}   ${beside || limit}`);
-}
-
-async function measure(browser: Browser): Promise<void> {
-  const backend = await startBackend({ port: 0, page: WEB_FOLDER });
-  const blankAddress = await serveBlankApp();
-  const wanted = figures.filter(({ name }) => name.includes(process.argv[2] ?? ''));
-  for (const figure of wanted) {
-    await fetch(`${backend.address}/control/reset`, { method: 'POST' });
-    const value = await figure.measure({ browser, address: `${backend.address}/` });
-    const blank = await figure.blank?.({ browser, address: blankAddress });
-    tell(figure, value, blank);
+  const chosen: [string, Figure[]][] = [];
+  for (const feature of named.length ? named : Object.keys(features)) {
+    const figures = (await features[feature]()).filter(isWanted);
+    if (figures.length) chosen.push([feature, figures]);
   }
+  if (chosen.length) return chosen;
+  throw new Error(`No such figure. The features are: ${Object.keys(features).join(', ')}`);
 }
 
-/** Prints what a change may have made slower; `npm run bench heart` only what has to do with hearts. */
-async function bench(): Promise<void> {
-  console.log('Building the app and a blank one …');
+/** A figure that can't be measured is a miss, and doesn't keep the others from being told. */
+async function verdictOn(figure: Figure, place: Place) {
+  async function take(measure: Measure): Promise<number> {
+    const watched = await WatchedPage.open(place, figure.atQuarter);
+    try {
+      await watched.control.post('reset');
+      return await measure(watched);
+    } finally {
+      await watched.close();
+    }
+  }
+  return read(figure, take).then(
+    (reading) => judge(figure, reading),
+    (error: Error) => ({ isMiss: true, line: `${figure.name}   FAILED: ${error.message}` }),
+  );
+}
+
+/**
+ * Prints what a change may have made slower, and gives the number of misses. `npm run bench --
+ * voting` measures one feature, `npm run bench -- voting tap` only its figures with that word.
+ */
+async function bench(): Promise<number> {
+  const chosen = await choose(process.argv.slice(2));
   await exportApp('web', WEB_FOLDER);
+  const { address } = await startBackend({ port: 0, page: WEB_FOLDER });
   const browser = await chromium.launch({ executablePath: await findChromium() });
-  await measure(browser);
+  let blank: Promise<string> | undefined;
+  const place = { browser, address, blankAddress: () => (blank ??= serveBlankApp()) };
+
+  let misses = 0;
+  for (const [feature, figures] of chosen) {
+    console.log(feature);
+    for (const figure of figures) {
+      const { isMiss, line } = await verdictOn(figure, place);
+      console.log(`${isMiss ? '✗' : ' '} ${line}`.trimEnd());
+      if (isMiss) misses += 1;
+    }
+  }
   await browser.close();
+  console.log(`\n${misses} ${misses === 1 ? 'miss' : 'misses'}`);
+  return misses;
 }
 
 bench().then(
-  () => process.exit(0),
+  (misses) => process.exit(misses ? 1 : 0),
   (error: Error) => {
     console.error(error.message);
     process.exit(1);

@@ -20,6 +20,7 @@ export interface AppHandle {
   device: any;
   actions: any;
   services: any;
+  migrate(record: unknown, version: number): unknown;
 }
 
 declare global {

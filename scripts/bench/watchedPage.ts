@@ -1,110 +1,243 @@
-import { gzipSync } from 'node:zlib';
+import type { Browser, CDPSession, Locator, Page, Request } from '@playwright/test';
 
-import type { Browser, Page } from '@playwright/test';
+import { Control } from '../../e2e/support/control';
+import { isKept } from '../../e2e/support/isKept';
+import { BLANK_TEXT } from './blankApp';
+import { watchFromInside } from './inPage';
 
-declare global {
-  interface Window {
-    /** How often React has changed the page. */
-    commits: number;
-  }
+export const WELCOME = 'Logga in';
+
+/** What is done while something is counted. */
+type Work = () => Promise<unknown>;
+
+/** Work that is only time going by. */
+export const seconds =
+  (count: number): Work =>
+  () =>
+    new Promise((resolve) => setTimeout(resolve, count * 1000));
+
+export interface Place {
+  browser: Browser;
+  /** Of the backend, which serves the app. */
+  address: string;
+  blankAddress(): Promise<string>;
 }
-
-/**
- * React tells its developer tools of every commit, in a released build too. A text, since the page
- * lacks what the compiler of this script adds to functions.
- */
-const COUNT_COMMITS = `
-  window.commits = 0;
-  window.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
-    supportsFiber: true,
-    inject: () => 1,
-    onCommitFiberRoot: () => { window.commits += 1; },
-    onPostCommitFiberRoot() {},
-    onCommitFiberUnmount() {},
-  };`;
 
 /** A phone's page under observation. */
 export class WatchedPage {
-  script = 0;
+  /** Tells the local backend what to do. */
+  readonly control: Control;
+  /** Those that are open now. */
   sockets = 0;
 
-  private constructor(readonly page: Page) {}
-
-  static async open(browser: Browser, { slow = 1 } = {}): Promise<WatchedPage> {
-    const context = await browser.newContext({ viewport: { width: 430, height: 932 } });
-    const page = await context.newPage();
-    await page.addInitScript({ content: COUNT_COMMITS });
-    const watched = new WatchedPage(page);
-    page.on('response', async (response) => {
-      if (!response.url().endsWith('.js')) return;
-      const body = await response.body().catch(() => Buffer.alloc(0));
-      watched.script += gzipSync(body).length;
-    });
-    page.on('framenavigated', () => (watched.sockets = 0));
+  private constructor(
+    readonly page: Page,
+    private readonly tools: CDPSession,
+    private readonly place: Place,
+  ) {
+    this.control = new Control(place.address);
+    page.on('domcontentloaded', () => (this.sockets = 0));
     page.on('websocket', (socket) => {
-      watched.sockets += 1;
-      socket.on('close', () => (watched.sockets -= 1));
+      this.sockets += 1;
+      socket.on('close', () => (this.sockets -= 1));
     });
-    if (slow > 1)
-      await (await watched.tools()).send('Emulation.setCPUThrottlingRate', { rate: slow });
-    return watched;
   }
 
-  private tools = () => this.page.context().newCDPSession(this.page);
-
-  private async metric(name: string): Promise<number> {
-    const tools = await this.tools();
+  static async open(place: Place, atQuarter = false): Promise<WatchedPage> {
+    const page = await place.browser.newPage({ viewport: { width: 430, height: 932 } });
+    // The compiler of these scripts wraps named functions in a helper, which a page lacks.
+    await page.addInitScript({ content: 'window.__name = (named) => named;' });
+    await page.addInitScript(watchFromInside, [WELCOME, BLANK_TEXT]);
+    const tools = await page.context().newCDPSession(page);
     await tools.send('Performance.enable');
-    const { metrics } = await tools.send('Performance.getMetrics');
-    await tools.detach();
-    return metrics.find((metric) => metric.name === name)?.value ?? NaN;
+    if (atQuarter) await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    return new WatchedPage(page, tools, place);
   }
 
-  /** Megabytes that the page still holds once it has tidied up. */
-  async memory(): Promise<number> {
-    const tools = await this.tools();
-    await tools.send('HeapProfiler.collectGarbage');
-    await tools.detach();
-    return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
+  close = () => this.page.close();
+
+  // Getting somewhere
+
+  /** Asks for one of the app's addresses, such as `/?gallery`, and waits for nothing more. */
+  async goto(path: string): Promise<void> {
+    await this.page.goto(this.place.address + path, { waitUntil: 'commit' });
   }
 
-  /** Milliseconds that scripts take from the main thread while something is done. */
-  async scriptTime(work: () => Promise<unknown>): Promise<number> {
-    const before = await this.metric('ScriptDuration');
-    await work();
-    return ((await this.metric('ScriptDuration')) - before) * 1000;
+  private async timeToFirstScreen(address: string): Promise<number> {
+    await this.page.goto(`${address}/?waits=0&timed`, { waitUntil: 'commit' });
+    return this.page.evaluate(() => window.bench.firstScreen!);
   }
 
-  async commits(work: () => Promise<unknown>): Promise<number> {
-    const count = () => this.page.evaluate(() => window.commits);
+  /** Opens the sign-in screen; gives the milliseconds from the request until it can be touched. */
+  welcome = () => this.timeToFirstScreen(this.place.address);
+
+  /** The same for the blank app. */
+  blank = async () => this.timeToFirstScreen(await this.place.blankAddress());
+
+  /** Opens the app as a viewer who comes back, on one of its screens, with the show standing still. */
+  async signedIn(path: string, userId = 'lo'): Promise<void> {
+    const open = async () => {
+      await this.goto('/?waits=0');
+      await this.page.waitForFunction(() => window.app?.store.getState().life.appReady);
+    };
+    await this.control.post('state', { c: {} });
+    const user = await this.control.post('user', { userId });
+    await open();
+    await this.dispatch({ type: 'userLoggedIn', data: user });
+    await isKept(this.page);
+    await open();
+    await this.atRest();
+    await this.navigate(path);
+  }
+
+  /** `window.app` comes after the first screen. */
+  untilAppIsThere = () => this.page.waitForFunction(() => !!window.app);
+
+  async dispatch(action: object): Promise<void> {
+    await this.untilAppIsThere();
+    await this.page.evaluate((sent) => void window.app.store.dispatch(sent), action);
+  }
+
+  async navigate(path: string): Promise<void> {
+    await this.page.evaluate((to) => window.app.navigate(to), path);
+    await this.atRest();
+  }
+
+  async press(name: string | RegExp): Promise<void> {
+    await this.page.getByRole('button', { name }).first().click();
+    await this.atRest();
+  }
+
+  /** Waits for a second without a commit. A page that never rests is measured as it is. */
+  async atRest(): Promise<void> {
+    for (let tries = 0; tries < 8; tries++) if (!(await this.commits(seconds(1)))) return;
+  }
+
+  // Counting
+
+  /** How often React changes the page; with `within`, how often it draws something in there. */
+  async commits(work: Work, within?: Locator): Promise<number> {
+    if (within) return (await this.redraws(work, within)).commitsWithin;
+    const count = () => this.page.evaluate(() => window.bench.commits);
     const before = await count();
     await work();
     return (await count()) - before;
   }
 
-  /** Frames of ten seconds that came later than a screen of 60 Hz would show them. */
-  lateFrames(): Promise<number> {
-    return this.page.evaluate(
-      `new Promise((resolve) => {
-        const begun = performance.now();
-        let last = begun;
-        let late = 0;
-        requestAnimationFrame(function frame(now) {
-          if (now - last > 25) late += 1;
-          last = now;
-          if (now - begun < 10_000) requestAnimationFrame(frame);
-          else resolve(late);
-        });
-      })`,
+  /**
+   * Of the things that `among` finds afterwards (rows, cards): how many were `redrawn` or mounted,
+   * in whole or in part, and how many commits drew something within them, and outside all of them.
+   */
+  async redraws(work: Work, among: Locator) {
+    await this.page.evaluate(() => void (window.bench.drawn = []));
+    await work();
+    return among.evaluateAll((things) => {
+      if (!things.length) throw new Error('What should be watched is not on the page.');
+      const commits = window.bench.drawn!;
+      delete window.bench.drawn;
+      const isWithin = (element: Element) => things.some((thing) => thing.contains(element));
+      const drawn = commits.flat();
+      return {
+        redrawn: things.filter((thing) => drawn.some((one) => thing.contains(one))).length,
+        commitsWithin: commits.filter((elements) => elements.some(isWithin)).length,
+        commitsOutside: commits.filter((elements) => !elements.every(isWithin)).length,
+      };
+    });
+  }
+
+  /** The most elements of a CSS selector that are mounted at once, hidden ones too. */
+  async mostMounted(selector: string, work: Work): Promise<number> {
+    const watch = await this.page.evaluateHandle((wanted) => {
+      const count = () => document.querySelectorAll(wanted).length;
+      const seen = { most: count(), observer: new MutationObserver(look) };
+      function look() {
+        seen.most = Math.max(seen.most, count());
+      }
+      seen.observer.observe(document, { childList: true, subtree: true });
+      return seen;
+    }, selector);
+    await work();
+    const most = await watch.evaluate((seen) => (seen.observer.disconnect(), seen.most));
+    if (!most) throw new Error(`Nothing on the page is ${selector}.`);
+    return most;
+  }
+
+  /** How often the store's state becomes another. */
+  async storeChanges(work: Work): Promise<number> {
+    const watch = await this.page.evaluateHandle(() => {
+      const { store } = window.app;
+      const seen = { state: store.getState(), changes: 0 };
+      const stop = store.subscribe(() => {
+        if (store.getState() !== seen.state) seen.changes += 1;
+        seen.state = store.getState();
+      });
+      return () => (stop(), seen.changes);
+    });
+    await work();
+    return watch.evaluate((end) => end());
+  }
+
+  /**
+   * How many requests are like a pattern, pictures and scripts included. It is held against method,
+   * path and GraphQL operation: "GET /images/31_card-1-330.jpg", "POST /graphql GetUserFeed".
+   */
+  async requests(like: RegExp, work: Work): Promise<number> {
+    let count = 0;
+    const note = (request: Request) => {
+      const { pathname, protocol } = new URL(request.url());
+      const operation = /\b(?:query|mutation) (\w+)/.exec(request.postData() ?? '')?.[1] ?? '';
+      const line = `${request.method()} ${pathname} ${operation}`.trim();
+      if (protocol === 'http:' && like.test(line)) count += 1;
+    };
+    this.page.on('request', note);
+    await work();
+    this.page.off('request', note);
+    return count;
+  }
+
+  /** The frames that came `late` for a screen of 60 Hz, and their `percent` of all. */
+  async frames(work: Work): Promise<{ late: number; percent: number }> {
+    const watch = await this.page.evaluateHandle(() => {
+      let [all, late, last] = [0, 0, Infinity];
+      let next = requestAnimationFrame(function frame(now) {
+        all += 1;
+        if (now - last > 25) late += 1;
+        last = now;
+        next = requestAnimationFrame(frame);
+      });
+      return () => (cancelAnimationFrame(next), { late, percent: (100 * late) / all });
+    });
+    await work();
+    return watch.evaluate((end) => end());
+  }
+
+  /** The JavaScript that the page has asked for, if need be only until a moment of its own clock. */
+  async scripts(until = Infinity): Promise<string[]> {
+    const asked = await this.page.evaluate(() =>
+      performance.getEntriesByType('resource').map(({ name, startTime }) => ({ name, startTime })),
     );
+    const files = asked.filter(
+      ({ name, startTime }) => startTime <= until && new URL(name).pathname.endsWith('.js'),
+    );
+    const addresses = new Set(files.map(({ name }) => name));
+    return Promise.all([...addresses].map(async (address) => (await fetch(address)).text()));
   }
 
-  /** Milliseconds from the request for the page to a text on it. */
-  async timeTo(address: string, text: string): Promise<number> {
-    await this.page.goto(address, { waitUntil: 'commit' });
-    await this.page.getByText(text).first().waitFor();
-    return this.page.evaluate(() => performance.now());
+  private async metric(name: string): Promise<number> {
+    const { metrics } = await this.tools.send('Performance.getMetrics');
+    return metrics.find((metric) => metric.name === name)?.value ?? NaN;
   }
 
-  close = () => this.page.context().close();
+  /** Megabytes that the page still holds once it has tidied up. */
+  async memory(): Promise<number> {
+    await this.tools.send('HeapProfiler.collectGarbage');
+    return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
+  }
+
+  /** Milliseconds that scripts take from the main thread. */
+  async scriptTime(work: Work): Promise<number> {
+    const before = await this.metric('ScriptDuration');
+    await work();
+    return ((await this.metric('ScriptDuration')) - before) * 1000;
+  }
 }

@@ -1,0 +1,13 @@
+import type { Figure } from './figure';
+
+/** Each feature's figures, by the name that measures them alone: `npm run bench -- voting`. */
+export const features: Record<string, () => Promise<Figure[]>> = {
+  feed: async () => (await import('./figures/feed')).figures,
+  frame: async () => (await import('./figures/frame')).figures,
+  groups: async () => (await import('./figures/groups')).figures,
+  lineup: async () => (await import('./figures/lineup')).figures,
+  signin: async () => (await import('./figures/signin')).figures,
+  start: async () => (await import('./figures/start')).figures,
+  store: async () => (await import('./figures/store')).figures,
+  voting: async () => (await import('./figures/voting')).figures,
+};
