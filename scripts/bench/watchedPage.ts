@@ -108,6 +108,18 @@ export class WatchedPage {
     await this.atRest();
   }
 
+  /** Scrolls down by so many pixels, evenly and as fast as a flick. */
+  async scroll(list: Locator, distance: number): Promise<void> {
+    const { x, y, width, height } = (await list.boundingBox())!;
+    await this.tools.send('Input.synthesizeScrollGesture', {
+      x: x + width / 2,
+      y: y + height / 2,
+      yDistance: -distance,
+      speed: 2000,
+      gestureSourceType: 'mouse',
+    });
+  }
+
   /** Waits for a second without a commit. A page that never rests is measured as it is. */
   async atRest(): Promise<void> {
     for (let tries = 0; tries < 8; tries++) if (!(await this.commits(seconds(1)))) return;
