@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Button } from '../controls/Button';
@@ -145,6 +145,12 @@ function Grid() {
 function Conversation({ from, count, oldest }: Record<'from' | 'count' | 'oldest', number>) {
   const list = useRef<ListHandle>(null);
   const { rows, addAbove, addBelow } = useLines(from, count);
+  // As from a service, the first rows come after the list.
+  const [hasCome, setCome] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setCome(true), 200);
+    return () => clearTimeout(timer);
+  }, []);
   const fetchOlder = () => {
     if (rows[0].number <= oldest) return;
     called('onNearStart');
@@ -156,7 +162,8 @@ function Conversation({ from, count, oldest }: Record<'from' | 'count' | 'oldest
         ref={list}
         testID="list"
         startsAtEnd
-        rows={rows}
+        rows={hasCome ? rows : []}
+        empty={<P style={styles.edge}>Inget har sagts än</P>}
         keyOf={keyOf}
         draw={drawText}
         onNearStart={fetchOlder}
