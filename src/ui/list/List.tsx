@@ -66,8 +66,11 @@ interface Props<Row> {
 
 const ANY_PART = { viewAreaCoveragePercentThreshold: 0 };
 
+/** In a browser the library's own holders are plain blocks, in which a text has no box. */
+const boxed = (content: ReactNode) => (content ? <View>{content}</View> : null);
+
 function DrawnRow<Row>({ row, draw }: { row: Row; draw: Props<Row>['draw'] }) {
-  return draw(row);
+  return boxed(draw(row));
 }
 // `memo` forgets that a component is generic.
 const KeptRow = memo(DrawnRow) as typeof DrawnRow;
@@ -152,9 +155,9 @@ export function List<Row>({
         stickyHeaderIndices={headings}
         estimatedItemSize={usualHeight}
         numColumns={columns}
-        ListHeaderComponent={header}
-        ListFooterComponent={footer}
-        ListEmptyComponent={empty}
+        ListHeaderComponent={boxed(header)}
+        ListFooterComponent={boxed(footer)}
+        ListEmptyComponent={boxed(empty)}
         initialScrollAtEnd={startsAtEnd}
         alignItemsAtEnd={startsAtEnd}
         maintainScrollAtEnd={startsAtEnd}
