@@ -1,6 +1,6 @@
 import { randomFrom } from './random';
 
-export const RATE = 44100;
+const RATE = 44100;
 
 const STEPS: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
 

@@ -12,6 +12,7 @@ export function lintSteps({ cached }: { cached: boolean }): Step[] {
   return [
     command('Lint', 'eslint', '.', '--max-warnings=0', ...cache('eslint')),
     command('Format', 'prettier', '--check', '.', ...cache('prettier-check')),
+    command('Unused code', 'knip', '--no-progress'),
     command('English texts', 'tsx', 'scripts/checks/english.ts'),
   ];
 }

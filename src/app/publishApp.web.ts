@@ -7,7 +7,7 @@ import { late } from '@/device/late/late';
 export function publishApp(): void {
   // Spelled out, so that the bundler leaves the handle out of a released build.
   if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
-    const handle = late(() => import('./appHandle'));
+    const handle = late(() => import('./appHandle.web'));
     Object.defineProperty(window, 'app', {
       get() {
         void handle.insist();

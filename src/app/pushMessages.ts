@@ -17,7 +17,7 @@ const ANDROID_13 = 33;
 type Path = string | false | undefined;
 
 /** Where a tapped message leads; undefined leaves a path that waits already. */
-export function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
+function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
   const { data } = message;
   if (!isSignedIn || !data) return false;
   const path = data.link || data.path;

@@ -22,9 +22,10 @@ import { sendPastCaches } from './http/send';
 
 const SETTLE = 1000;
 
-export const requestLocaleFile = (name: string): Promise<Response> =>
+const requestLocaleFile = (name: string): Promise<Response> =>
   sendPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`);
 
+/** @public For the FAQ. */
 export const requestLocaleFileFAQ = (name: string, folder?: string): Promise<Response> =>
   sendPastCaches(
     [globalStore.getState().app.settings?.locale, folder, name].filter(Boolean).join('/'),
@@ -39,7 +40,7 @@ const copyVersion = async (locale: string): Promise<number> => {
 };
 
 /** Downloads one language and keeps its texts on the device. */
-export const fetchLang =
+const fetchLang =
   (entry: LanguageEntry, version: number): Thunk =>
   async (dispatch) => {
     const locale = normalised(entry.locale);
@@ -68,7 +69,7 @@ const bringUpToDate =
   };
 
 /** Brings every language of the list up to date; whatever fails stays as it was. */
-export const getLocales = (): Thunk => async (dispatch, getState) => {
+const getLocales = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
   const reply = await requestLocaleFile('master_languages.json').catch(() => null);
   const list: Record<string, LanguageEntry> = reply?.ok

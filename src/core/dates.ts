@@ -39,6 +39,7 @@ export const currentYear = (): number => DateTime.now().year;
 /** A date in a pattern such as "d MMM HH:mm". */
 export const formatDate = (time: Time, pattern: string): string => dateTime(time).toFormat(pattern);
 
+/** @public For screens that tell when something opens. */
 export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'ccc d MMMM HH:mm');
 
 export interface Remaining {
@@ -49,7 +50,10 @@ export interface Remaining {
 
 const untilSeconds = (instant: number) => Duration.fromMillis(instant * 1000 - Date.now());
 
-/** The time from now to an instant in seconds, whole or in parts; negative once it has passed. */
+/**
+ * The time from now to an instant in seconds, whole or in parts; negative once it has passed.
+ * @public For countdowns.
+ */
 export function calculateTimeRemaining(instant: number): Duration;
 export function calculateTimeRemaining(instant: number, inParts: true): Remaining;
 export function calculateTimeRemaining(instant: number, inParts = false): Duration | Remaining {
@@ -70,21 +74,29 @@ export function approximateTimeLeft(start: Time, hoursOnly = false): number | st
   return hours > 0 ? `${hours} h` : `${Math.max(m, 1)} min`;
 }
 
-/** Changes once a minute. */
+/**
+ * Changes once a minute.
+ * @public For addresses that may be cached for a minute.
+ */
 export const roundedTimestamp = (): number => Math.ceil(Date.now() / 60_000);
 
 export const pad = (value: number): string | number => (value < 10 ? `0${value}` : value);
 
-/** The device's own calendar date, as "2026-02-28". */
+/**
+ * The device's own calendar date, as "2026-02-28".
+ * @public A helper for any feature.
+ */
 export function convertDate(time: Time): string {
   const date = new Date(time);
   return [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');
 }
 
+/** @public A helper for any feature. */
 export function getDayMonth(time: Time): string {
   const date = new Date(time);
   return `${date.getDate()} ${MONTHS[date.getMonth()]}`;
 }
 
+/** @public A helper for any feature. */
 export const getDayMonthYear = (time: Time): string =>
   `${getDayMonth(time)} ${new Date(time).getFullYear()}`;

@@ -7,6 +7,7 @@ const DESIGN_WIDTH = 430;
 
 type Kind = 'window' | 'screen';
 
+/** @public For screens that follow a turn of the device. */
 export const getDimensions = (kind: Kind = 'window') => Dimensions.get(kind);
 
 export const ios = facts.os === 'ios';
@@ -28,6 +29,7 @@ export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion
 // than an iPhone gives its window without the system's bars; a browser has no screen of its own.
 export const { width, height } = getDimensions(android ? 'screen' : 'window');
 
+/** @public For screens that must fit a low display. */
 export const normalHeight = height >= (isPhone ? 490 : 610);
 
 /** A design size on a screen of some width: never larger than drawn, never below half. */

@@ -74,12 +74,12 @@ const refresh =
   (dispatch) =>
     read(dispatch).catch((failure) => reportOnce(dispatch, reportOf(failure, operation), version));
 
-export const STATIC_getFeatures = (version?: unknown) =>
+const STATIC_getFeatures = (version?: unknown) =>
   refresh('getFeatures', version, async (dispatch) => {
     dispatch(getFeaturesSuccess(await requestFeatures()));
   });
 
-export const STATIC_getCombined = (version?: unknown) =>
+const STATIC_getCombined = (version?: unknown) =>
   refresh('getCombined', version, async (dispatch) => {
     const { lineup, current } = await requestCombined<{
       lineup: CompactLineup;
@@ -89,12 +89,12 @@ export const STATIC_getCombined = (version?: unknown) =>
     if (current) dispatch(getResultsSuccess(current));
   });
 
-export const STATIC_getLineup = (version?: unknown) =>
+const STATIC_getLineup = (version?: unknown) =>
   refresh('getLineup', version, async (dispatch) => {
     dispatch(getLineupSuccess(await requestLineup<CompactLineup>()));
   });
 
-export const STATIC_getResults = (version?: unknown) =>
+const STATIC_getResults = (version?: unknown) =>
   refresh('getResults', version, async (dispatch) => {
     const file = await requestResults<ResultsFile | false>();
     if (file) dispatch(getResultsSuccess(file));

@@ -77,6 +77,7 @@ export async function requestAvatarList(user: User): Promise<unknown> {
 
 export const requestAchievementsList = (user: User) =>
   get(`${UAEndPoints.userAchievements}/${CONTEST}`, user);
+/** @alias */
 export const requestUserAchivements = requestAchievementsList;
 export const requestFriendsAchivements = (user: User, friend: { userId: Id }) =>
   get(of(friend.userId, `achievements/${CONTEST}`), user);

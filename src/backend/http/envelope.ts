@@ -33,7 +33,10 @@ export function decrypt(envelope: string): unknown {
   return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(message));
 }
 
-/** Older names, by which the request modules seal and open; never plain Base64. */
+/**
+ * Older names, by which the request modules seal and open; never plain Base64.
+ * @public For the services that are yet to come.
+ */
 export { encrypt as btoa, decrypt as atob };
 
 const standardBase64 = (bytes: Uint8Array) =>

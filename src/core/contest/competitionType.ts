@@ -1,4 +1,7 @@
-/** Kinds of a competition: heat, final-qualification round, final, and two of other contests. */
+/**
+ * Kinds of a competition: heat, final-qualification round, final, and two of other contests.
+ * @public For the predictions and the results.
+ */
 export const CompetitionType = {
   DT: 'DT',
   SK: 'SK',

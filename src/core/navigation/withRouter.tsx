@@ -16,7 +16,10 @@ export interface RouterProp {
   };
 }
 
-/** Hands a screen where it is, and how to go on from there. */
+/**
+ * Hands a screen where it is, and how to go on from there.
+ * @public For screens that take the router as a prop.
+ */
 export function withRouter<Props extends object>(Screen: ComponentType<Props & RouterProp>) {
   return function ComponentWithRouterProp(props: Omit<Props, 'router'>) {
     const router = { location: useLocation(), navigate: useNavigate(), params: useParams() };

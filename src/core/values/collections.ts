@@ -1,6 +1,9 @@
 import { integer } from './integer';
 
-/** Whether two lists hold the same elements, lists inside them included. */
+/**
+ * Whether two lists hold the same elements, lists inside them included.
+ * @public A helper for any feature.
+ */
 export const isEqual = (one: readonly unknown[], other?: readonly unknown[]): boolean =>
   one.length === other?.length &&
   one.every((element, at) => {
@@ -15,7 +18,10 @@ export const isSequential = (positions: Record<string, unknown> = {}): boolean =
     .map(([place, value]) => [integer(place), integer(value)])
     .every(([place, value]) => value < 1 || place === value);
 
-/** Each call waits for the one before; a failure ends the walk. */
+/**
+ * Each call waits for the one before; a failure ends the walk.
+ * @public A helper for any feature.
+ */
 export async function asyncForEach<Element>(
   list: readonly Element[],
   call: (element: Element, at: number, list: readonly Element[]) => Promise<unknown>,

@@ -7,7 +7,10 @@ interface Friend {
   color?: string | null;
 }
 
-/** A friend record of any service, with its picture and colour in one place. */
+/**
+ * A friend record of any service, with its picture and colour in one place.
+ * @public For the lists of friends.
+ */
 export function formatFriend<F extends Friend>(friend: F): F {
   const { profileImage, picture, profile } = friend;
   return {

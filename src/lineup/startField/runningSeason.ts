@@ -12,7 +12,7 @@ type State = Pick<RootState, 'app' | 'lineup' | 'results'>;
 const quiet = { current: {} };
 
 /** All competitions of the running season, with their results. */
-export const runningCompetitions = createSelector(
+const runningCompetitions = createSelector(
   ({ lineup }: State) => lineup,
   ({ results }: State) => results.results,
   (lineup, results) =>

@@ -6,14 +6,20 @@ import type { CompactLineup, ResultsFile } from './compactFiles';
 import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
-/** Reads the season's line-up in the background; a failure changes nothing. */
+/**
+ * Reads the season's line-up in the background; a failure changes nothing.
+ * @public For screens that ask for the line-up anew.
+ */
 export const getLineup = (): Thunk => async (dispatch) => {
   requestLineup<CompactLineup>()
     .then((file) => dispatch(getLineupSuccess(file)))
     .catch(() => undefined);
 };
 
-/** The same for the results, which may be worth a trophy. `oldRV` are the versions to fall back on. */
+/**
+ * The same for the results, which may be worth a trophy. `oldRV` are the versions to fall back on.
+ * @public For screens that ask for the results anew.
+ */
 export const getResults =
   (oldRV: ResultsState['version']): Thunk =>
   async (dispatch) => {

@@ -45,7 +45,7 @@ export interface TrophiesState {
 
 const initial: TrophiesState = { achievements: [], users: {}, external: { v: -1 } };
 
-export const achievementsListed = action<TrophyCategory[]>('getAchievementsList');
+const achievementsListed = action<TrophyCategory[]>('getAchievementsList');
 export const addExternal = action<TrophyRulesFile>('addExternal');
 
 function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {

@@ -3,7 +3,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { integer } from '@/core/values/integer';
 import { addExternal, type TrophyRulesFile } from './trophiesSlice';
 
-export async function requestTrophyFile(name: string): Promise<Response | undefined> {
+async function requestTrophyFile(name: string): Promise<Response | undefined> {
   const base = globalStore.getState().app.settings?.metadata;
   return base ? sendPastCaches(`${base}/${name}`) : undefined;
 }

@@ -11,7 +11,10 @@ export interface UserProps {
   theme: ReturnType<typeof juryColors>;
 }
 
-/** Hands a component the signed-in user; what the caller gives under these names doesn't count. */
+/**
+ * Hands a component the signed-in user; what the caller gives under these names doesn't count.
+ * @public For screens that take the user as a prop.
+ */
 export function withUser<Props extends object>(Component: ComponentType<Props & UserProps>) {
   return function ComponentWithUser(props: Omit<Props, keyof UserProps>) {
     const user = useAppSelector(currentUser);

@@ -7,7 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { IsNear } from '../approach';
 import type { OffSeasonLineup } from '../../state/makeReadable';
 
-export const cardBackground = require('@/assets/img/gamestate/cardbg.png');
+const cardBackground = require('@/assets/img/gamestate/cardbg.png');
 /** Names no artist: the card's background stands alone. */
 const NOBODY = 9999;
 

@@ -16,7 +16,7 @@ const NOT_ACCEPTED = { type: 'NOT_ACCEPTED_TERMS' };
 /** Calls that wait for the user to accept new terms. While there are any, the question runs. */
 const waiting: TermsCallback[] = [];
 
-export const clearTermsCallbacks = () => void waiting.splice(0);
+const clearTermsCallbacks = () => void waiting.splice(0);
 
 const isSignedIn = (userId: string | null) => globalStore.getState().user.currentUserId === userId;
 
