@@ -1,0 +1,60 @@
+/**
+ * Who may import whom, for `depcruise`. It reads the whole tree at once and counts imports of types,
+ * which ESLint's rule for circles passes over.
+ */
+const LOW = ['ui', 'backend', 'core', 'device', 'assets'];
+const NO_FEATURE = ['app', 'frame', ...LOW].join('|');
+const FEATURE = `^src/(?!(?:${NO_FEATURE})/)([^/]+)/`;
+
+/** A test may put the real store together, which takes the whole house. */
+const TEST = '\\.test\\.tsx?$';
+
+const never = (name, comment, from, to) => ({ name, comment, severity: 'error', from, to });
+
+const looksUp = (floor, mayUse) =>
+  never(
+    'imports-point-down',
+    'Move what is needed down, or let the higher floor hand it down at the start.',
+    { path: floor, pathNot: TEST },
+    { path: '^src/', pathNot: mayUse },
+  );
+
+module.exports = {
+  forbidden: [
+    never('no-circle', 'Move what both need into a file below them.', {}, { circular: true }),
+    looksUp('^src/frame/', '^src/(?!app/)'),
+    looksUp(FEATURE, '^src/(?!app/|frame/)'),
+    ...LOW.map((floor, index) =>
+      looksUp(`^src/${floor}/`, `^src/(${LOW.slice(index).join('|')})/`),
+    ),
+    never(
+      'only-state-and-parts',
+      'Of another feature, a feature takes only state/ and parts/.',
+      { path: FEATURE },
+      { path: FEATURE, pathNot: ['^src/$1/', '^src/[^/]+/(state|parts)/'] },
+    ),
+    never(
+      'state-knows-no-screen',
+      'State is there from the start, and would bring the screen along.',
+      { path: '^src/[^/]+/state/', pathNot: TEST },
+      { path: FEATURE, pathNot: '^src/[^/]+/state/' },
+    ),
+    never(
+      'app-stands-alone',
+      'The app talks to the backend over HTTP only, and takes its pictures ready drawn.',
+      { path: '^src/', pathNot: TEST },
+      { path: '^(server|scripts|e2e|art)/', pathNot: '^art/tables/' },
+    ),
+    never(
+      'art-knows-nobody',
+      'Art knows none of its users.',
+      { path: '^art/' },
+      { path: '^(src|server|scripts|e2e)/' },
+    ),
+  ],
+  options: {
+    includeOnly: '^(src|server|scripts|e2e|art)/.*\\.tsx?$',
+    tsPreCompilationDeps: true,
+    tsConfig: { fileName: 'tsconfig.json' },
+  },
+};
