@@ -4,7 +4,16 @@ import { App } from './App';
 import { build } from '@/core/settings/build';
 import { late } from '@/device/late/late';
 import { publishApp } from './publishApp';
-import { silenceConsole } from './silenceConsole';
+
+const METHODS = [
+  ...(['log', 'error', 'info', 'debug', 'warn', 'trace', 'dir', 'dirxml', 'group'] as const),
+  ...(['groupEnd', 'time', 'timeEnd', 'assert', 'profile'] as const),
+];
+
+/** What the app writes for its developers is nobody else's business. Uncaught errors still show. */
+function silenceConsole(): void {
+  for (const method of METHODS) console[method] = () => undefined;
+}
 
 if (!__DEV__) silenceConsole();
 

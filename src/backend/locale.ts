@@ -16,7 +16,7 @@ import {
   reloadLanguage,
   setUpTranslations,
 } from '@/core/texts/translations';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { files } from '@/device/storage/files';
 import { sendPastCaches } from './http/send';
 

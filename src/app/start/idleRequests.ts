@@ -6,7 +6,7 @@ import { profileUpdated } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { push } from '@/device/network/push';
 import { getUserUnfollows } from '@/feed/state/feedActions';
 import { getMember } from '@/groups/state/groupActions';

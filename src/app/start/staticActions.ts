@@ -19,11 +19,11 @@ import { readStateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/deviceMetrics';
 import { clearTimer } from '@/core/life/lifeActions';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type { CompactLineup, ResultsFile } from '@/lineup/state/compactFiles';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
-import { versionsOf } from '@/lineup/state/versionsOf';
+import { versionsOf } from '@/lineup/state/compactFiles';
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { leadToNewSeason } from '../loop/newSeason';
 

@@ -1,5 +1,5 @@
 import { refreshToken } from '../http/refreshFetch';
-import { storedUser } from '../user/storedUser';
+import { storedUser } from '../user/currentUser';
 import { GraphqlFailure } from './GraphqlFailure';
 
 /**

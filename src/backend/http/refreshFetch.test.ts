@@ -2,7 +2,7 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { handDown } from '../handedDown';
-import { storedUser } from '../user/storedUser';
+import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import { get } from './http';
 import { refreshFetch, refreshTavoToken } from './refreshFetch';

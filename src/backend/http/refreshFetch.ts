@@ -1,6 +1,6 @@
 import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
-import { storedUser } from '../user/storedUser';
+import { storedUser } from '../user/currentUser';
 import { refreshToken, type TokenPair } from './renewal';
 import { ResponseError } from './responseError';
 import { send, textOf } from './send';

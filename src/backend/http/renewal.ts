@@ -4,7 +4,7 @@ import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import { handedDown } from '../handedDown';
-import { storedUser } from '../user/storedUser';
+import { storedUser } from '../user/currentUser';
 import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { send, textOf } from './send';

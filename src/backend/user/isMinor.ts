@@ -1,5 +1,5 @@
 import { currentYear } from '@/core/dates';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type { UserRecord } from './userRecord';
 
 const OLDEST_CHILD = 13;

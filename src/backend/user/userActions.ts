@@ -1,7 +1,7 @@
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode, membersOf } from '@/core/values/failures';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import {
   submitChangeEmail,

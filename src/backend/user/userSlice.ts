@@ -1,7 +1,7 @@
 import type { DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { fromJson } from '@/core/values/fromJson';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { freshAddress } from './freshAddress';
 import { isChild } from './isMinor';
 import * as actions from './userEvents';

@@ -1,7 +1,7 @@
 import { resetAll } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 import { fromJson } from '../values/fromJson';
-import { integer } from '../values/integer';
+import { integer } from '../values/numbers';
 import * as actions from './appActions';
 import {
   SERVICES,

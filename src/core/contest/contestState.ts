@@ -1,4 +1,4 @@
-import { integer } from '../values/integer';
+import { integer } from '../values/numbers';
 
 /** What the contest does at one moment. A member that the file leaves out is missing here too. */
 export interface ContestState {

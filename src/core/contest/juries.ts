@@ -1,3 +1,5 @@
+import { integer } from '../values/numbers';
+
 /** A viewer group: the birth years that belong to it, newest first, and its ages as text. */
 export interface Jury {
   years: [newest: number, oldest: number];
@@ -22,4 +24,10 @@ export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
     };
   });
   return [{}, ...groups];
+}
+
+/** The viewer group of a birth year; the youngest one for a year that fits nobody. */
+export function juryNumber(birthYear: number | string): number {
+  const age = new Date().getFullYear() - integer(birthYear);
+  return age >= 0 ? OLDEST.findIndex((oldest) => age <= oldest) + 1 || 1 : 1;
 }

@@ -23,3 +23,8 @@ export const appEvents = {
     listeners[name].tell(event);
   },
 };
+
+/** The number of no player. */
+const NOBODY = -1000;
+
+export const stopAllVideos = () => appEvents.send('NewVideoStarting', { comp: NOBODY });

@@ -1,4 +1,4 @@
-import { integer } from './integer';
+import { integer } from './numbers';
 
 /**
  * Whether two lists hold the same elements, lists inside them included.

@@ -15,3 +15,6 @@ export const h2b = (value: number, width: number): string[] =>
 /** 1234567 as "1 234 567"; nothing for what is no count. */
 export const bigNumber = (value: unknown): string =>
   Number(value) > -1 ? String(value).replace(/\B(?=(\d{3})+(?!\d))/g, ' ') : '';
+
+/** The leading digits of a value's text; no number when there are none. */
+export const integer = (value: unknown): number => parseInt(String(value), 10);

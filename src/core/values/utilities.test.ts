@@ -5,7 +5,7 @@ import { isSequential } from './collections';
 import { hexToRgb, rgbaToHex } from './colours';
 import { approximateTimeLeft } from '../dates';
 import { genDeviceID } from '../contest/deviceId';
-import { juryNumber } from '../contest/juryNumber';
+import { juryNumber } from '../contest/juries';
 import { bigNumber, h2b, range } from './numbers';
 
 const year = new Date().getFullYear();

@@ -9,7 +9,7 @@ import { foreground } from '@/device/system/foreground';
 import { orientation } from '@/device/screen/orientation';
 import type { Orientation } from '@/device/screen/orientation.types';
 import { lockScreen, openLiveTv } from '@/livetv/state/openLiveTv';
-import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { stopAllVideos } from '@/core/life/appEvents';
 import { mayOpenByTilt } from './mayOpenByTilt';
 
 const PAUSE = 1000;

@@ -1,6 +1,6 @@
 import { currentUser } from '@/backend/user/currentUser';
 import type { Thunk } from '@/core/store/actions';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { textsOf } from '@/core/texts/texts';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkForAchievements } from '@/rewards/state/achievements';

@@ -16,11 +16,20 @@ import { Picture } from '@/ui/pictures/Picture';
 import { useTouchOutside } from '@/ui/controls/touches';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Band } from './Band';
-import { canVote } from './canVote';
 import { createGo } from './createGo';
 import { GroupNavigation } from './GroupNavigation';
 import { MoreNavigation } from './MoreNavigation';
 import { NavigationItem } from './NavigationItem';
+import type { RootState } from '@/core/store/RootState';
+import { hasStartOrder } from '../hasStartOrder';
+
+/** Whether the vote screen has anything to offer. A competition that isn't known yet may have. */
+function canVote({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): boolean {
+  const { live, competitionNr } = app.state.current;
+  if (!live || !hasStartOrder({ lineup }) || competitionNr === 0) return false;
+  const current = lineup.competitions.find((one) => one.competition_id === competitionNr);
+  return current?.appVoting !== 0;
+}
 
 const SLIDE = { stiffness: 300, damping: 100 };
 

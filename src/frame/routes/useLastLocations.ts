@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useLocation } from 'react-router';
 
-import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { stopAllVideos } from '@/core/life/appEvents';
 
 const MOST = 3;
 

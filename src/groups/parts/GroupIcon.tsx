@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { rel } from '@/core/deviceMetrics';
 import { juryColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';

@@ -1,6 +1,6 @@
 import { action, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type { Member, Membership, UnreadCount } from './membership';
 
 export interface NewGroup {

@@ -5,13 +5,13 @@ import { fixValue, getContentType, TrackAction, TrackView } from '@/backend/acco
 import { isSequential } from '@/core/values/collections';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { stopAllVideos } from '@/core/life/appEvents';
 import { callNumbers } from '../state/callNumbers';
 import { currentRound } from '../state/currentRound';
 import type { ArtistDetails } from '../state/getArtist';
 import type { CompetitionDetails } from '../state/getCompetition';
 import { InfoPage, InfoText, InfoVideo } from './InfoPage';
-import type { Nothing } from '../state/nothing';
+import type { Nothing } from '../state/seasonRecords';
 import { VoteInfo } from './VoteInfo';
 
 interface Props {

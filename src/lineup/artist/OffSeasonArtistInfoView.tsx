@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { stopAllVideos } from '@/core/life/appEvents';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { InfoPage, InfoText, InfoVideo } from './InfoPage';

@@ -5,7 +5,7 @@ import { useLocation, useParams } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { height, navigationHeight, rel } from '@/core/deviceMetrics';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';

@@ -1,5 +1,5 @@
 import { pad } from '@/core/dates';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type { Competition, Entry } from './seasonRecords';
 
 export interface CallNumbers {

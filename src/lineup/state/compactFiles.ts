@@ -80,3 +80,9 @@ export interface ResultsFile {
   results?: { eid: number; cid: number; dn: number; fp: number; nr: number }[] | false;
   teasers?: { t: string; l: string; txt: string }[];
 }
+
+type Versions = Record<string, number | string>;
+
+/** Versions by season; the stored state of an older app holds a single number in their place. */
+export const versionsOf = ({ version }: { version: Versions }): Versions =>
+  version && typeof version === 'object' ? version : {};

@@ -1,7 +1,6 @@
 import type { AppState } from '@/core/contest/appSlice';
 import { timestamp } from '@/core/dates';
-import type { Nothing } from './nothing';
-import type { Contestant, Season } from './seasonRecords';
+import type { Nothing, Contestant, Season } from './seasonRecords';
 
 export interface ArtistDetails extends Contestant {
   onStage: boolean;

@@ -1,6 +1,5 @@
 import type { ContestState } from '@/core/contest/contestState';
-import type { Nothing } from './nothing';
-import type { Competition, Entry, Season } from './seasonRecords';
+import type { Nothing, Competition, Entry, Season } from './seasonRecords';
 
 /** An entry with what the broadcast is doing with it. */
 export interface EntryDetails extends Entry {

@@ -3,7 +3,7 @@ import { reducerOf } from '@/core/store/reducerOf';
 import type { CompactLineup, CompactProfile } from './compactFiles';
 import { readSeason } from './readSeason';
 import type { HostProfile, Images, Season } from './seasonRecords';
-import { versionsOf } from './versionsOf';
+import { versionsOf } from './compactFiles';
 
 /** The unknown singer, who stands in for every artist without pictures. */
 const placeholder = {

@@ -1,4 +1,4 @@
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type {
   CompactCompetition,
   CompactContestant,

@@ -2,7 +2,7 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ResultsFile } from './compactFiles';
 import type { ResultRow, Teaser } from './seasonRecords';
-import { versionsOf } from './versionsOf';
+import { versionsOf } from './compactFiles';
 
 type Versions = Record<string, number | string>;
 

@@ -103,3 +103,6 @@ export interface Teaser {
   link: string;
   body: string;
 }
+
+/** An empty record, for an id that the season lacks: every field reads as undefined. */
+export type Nothing<Details> = { [Field in keyof Details]?: undefined };

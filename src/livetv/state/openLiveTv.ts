@@ -1,7 +1,7 @@
 import type { Thunk } from '@/core/store/actions';
 import { hideLoader, openChatOverlay } from '@/core/life/lifeActions';
 import { orientation } from '@/device/screen/orientation';
-import { stopAllVideos } from '@/core/life/stopAllVideos';
+import { stopAllVideos } from '@/core/life/appEvents';
 
 /** A lock in the very moment of a turn is lost. */
 const TURN = 10;

@@ -1,6 +1,6 @@
 import { sendPastCaches } from '@/backend/http/send';
 import { globalStore } from '@/core/store/globalStore';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { addExternal, type TrophyRulesFile } from './trophiesSlice';
 
 async function requestTrophyFile(name: string): Promise<Response | undefined> {

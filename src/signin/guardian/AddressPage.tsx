@@ -17,7 +17,14 @@ import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { TapArea } from '../parts/sheet/TapArea';
 import { askGuardian } from './guardianActions';
-import { ownAddress } from './ownAddress';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+
+/** The child's own address, which can't be the guardian's. */
+function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {
+  if (email.length > 5) return email.toLowerCase();
+  const account = accounts.findLast(({ type }) => type === TYPE_EMAIL);
+  return account?.value.toLowerCase() ?? '';
+}
 
 function addresses() {
   const user: Partial<UserRecord> = currentUser(globalStore.getState()) ?? {};

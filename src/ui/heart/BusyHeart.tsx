@@ -5,8 +5,7 @@ import { Easing, useSharedValue, withRepeat, withTiming } from 'react-native-rea
 import { heartTriangles } from '@/assets/heartTriangles';
 import { HeartDrawing } from './HeartDrawing';
 import { mixedShades, type Shades } from './mixedShades';
-import { morph } from './morph';
-import { open } from './open';
+import { morph, open } from './morph';
 
 const unfolding = open.map(morph);
 

@@ -10,8 +10,7 @@ import Animated, {
 import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { HeartDrawing } from './HeartDrawing';
-import { loop } from './loop';
-import { morph } from './morph';
+import { loop, morph } from './morph';
 import { usePaints } from './usePaints';
 import { H1, P } from '../text/textStyles';
 

@@ -1,7 +1,5 @@
-import { color_meter } from './colorMeter';
-import { loop } from './loop';
-import { morph } from './morph';
-import { open } from './open';
+import { color_meter } from './flash';
+import { loop, morph, open } from './morph';
 
 const at = (progress: number) => open.map((row) => morph(row)(progress));
 

@@ -1,3 +1,5 @@
+import { breathedIn, heartTriangles } from '@/assets/heartTriangles';
+
 /** A triangle's way: at each progress in `inputRange` it has the svg points in `outputRange`. */
 export interface MorphRow {
   inputRange: number[];
@@ -21,3 +23,22 @@ export function morph({ inputRange, outputRange }: MorphRow): (progress: number)
     return points;
   };
 }
+
+/** The heart breathes: from rest at 0 to breathed in at 1. One row a triangle. */
+export const loop: MorphRow[] = heartTriangles.map(({ rest }) => {
+  const moved = rest.split(' ').map((vertex) => breathedIn[vertex] ?? vertex);
+  return { inputRange: [0, 1], outputRange: [rest, moved.join(' ')] };
+});
+
+const STEPS = 8;
+
+/** The heart unfolds from its middle outwards: flat at 0, open at 1. One row a triangle. */
+export const open: MorphRow[] = heartTriangles.map(({ rest, folded, step }) => {
+  const stops: [number, string][] = [
+    [step / STEPS, folded],
+    [(step + 1) / STEPS, rest],
+  ];
+  if (step > 0) stops.unshift([0, folded]);
+  if (step < STEPS - 1) stops.push([1, rest]);
+  return { inputRange: stops.map(([at]) => at), outputRange: stops.map(([, points]) => points) };
+});

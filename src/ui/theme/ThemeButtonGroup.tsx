@@ -1,9 +1,19 @@
+import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
 import type { GivenJury } from './useJury';
 import { ThemeButton } from './ThemeButton';
-import { useStateUntilRedraw } from './useStateUntilRedraw';
+
+/**
+ * State of a widget that starts anew whenever its holder redraws, which shows as a new `props`
+ * object. A holder that keeps the widget's element, as memoised ones do, keeps the state too.
+ */
+function useStateUntilRedraw<Value>(props: object, initial: Value) {
+  const [held, hold] = useState({ props, value: initial });
+  const value = held.props === props ? held.value : initial;
+  return [value, (next: Value) => hold({ props, value: next })] as const;
+}
 
 interface Option<Value> {
   value: Value;

@@ -1,14 +1,22 @@
+import { processColor, type ColorValue } from 'react-native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { android } from '@/core/deviceMetrics';
 import { BusyHeart } from '../heart/BusyHeart';
 import { labelStyle, paddings, partButtonStyle } from '../controls/buttonStyles';
 import { juryColors } from '../colorStyles';
-import { faded } from '../controls/faded';
 import { Text } from '../text/Text';
 import { useJury } from './useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
+
+/** Any colour at a share of its own opacity. */
+function faded(color: ColorValue, share: number): string {
+  const argb = Number(processColor(color));
+  const alpha = Math.round((argb >>> 24) * share);
+  const hex = (number: number, digits: number) => number.toString(16).padStart(digits, '0');
+  return `#${hex(argb & 0xffffff, 6)}${hex(alpha, 2)}`;
+}
 
 type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-checked'>;
 

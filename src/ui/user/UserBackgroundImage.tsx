@@ -1,7 +1,7 @@
 import { Image, type ImageStyle } from 'expo-image';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { juryBackgrounds } from '../theme/juryBackgrounds';
 import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 

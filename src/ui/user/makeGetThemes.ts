@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import type { ProfileTheme } from './profileTheme';
 
 type Person = Pick<UserRecord, 'jury'> | null | undefined;

@@ -1,4 +1,5 @@
 import type { ProfileColors } from '../colorStyles';
+import { fromJson } from '@/core/values/fromJson';
 
 /** A look that a viewer can give the own profile. */
 export interface ProfileTheme {
@@ -13,4 +14,10 @@ export interface ProfileTheme {
   assets?: { bg?: string; fr?: string; bgt?: string; th?: string; col?: ProfileColors };
   /** Addresses of the pictures that are on the device. */
   local?: { bg?: string; fr?: string; bgt?: string; th?: string };
+}
+
+/** A profile style: theme numbers of the frame, the colours and the background. */
+export function readProfileStyle(style: unknown): number[] | null {
+  const numbers = fromJson(style);
+  return Array.isArray(numbers) ? numbers : null;
 }

@@ -5,7 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import { makeGetThemes } from './makeGetThemes';
-import { readProfileStyle } from './readProfileStyle';
+import { readProfileStyle } from './profileTheme';
 
 export interface ProfileLookProps {
   /** The signed-in user when there is none. */

@@ -14,9 +14,7 @@ import { Path, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { isOld } from '@/core/deviceMetrics';
-import { loop } from '@/ui/heart/loop';
-import { morph } from '@/ui/heart/morph';
-import { open } from '@/ui/heart/open';
+import { loop, morph, open } from '@/ui/heart/morph';
 import { useThrob } from './useThrob';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);

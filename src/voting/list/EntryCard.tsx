@@ -9,7 +9,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { CurrentVotesView } from '../parts/CurrentVotesView';
-import { onStageEntry } from '../state/onStageEntry';
+import { onStageEntry } from '../state/voteCompetition';
 import { positionCode } from './positionCode';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 

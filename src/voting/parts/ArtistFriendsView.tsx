@@ -3,7 +3,7 @@ import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';

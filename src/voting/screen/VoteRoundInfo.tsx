@@ -10,8 +10,7 @@ import { juryColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { useInterval } from '@/ui/useInterval';
 import { useJury } from '@/ui/theme/useJury';
-import { closesSoon } from './closesSoon';
-import { currentVoteMode } from '../state/voteMode';
+import { closesSoon, currentVoteMode } from '../state/voteMode';
 
 const MINUTE = 60_000;
 

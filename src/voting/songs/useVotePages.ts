@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useParams } from 'react-router';
 
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { onStageEntry } from '../state/onStageEntry';
+import { onStageEntry } from '../state/voteCompetition';
 import { voteOrder } from '../state/orderedEntries';
 
 interface Pages {

@@ -1,8 +1,9 @@
-import { requestFriendsVotes } from '@/backend/http/requests';
+import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { setTimer } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { removeFriendsVotes, saveFriendsVotes, type ReceivedVote } from './voteActions';
+import { addGroupVotes } from './voteActions';
 
 /**
  * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
@@ -34,3 +35,16 @@ export const getFriendsVote =
       return false;
     }
   };
+
+/**
+ * Reads what the members of a group have voted for in a competition. Rejects when that fails.
+ * @public For the groups.
+ */
+export const getGroupVotes =
+  (
+    cid: number,
+    groupId: string,
+    userIds: (string | null)[],
+  ): Thunk<Promise<ReturnType<typeof addGroupVotes>>> =>
+  async (dispatch) =>
+    dispatch(addGroupVotes(await requestGroupVotes({ cid, groupId, userIds })));

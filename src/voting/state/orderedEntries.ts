@@ -1,9 +1,30 @@
 import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
-import { orderEntries } from './orderEntries';
 import { voteCompetition } from './voteCompetition';
 import { currentVoteMode } from './voteMode';
+import type { VoteEntry } from './voteCompetition';
+import type { VoteMode } from './voteMode';
+
+const NO_PLACE = 999;
+const nameOf = ({ contestant }: VoteEntry) => contestant?.artist_name ?? '';
+
+/** By place, then by name; names compare like the song titles of the start field. */
+function byPlace(one: VoteEntry, other: VoteEntry): number {
+  const places = (one.finalPosition || NO_PLACE) - (other.finalPosition || NO_PLACE);
+  if (places || nameOf(one) === nameOf(other)) return places;
+  return nameOf(one) < nameOf(other) ? -1 : 1;
+}
+
+/** Entries that can be voted for now, and the others, which stand after them. */
+export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed: number[] = []) {
+  const isClosed = ({ entry_id, finalPosition }: VoteEntry) =>
+    votingClosed.includes(entry_id) || (mode === 'DURING' && finalPosition > 0);
+  return {
+    open: entries.filter((entry) => !isClosed(entry)),
+    closed: entries.filter(isClosed).sort(byPlace),
+  };
+}
 
 /** The entries of the vote screen, open ones apart from closed ones. */
 export const orderedEntries = createSelector(

@@ -4,10 +4,9 @@ import { unchecked } from '@/core/values/unchecked';
 import { heartStatus } from '../heart/heartStatus';
 import { spokenVotes } from '../heart/spokenVotes';
 import { positionCode } from '../list/positionCode';
-import { closesSoon } from '../screen/closesSoon';
-import { orderEntries } from './orderEntries';
+import { closesSoon, voteModeOf } from './voteMode';
+import { orderEntries } from './orderedEntries';
 import { isFinalQualification, voteCompetition, type VoteEntry } from './voteCompetition';
-import { voteModeOf } from './voteMode';
 
 test.each([
   [1, null, 2, 'DURING'],

@@ -1,6 +1,6 @@
 import { CLEAN_UP, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
-import { integer } from '@/core/values/integer';
+import { integer } from '@/core/values/numbers';
 import * as actions from './voteActions';
 import type { VoteRecord } from './voteActions';
 import { raised, replaced, totalIn } from './voteLists';

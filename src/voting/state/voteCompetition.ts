@@ -54,3 +54,7 @@ export const isFinalQualification = createSelector(
     return !isSequential(positions) && Object.values(positions).includes(GOES_ON_TO_QUALIFICATION);
   },
 );
+
+/** The entry on stage, which the contest may also tell as a text; 0 for none. */
+export const onStageEntry = ({ app }: Pick<RootState, 'app'>): number =>
+  Number(app.state.current.onStage) || 0;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { currentYear } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import { juryNumber } from '@/core/contest/juryNumber';
+import { juryNumber } from '@/core/contest/juries';
 import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';

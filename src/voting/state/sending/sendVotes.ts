@@ -1,8 +1,7 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { submitVotes } from '@/backend/http/requests';
 import { withinTime } from '@/backend/http/withinTime';
-import { currentUser } from '@/backend/user/currentUser';
-import { storedUser } from '@/backend/user/storedUser';
+import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
@@ -12,6 +11,7 @@ import { checkVotes, sendVotesSuccess, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
+import { votePipeReset } from '../voteActions';
 
 const PATIENCE = 30_000;
 /** A song's last heart of a round: friends get to read of it. */
@@ -88,4 +88,13 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
   } finally {
     sending.delete(userId);
   }
+};
+
+/**
+ * Drops whatever the signed-in user's device has not sent yet.
+ * @public For the settings.
+ */
+export const resetVotePipe = (): Thunk => async (dispatch, getState) => {
+  const userId = getState().user.currentUserId;
+  if (userId) dispatch(votePipeReset({ userId }));
 };
