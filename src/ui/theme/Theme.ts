@@ -1,14 +1,14 @@
-import { ThemeBackgroundImage } from './ThemeBackgroundImage';
-import { ThemeButton } from './ThemeButton';
-import { ThemeButtonGroup } from './ThemeButtonGroup';
-import { ThemeCloseButton } from './ThemeCloseButton';
-import { ThemeHeartGlow } from './ThemeHeartGlow';
-import { ThemeIcon } from './ThemeIcon';
-import { ThemeProgressButton } from './ThemeProgressButton';
-import { ThemeSwitch } from './ThemeSwitch';
-import { ThemeText } from './ThemeText';
-import { ThemeView } from './ThemeView';
-import { ThemeWidgetBackground } from './ThemeWidgetBackground';
+import { ThemeBackgroundImage } from './widgets/ThemeBackgroundImage';
+import { ThemeButton } from './widgets/ThemeButton';
+import { ThemeButtonGroup } from './widgets/ThemeButtonGroup';
+import { ThemeCloseButton } from './widgets/ThemeCloseButton';
+import { ThemeHeartGlow } from './widgets/ThemeHeartGlow';
+import { ThemeIcon } from './widgets/ThemeIcon';
+import { ThemeProgressButton } from './widgets/ThemeProgressButton';
+import { ThemeSwitch } from './widgets/ThemeSwitch';
+import { ThemeText } from './widgets/ThemeText';
+import { ThemeView } from './widgets/ThemeView';
+import { ThemeWidgetBackground } from './widgets/ThemeWidgetBackground';
 
 /** Widgets in the colours of a viewer group: the one they are given, else the signed-in viewer's. */
 export const Theme = {

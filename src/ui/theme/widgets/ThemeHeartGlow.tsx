@@ -1,21 +1,21 @@
 import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from './useJury';
+import { useJuryOfPicture, type GivenJury } from '../useJury';
 import { GroupPicture } from './GroupPicture';
 
-const grass = { glow: require('../../assets/img/heart_glow/1_glow.png') };
+const grass = { glow: require('@/assets/img/heart_glow/1_glow.png') };
 
 /** Light behind the heart, by viewer group. */
 const heartGlows: Record<number, { glow: number }> = {
   0: grass,
   1: grass,
-  2: { glow: require('../../assets/img/heart_glow/2_glow.png') },
-  3: { glow: require('../../assets/img/heart_glow/3_glow.png') },
-  4: { glow: require('../../assets/img/heart_glow/4_glow.png') },
-  5: { glow: require('../../assets/img/heart_glow/5_glow.png') },
-  6: { glow: require('../../assets/img/heart_glow/6_glow.png') },
-  7: { glow: require('../../assets/img/heart_glow/7_glow.png') },
+  2: { glow: require('@/assets/img/heart_glow/2_glow.png') },
+  3: { glow: require('@/assets/img/heart_glow/3_glow.png') },
+  4: { glow: require('@/assets/img/heart_glow/4_glow.png') },
+  5: { glow: require('@/assets/img/heart_glow/5_glow.png') },
+  6: { glow: require('@/assets/img/heart_glow/6_glow.png') },
+  7: { glow: require('@/assets/img/heart_glow/7_glow.png') },
 };
 
 interface Props {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { juryColors } from '../colorStyles';
-import { useJuryOfPicture, type GivenJury } from './useJury';
+import { juryColors } from '../../colorStyles';
+import { useJuryOfPicture, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;

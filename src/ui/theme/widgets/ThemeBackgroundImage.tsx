@@ -1,9 +1,9 @@
 import type { ImageStyle } from 'expo-image';
 import { StyleSheet, type StyleProp } from 'react-native';
 
-import { useJuryOfPicture, type GivenJury } from './useJury';
+import { useJuryOfPicture, type GivenJury } from '../useJury';
 import { GroupPicture } from './GroupPicture';
-import { juryBackgrounds } from './juryBackgrounds';
+import { juryBackgrounds } from '../juryBackgrounds';
 
 interface Props {
   jury?: GivenJury;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
-import type { GivenJury } from './useJury';
+import type { GivenJury } from '../useJury';
 import { ThemeButton } from './ThemeButton';
 
 /**

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { juryColors } from '../colorStyles';
-import { useJury, type GivenJury } from './useJury';
+import { juryColors } from '../../colorStyles';
+import { useJury, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;

@@ -1,6 +1,6 @@
-import { Button, type ButtonProps } from '../controls/Button';
-import { juryColors } from '../colorStyles';
-import { useJury, type GivenJury } from './useJury';
+import { Button, type ButtonProps } from '../../controls/Button';
+import { juryColors } from '../../colorStyles';
+import { useJury, type GivenJury } from '../useJury';
 
 export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
   jury?: GivenJury;

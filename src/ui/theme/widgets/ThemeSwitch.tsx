@@ -1,8 +1,8 @@
 import { Switch, type SwitchProps } from 'react-native';
 
 import { ios } from '@/core/deviceMetrics';
-import { juryColors, themes } from '../colorStyles';
-import { useJury, type GivenJury } from './useJury';
+import { juryColors, themes } from '../../colorStyles';
+import { useJury, type GivenJury } from '../useJury';
 
 // The browser's switch has a second colour for a thumb that is on.
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };

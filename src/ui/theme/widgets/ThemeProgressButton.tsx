@@ -2,11 +2,11 @@ import { processColor, type ColorValue } from 'react-native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { android } from '@/core/deviceMetrics';
-import { BusyHeart } from '../heart/BusyHeart';
-import { labelStyle, paddings, partButtonStyle } from '../controls/buttonStyles';
-import { juryColors } from '../colorStyles';
-import { Text } from '../text/Text';
-import { useJury } from './useJury';
+import { BusyHeart } from '../../heart/BusyHeart';
+import { labelStyle, paddings, partButtonStyle } from '../../controls/buttonStyles';
+import { juryColors } from '../../colorStyles';
+import { Text } from '../../text/Text';
+import { useJury } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 

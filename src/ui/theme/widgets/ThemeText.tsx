@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
-import { juryColors } from '../colorStyles';
-import { Text } from '../text/Text';
-import { useJury, type GivenJury } from './useJury';
+import { juryColors } from '../../colorStyles';
+import { Text } from '../../text/Text';
+import { useJury, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colorStyles } from '../colorStyles';
-import { RenderIcon } from '../pictures/RenderIcon';
-import type { GivenJury } from './useJury';
+import { colorStyles } from '../../colorStyles';
+import { RenderIcon } from '../../pictures/RenderIcon';
+import type { GivenJury } from '../useJury';
 import { ThemeWidgetBackground } from './ThemeWidgetBackground';
 
 interface Props {

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 
-import { juryColors } from '../colorStyles';
-import { RenderIcon } from '../pictures/RenderIcon';
-import { useJury, type GivenJury } from './useJury';
+import { juryColors } from '../../colorStyles';
+import { RenderIcon } from '../../pictures/RenderIcon';
+import { useJury, type GivenJury } from '../useJury';
 
 type Props = Omit<ComponentProps<typeof RenderIcon>, 'color'> & { jury?: GivenJury };
 
