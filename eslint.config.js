@@ -1,8 +1,6 @@
 const expo = require('eslint-config-expo/flat');
 const { defineConfig } = require('eslint/config');
 
-const layer = (target, from, message) => ({ target, from, message });
-
 module.exports = defineConfig([
   { ignores: ['dist/**', '.expo/**', 'android/**', 'ios/**', 'node_modules/**', '**/*.json'] },
   expo,
@@ -44,23 +42,6 @@ module.exports = defineConfig([
       'import/no-named-as-default-member': 'off',
       // A constant and its type may share a name; the compiler finds the real doubles.
       '@typescript-eslint/no-redeclare': 'off',
-      'import/no-cycle': ['error', { ignoreExternal: true }],
-      'import/no-restricted-paths': [
-        'error',
-        {
-          zones: [
-            layer('./src/device', './src/!(device)/**/*', 'The device layer knows nobody.'),
-            layer(
-              './src/backend/**/!(*.test).*',
-              './src/!(backend|core|device)/**/*',
-              'What the backend layer needs of a feature is handed down to it.',
-            ),
-            layer('./src', './server', 'The app talks to the backend over HTTP only.'),
-            layer('./art', ['./src', './server', './scripts'], 'Art knows none of its users.'),
-            layer('./src', './art/!(tables)/**/*', 'The app takes its pictures ready drawn.'),
-          ],
-        },
-      ],
     },
   },
 ]);

@@ -10,7 +10,7 @@ const marked = readdirSync('src', { recursive: true })
  * come says so where it stands, with `@public` and the reason in its comment.
  */
 module.exports = {
-  entry: ['scripts/checks/english.ts', ...marked],
+  entry: ['scripts/checks/english.ts', 'floors.config.js', ...marked],
   includeEntryExports: true,
   // A type that names a part of an exported signature belongs to that signature.
   ignoreExportsUsedInFile: { interface: true, type: true },

@@ -1,5 +1,6 @@
 import { command, type Step } from './steps';
 
+const CODE = ['src', 'server', 'scripts', 'e2e', 'art'];
 const CACHE = ['--cache', '--cache-strategy=content'];
 
 /**
@@ -11,6 +12,7 @@ export function lintSteps({ cached }: { cached: boolean }): Step[] {
     cached ? [...CACHE, `--cache-location=node_modules/.cache/${name}`] : [];
   return [
     command('Lint', 'eslint', '.', '--max-warnings=0', ...cache('eslint')),
+    command('Floors and circles', 'depcruise', '-c', 'floors.config.js', '-T', 'err-long', ...CODE),
     command('Format', 'prettier', '--check', '.', ...cache('prettier-check')),
     command('Unused code', 'knip', '--no-progress'),
     command('English texts', 'tsx', 'scripts/checks/english.ts'),
