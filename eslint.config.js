@@ -39,6 +39,10 @@ module.exports = defineConfig([
   },
   {
     rules: {
+      // The compiler sees to these, and much sooner.
+      'import/export': 'off',
+      'import/namespace': 'off',
+      'import/no-named-as-default': 'off',
       'import/no-named-as-default-member': 'off',
       // A constant and its type may share a name; the compiler finds the real doubles.
       '@typescript-eslint/no-redeclare': 'off',
