@@ -10,10 +10,13 @@ const marked = readdirSync('src', { recursive: true })
  * come says so where it stands, with `@public` and the reason in its comment.
  */
 module.exports = {
-  entry: ['scripts/checks/english.ts', 'floors.config.js', ...marked],
+  entry: ['scripts/checks/english.ts', ...marked],
   includeEntryExports: true,
   // A type that names a part of an exported signature belongs to that signature.
   ignoreExportsUsedInFile: { interface: true, type: true },
+  // The lint runs it by its command's name.
+  'dependency-cruiser': { config: ['floors.config.js'] },
+  ignoreDependencies: ['dependency-cruiser'],
   // Only drawing the clips anew needs it.
   ignoreBinaries: ['ffmpeg'],
 };

@@ -10,7 +10,7 @@ export interface Jury {
 const YOUNGEST = 3;
 
 /** The oldest age of each viewer group, from group 1 on. */
-export const OLDEST = [9, 15, 29, 44, 59, 74, 120];
+const OLDEST = [9, 15, 29, 44, 59, 74, 120];
 
 /** Viewer groups 1 to 7 of a year, indexed by their number; nobody belongs to group 0. */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
