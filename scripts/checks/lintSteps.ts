@@ -1,5 +1,11 @@
 import { command, type Step } from './steps';
 
+interface Options {
+  cached: boolean;
+  /** Narrows the checks that go file by file. */
+  places?: string[];
+}
+
 const CODE = ['src', 'server', 'scripts', 'e2e', 'art'];
 const CACHE = ['--cache', '--cache-strategy=content'];
 
@@ -7,13 +13,13 @@ const CACHE = ['--cache', '--cache-strategy=content'];
  * With `cached`, files that passed and haven't changed are left out. That can miss what a change
  * does to another file, such as an import that now leads nowhere, so the whole test run has no cache.
  */
-export function lintSteps({ cached }: { cached: boolean }): Step[] {
+export function lintSteps({ cached, places = ['.'] }: Options): Step[] {
   const cache = (name: string) =>
     cached ? [...CACHE, `--cache-location=node_modules/.cache/${name}`] : [];
   return [
-    command('Lint', 'eslint', '.', '--max-warnings=0', ...cache('eslint')),
+    command('Lint', 'eslint', ...places, '--max-warnings=0', ...cache('eslint')),
     command('Floors and circles', 'depcruise', '-c', 'floors.config.js', '-T', 'err-long', ...CODE),
-    command('Format', 'prettier', '--check', '.', ...cache('prettier-check')),
+    command('Format', 'prettier', '--check', ...places, ...cache('prettier-check')),
     command('Unused code', 'knip', '--no-progress'),
     command('English texts', 'tsx', 'scripts/checks/english.ts'),
   ];
