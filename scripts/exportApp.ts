@@ -1,6 +1,7 @@
 import { readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
+import { makeDerivedAssets } from '../art/icons/derived';
 import { missingForRelease } from '../src/core/settings/buildSettings';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
@@ -51,13 +52,18 @@ async function putOffSharedScript(folder: string): Promise<void> {
 const STAMP = '.built-from';
 
 const stampIn = (folder: string) => readFile(path.join(folder, STAMP), 'utf8').catch(() => '');
-const stampFor = (env: Record<string, string>) => stampOfSources({ ...process.env, ...env });
+
+async function stampFor(env: Record<string, string>): Promise<string> {
+  // The icons' font is among the sources, and a pull may have brought new icons.
+  await makeDerivedAssets();
+  return stampOfSources({ ...process.env, ...env });
+}
 
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
   const missing = missingForRelease();
   if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
   // Taken first: what is edited while the bundler runs is built the next time.
-  const stamp = stampFor(env);
+  const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
 
   if (platform === 'web') console.log('Building the app for the browser …');
@@ -91,7 +97,7 @@ export const exportApp = (platform: Platform, folder: string): Promise<void> =>
  * after each change, so unless the real build is at hand this one is left unshaken.
  */
 export async function quickPage(): Promise<string> {
-  if ((await stampIn(WEB_FOLDER)) === stampFor(bundlerSettings('web'))) return WEB_FOLDER;
+  if ((await stampIn(WEB_FOLDER)) === (await stampFor(bundlerSettings('web')))) return WEB_FOLDER;
   const folder = path.resolve('dist/quick');
   await bundle('web', folder, ENV);
   return folder;
