@@ -49,7 +49,7 @@ export class WatchedPage {
     await page.addInitScript({ content: 'window.__name = (named) => named;' });
     await page.addInitScript(watchFromInside, [WELCOME, BLANK_TEXT]);
     const tools = await page.context().newCDPSession(page);
-    await tools.send('Performance.enable');
+    await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
     if (atQuarter) await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
     return new WatchedPage(page, tools, place);
   }
@@ -246,10 +246,10 @@ export class WatchedPage {
     return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
   }
 
-  /** Milliseconds that scripts take from the main thread. */
-  async scriptTime(work: Work): Promise<number> {
-    const before = await this.metric('ScriptDuration');
+  /** Milliseconds that the main thread works. The browser's own "script time" leaves promises out. */
+  async mainThreadTime(work: Work): Promise<number> {
+    const before = await this.metric('TaskDuration');
     await work();
-    return ((await this.metric('ScriptDuration')) - before) * 1000;
+    return ((await this.metric('TaskDuration')) - before) * 1000;
   }
 }

@@ -17,17 +17,20 @@ export const figures: Figure[] = [
     unit: 'ms',
     most: 4,
     async measure(watched) {
-      const change = (data: number) =>
-        watched.dispatch({ type: 'setTopics', data }).then(seconds(1));
+      const { page } = watched;
+      const send = (action: object) =>
+        page.evaluate((sent) => void window.app.store.dispatch(sent), action).then(seconds(1));
       await watched.welcome();
       await watched.untilAppIsThere();
       await watched.atRest();
-      await watched.page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52));
+      await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52));
       await watched.welcome();
       await seconds(3)();
-      await change(2);
-      const nothing = await watched.scriptTime(seconds(1));
-      return Math.max(0, (await watched.scriptTime(() => change(3))) - nothing);
+      await watched.dispatch({ type: 'setTopics', data: 2 });
+      await seconds(1)();
+      const nothing = await watched.mainThreadTime(() => send({ type: 'nothing' }));
+      const write = await watched.mainThreadTime(() => send({ type: 'setTopics', data: 3 }));
+      return Math.max(0, write - nothing);
     },
   },
   {
