@@ -1,11 +1,12 @@
 import { people, type Person } from '../seed';
 import { accountTerms, contestTerms } from '../texts/terms';
+import { crowd } from './crowd';
 import { contestRecord, newViewer, Viewers } from './viewers';
 
-/** The people of the seed, made into viewers. */
+/** The people of the seed and its crowd, made into viewers. */
 export function seededViewers(): Viewers {
   const viewers = new Viewers();
-  for (const person of people) viewers.add(viewerOf(person));
+  for (const person of [...people, ...crowd]) viewers.add(viewerOf(person));
   for (const person of people) {
     for (const friend of person.friends ?? []) viewers.relate(person.userId, friend, 'FRIENDS');
   }
