@@ -31,4 +31,14 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? { type: 'empty' }
     : context.resolveRequest(context, name, platform);
 
+// In the browser a module of a library runs when it is first used, which most never are before the
+// first screen. Ours run as they are imported: that is when they declare what is to be prefetched.
+const ours = new Proxy({}, { has: (_, file) => !String(file).includes('node_modules') });
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (entries, options, ...rest) => {
+  const given = await getTransformOptions(entries, options, ...rest);
+  if (options.platform !== 'web') return given;
+  return { ...given, transform: { ...given.transform, inlineRequires: { blockList: ours } } };
+};
+
 module.exports = config;

@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { fonts } from '@/assets/fonts';
 import { completeApp } from '@/core/contest/appActions';
@@ -9,6 +8,7 @@ import { StoreProvider } from '@/core/store/StoreProvider';
 import { loadFonts } from '@/device/screen/loadFonts';
 import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
+import { GestureRoot } from '@/device/touch/GestureRoot';
 import { NoticeView } from '@/frame/banners/NoticeView';
 import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
@@ -52,7 +52,7 @@ function Ready({ children }: { children: ReactNode }) {
 export function App() {
   useEffect(() => void askForPush(), []);
   return (
-    <GestureHandlerRootView style={styles.app} {...touchWatcher}>
+    <GestureRoot style={styles.app} {...touchWatcher}>
       <StatusBar hidden />
       <StoreProvider store={store}>
         <Ready>
@@ -72,7 +72,7 @@ export function App() {
           </AppRouter>
         </Ready>
       </StoreProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

@@ -1,4 +1,4 @@
-import { setDateLocale } from '@/core/dates';
+import { setDateLocale } from '@/core/calendar';
 import { setLangInitDone } from '@/core/life/lifeActions';
 import { startWait } from '@/core/life/startWait';
 import type { Thunk } from '@/core/store/actions';

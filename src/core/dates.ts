@@ -1,5 +1,7 @@
 import { DateTime, Duration, Settings } from 'luxon';
 
+import { dateLocale } from './calendar';
+
 /** A time in milliseconds, or a date as text. */
 export type Time = number | string | Date;
 
@@ -18,12 +20,8 @@ const MONTHS = [
   'December',
 ];
 
-/** Dates are written in this language and told in the contest's own time zone. */
-export function setDateLocale(short = 'sv'): void {
-  Settings.defaultLocale = short === 'ss' ? 'sv' : short;
-  Settings.defaultZone = 'Europe/Stockholm';
-}
-setDateLocale();
+// Dates are told in the contest's own time zone.
+Settings.defaultZone = 'Europe/Stockholm';
 
 function dateTime(time: Time): DateTime {
   if (typeof time === 'number') return DateTime.fromMillis(time);
@@ -34,10 +32,9 @@ function dateTime(time: Time): DateTime {
 /** A date in milliseconds; a text without a zone is a time in the contest's zone. */
 export const timestamp = (time: Time): number => dateTime(time).toMillis();
 
-export const currentYear = (): number => DateTime.now().year;
-
 /** A date in a pattern such as "d MMM HH:mm". */
-export const formatDate = (time: Time, pattern: string): string => dateTime(time).toFormat(pattern);
+export const formatDate = (time: Time, pattern: string): string =>
+  dateTime(time).setLocale(dateLocale()).toFormat(pattern);
 
 /** @public For screens that tell when something opens. */
 export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'ccc d MMMM HH:mm');
@@ -48,7 +45,8 @@ export interface Remaining {
   m: number;
 }
 
-const untilSeconds = (instant: number) => Duration.fromMillis(instant * 1000 - Date.now());
+const untilSeconds = (instant: number) =>
+  Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() });
 
 /**
  * The time from now to an instant in seconds, whole or in parts; negative once it has passed.

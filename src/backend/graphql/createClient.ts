@@ -1,18 +1,17 @@
-import { QueryClient } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 
+import { late } from '@/device/late/late';
 import { openRealtime, type Listener } from './openRealtime';
 import { sendOperation, type Context, type Variables } from './sendOperation';
+
+// Signing out and the features' calls are there from the start; the cache needn't be.
+const loadCache = late(() => import('./createAnswers'));
 
 /** Under which the answer to a query is kept. */
 export const answerKey = (query: string, variables: Variables = {}) => [query, variables];
 
-function buildClient(token: string) {
+function buildClient(token: string, answers: QueryClient) {
   const realtime = openRealtime(token);
-  // An answer holds until an event changes it or somebody asks again.
-  const queries = { staleTime: Infinity, gcTime: Infinity, retry: false } as const;
-  const answers = new QueryClient({
-    defaultOptions: { queries: { ...queries, networkMode: 'always' } },
-  });
   return {
     token,
     /** What the screens show; an event that changes a list changes the kept answer here. */
@@ -48,9 +47,10 @@ export function clearClient(): void {
 
 /** The client of an access token: the same one as long as the token is. */
 export async function createClient(token: string): Promise<GraphqlClient> {
+  const { createAnswers } = loadCache.now() ?? (await loadCache.insist());
   if (current?.token !== token) {
     clearClient();
-    current = buildClient(token);
+    current = buildClient(token, createAnswers());
   }
   return current as GraphqlClient;
 }

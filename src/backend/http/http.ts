@@ -1,9 +1,14 @@
 import type { Service, ServiceBases } from '@/core/contest/appFiles';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { decrypt, encrypt } from './envelope';
+import { late } from '@/device/late/late';
 import { refreshFetch, ResponseError } from './refreshFetch';
-import { textOf } from './send';
+import { sameWords, textOf } from './send';
+
+const loadEnvelope = late(() => import('./envelope'));
+
+/** The start reads only public files. Sealing that can't be fetched is a call without an answer. */
+const envelope = () => sameWords(loadEnvelope());
 
 /** The settings file names every other address, so its own comes with the build. */
 function addressOf(service: Service, path: string): string {
@@ -37,6 +42,7 @@ async function sealedCall<Answer>(
   options: RequestInit,
 ): Promise<Answer> {
   const url = addressOf(service, path);
+  const { decrypt } = loadEnvelope.now() ?? (await envelope());
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options }).catch(
     (failure) => {
       throw failure instanceof ResponseError ? failureIn(String(failure.body)) : failure;
@@ -63,6 +69,7 @@ export async function post<Answer = unknown>(
   const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
   const headers: Record<string, string> = { ...JSON_BODY };
   if (withToken && accessToken) headers.Authorization = `Bearer ${accessToken}`;
+  const { encrypt } = loadEnvelope.now() ?? (await envelope());
   return sealedCall(service, path, {
     ...options,
     method: 'POST',

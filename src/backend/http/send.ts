@@ -1,5 +1,5 @@
 /** Every platform words a dead network differently; the whole app knows it by this one text. */
-const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
+export const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
     throw new TypeError('Network request failed', { cause });
   });

@@ -1,4 +1,4 @@
-import { currentYear } from '@/core/dates';
+import { currentYear } from '@/core/calendar';
 import { integer } from '@/core/values/numbers';
 import type { UserRecord } from './userRecord';
 

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
-import { setDateLocale } from '@/core/dates';
+import { setDateLocale } from '@/core/calendar';
 import { rel } from '@/core/deviceMetrics';
 import { selectedLng } from '@/backend/locale';
 import type { LanguageEntry } from '@/core/texts/localeSlice';

@@ -1,4 +1,4 @@
-import { currentYear } from '@/core/dates';
+import { currentYear } from '@/core/calendar';
 
 const YOUNGEST = 3;
 const OLDEST = 120;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { currentYear } from '@/core/dates';
+import { currentYear } from '@/core/calendar';
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { juryNumber } from '@/core/contest/juries';
