@@ -2,8 +2,8 @@ import { registerRootComponent } from 'expo';
 
 import { App } from './App';
 import { build } from '@/core/settings/build';
-import { late } from '@/device/late/late';
 import { publishApp } from './publishApp';
+import { reportCrashes } from './reportCrashes';
 
 const METHODS = [
   ...(['log', 'error', 'info', 'debug', 'warn', 'trace', 'dir', 'dirxml', 'group'] as const),
@@ -19,14 +19,6 @@ if (!__DEV__) silenceConsole();
 
 publishApp();
 
-// The first screen doesn't wait for it.
-if (build.environment !== 'dev' && build.crashReports) {
-  late(() => import('./reportCrashes'))
-    .insist()
-    .then(
-      ({ reportCrashes }) => reportCrashes(),
-      () => undefined,
-    );
-}
+if (build.environment !== 'dev' && build.crashReports) reportCrashes();
 
 registerRootComponent(App);

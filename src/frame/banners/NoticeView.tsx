@@ -4,9 +4,11 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { Notice } from '@/core/notices/notices';
-import { NoticeItem } from './NoticeItem';
+import { lateView } from '@/ui/lateView';
 import { useBroadcastNotice } from './useBroadcastNotice';
 import { useTeasers } from './useTeasers';
+
+const NoticeItem = lateView(() => import('./NoticeItem'), 'NoticeItem', { meanwhile: null });
 
 /** An id may be drawn twice; the rest of a notice is never the same. */
 const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();

@@ -2,13 +2,16 @@ import { putUserInNether } from '@/backend/user/userEvents';
 import { hidePrompt, type PromptButton } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { lateView } from '@/ui/lateView';
 import { ErrorCard } from './ErrorCard';
 import { NormalCard } from './NormalCard';
 import { OfflineCard } from './OfflineCard';
 import { SlimCard } from './SlimCard';
-import { TermsSheet } from './TermsSheet';
 import { useMood } from './useMood';
 import { usePromptTimer } from './usePromptTimer';
+
+// The cards tell of a start that has failed, so they come with it.
+const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwhile: null });
 
 /** The one dialog of the app, above everything else. */
 export function Prompt() {

@@ -6,9 +6,12 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { backButton } from '@/device/touch/backButton';
 import { touchWatcher } from '@/ui/controls/touches';
+import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
-import { SignInSheet } from './SignInSheet';
 import { Start } from './Start';
+
+// Fetched as soon as the splash stands; after an even quicker press it rises when it is there.
+const SignInSheet = lateView(() => import('./SignInSheet'), 'SignInSheet', { meanwhile: null });
 
 /** A notice with nothing but an address tells nobody anything. */
 function noticeOf({ app }: RootState): LoginNotice | null {

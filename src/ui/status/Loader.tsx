@@ -1,12 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
 
 import { DEFAULTS } from '@/core/settings/defaults';
 import { rel, width } from '@/core/deviceMetrics';
@@ -15,13 +8,17 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ClipView } from '@/device/video/ClipView';
 import { startOptions } from '@/device/system/startOptions';
-import { BusyHeart } from '../heart/BusyHeart';
+import { lateView } from '../lateView';
+import { Blink, Fill } from './loaderMotion';
 import { loadingLines } from './loadingLines';
 import { H3 } from '../text/textStyles';
+
+const BusyHeart = lateView(() => import('../heart/BusyHeart'), 'BusyHeart', { meanwhile: null });
 
 const COLOURS = ['#0AAAE1', '#8250A0', '#EB3791', '#D70A8C', '#FFA000'];
 const LAST_STEP = 6;
 const BAR = width * 0.8;
+const RADIUS = 5;
 const LINE_TIME = 1500;
 
 /** The start-up screen stays for a while, however fast the start-up is. */
@@ -38,13 +35,9 @@ function useIntroTime(): boolean {
 
 function Bar({ colour }: { colour: string }) {
   const step = useAppSelector(({ life }) => life.progress_step);
-  const filled = useSharedValue(0);
-  useEffect(() => {
-    // Steps may come out of order, but nobody wants to see a bar shrink.
-    const reached = Math.max(filled.value, (step / LAST_STEP) * BAR);
-    filled.value = withTiming(reached, { duration: 500 });
-  }, [step, filled]);
-  const fill = useAnimatedStyle(() => ({ width: filled.value }));
+  // Steps may come out of order, but nobody wants to see a bar shrink.
+  const [reached, setReached] = useState(step);
+  if (step > reached) setReached(step);
   return (
     <View
       role="progressbar"
@@ -53,38 +46,28 @@ function Bar({ colour }: { colour: string }) {
       aria-valuenow={step}
       style={styles.track}
     >
-      <Animated.View style={[styles.fill, { backgroundColor: colour }, fill]} />
+      <Fill width={(reached / LAST_STEP) * BAR} colour={colour} radius={RADIUS} />
     </View>
   );
 }
 
+const anyLine = () => ({ line: rnd(0, loadingLines.length - 1) });
+
 function Line({ isOver }: { isOver: boolean }) {
   const t = useTexts('loader.random');
-  const [line, setLine] = useState(() => rnd(0, loadingLines.length - 1));
-  const opacity = useSharedValue(0);
+  const [turn, setTurn] = useState(anyLine);
   useEffect(() => {
-    if (isOver) {
-      opacity.value = 1;
-      return;
-    }
-    const next = () => {
-      setLine(rnd(0, loadingLines.length - 1));
-      opacity.value = withSequence(
-        withTiming(1, { duration: 200 }),
-        withDelay(1000, withTiming(0)),
-      );
-    };
-    next();
-    const timer = setInterval(next, LINE_TIME);
+    if (isOver) return;
+    const timer = setInterval(() => setTurn(anyLine()), LINE_TIME);
     return () => clearInterval(timer);
-  }, [isOver, opacity]);
-  const shown = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  }, [isOver]);
+  const { line } = turn;
   return (
-    <Animated.View style={shown}>
+    <Blink turn={isOver ? undefined : turn}>
       <H3 white>
         {isOver ? t('lets_do_it', 'Nu kör vi!') : t(`loading_line${line + 1}`, loadingLines[line])}
       </H3>
-    </Animated.View>
+    </Blink>
   );
 }
 
@@ -138,9 +121,8 @@ const styles = StyleSheet.create({
   track: {
     width: BAR,
     height: 10,
-    borderRadius: 5,
+    borderRadius: RADIUS,
     overflow: 'hidden',
     backgroundColor: '#4A4A4A',
   },
-  fill: { height: '100%', borderRadius: 5 },
 });
