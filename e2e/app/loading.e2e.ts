@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { Person } from '../support/person';
+
+const LO = 'lo@kvintora.example';
+const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
+
+const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
+const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
+
+/** Each library by a text of its own that outlives the bundler. */
+const HEAVY = {
+  animations: '[Reanimated]',
+  gestures: '[react-native-gesture-handler]',
+  'the query cache': 'Missing queryFn',
+  dates: 'Invalid DateTime',
+  sealing: 'bad nonce size',
+  'the later steps of a sign-in': 'btn_login_another_account',
+};
+
+test('the first screen stands without any late file, and a press outlasts them', async ({
+  page,
+  control: _control,
+}) => {
+  const scripts: Promise<string>[] = [];
+  page.on('response', (response) => {
+    if (response.url().endsWith('.js')) scripts.push(response.text());
+  });
+  const held = async () => {
+    const code = (await Promise.all(scripts)).join();
+    return Object.entries(HEAVY).flatMap(([name, text]) => (code.includes(text) ? [name] : []));
+  };
+
+  await page.route(LATE_SCRIPTS, (route) => route.abort());
+  await page.goto('/?waits=0');
+  await page.getByRole('button', { name: 'Logga in', exact: true }).click();
+  expect(await held()).toEqual([]);
+
+  await page.unroute(LATE_SCRIPTS);
+  await expect(page.getByText('Fortsätt med e-postadress')).toBeInViewport();
+  await expect.poll(held).toEqual(Object.keys(HEAVY));
+});
+
+test('screens are fetched unasked, so a lost connection takes none away', async ({
+  page,
+  open,
+  control,
+}) => {
+  await control.post('state', { c: { o: 301 } });
+  const fetched = page.waitForEvent('requestfinished', {
+    predicate: (request) => request.url().includes('/VoteView-'),
+    timeout: 60_000,
+  });
+  await open();
+  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await new Person(page, control).signsIn(LO);
+  await fetched;
+  await page.route(LATE_SCRIPTS, (route) => route.abort('internetdisconnected'));
+  await go(page, '/vote');
+  await expect(heart(page)).toBeVisible();
+});
+
+test('a screen that cannot be fetched shows the background, and is asked for again', async ({
+  page,
+  open,
+  control,
+}) => {
+  await control.post('state', { c: { o: 301 } });
+  const file = '**/VoteView-*.js';
+  await page.route(file, (route) => route.abort());
+  await open();
+  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await new Person(page, control).signsIn(LO);
+  await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
+  await expect(page.locator('img[src*="/img/background."]')).toBeVisible();
+  await expect(heart(page)).toBeHidden();
+  await page.unroute(file);
+  await expect(heart(page)).toBeVisible();
+});
