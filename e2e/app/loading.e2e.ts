@@ -25,7 +25,7 @@ test('the first screen stands without any late file, and a press outlasts them',
 }) => {
   const scripts: Promise<string>[] = [];
   page.on('response', (response) => {
-    if (response.url().endsWith('.js')) scripts.push(response.text());
+    if (response.url().endsWith('.js')) scripts.push(response.text().catch(() => ''));
   });
   const held = async () => {
     const code = (await Promise.all(scripts)).join();
