@@ -1,8 +1,9 @@
-import { readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { makeDerivedAssets } from '../art/icons/derived';
 import { missingForRelease } from '../src/core/settings/buildSettings';
+import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
 
@@ -25,29 +26,6 @@ type Platform = 'web' | 'android' | 'ios';
 
 export const bundlerSettings = (platform: Platform): Record<string, string> =>
   platform === 'web' ? { ...ENV, ...SHAKEN } : ENV;
-
-/** The browser asks for the fonts at once, not only when the script wants them. */
-async function preloadFonts(folder: string): Promise<void> {
-  const files = await readdir(path.join(folder, 'assets'), { recursive: true }).catch(() => []);
-  const links = files
-    .filter((file) => file.endsWith('.ttf'))
-    .map((file) => `/assets/${file.split(path.sep).join('/')}`)
-    .map((href) => `<link rel="preload" href="${href}" as="font" type="font/ttf" crossorigin />`);
-  const page = path.join(folder, 'index.html');
-  const html = await readFile(page, 'utf8');
-  await writeFile(page, html.replace('</head>', `${links.join('\n    ')}\n  </head>`));
-}
-
-/**
- * The bundler would have the start wait for all that two late files share, which grows with every
- * feature. The page only notes its address; `device/late` fetches it before the first of them.
- */
-async function putOffSharedScript(folder: string): Promise<void> {
-  const page = path.join(folder, 'index.html');
-  const script = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/;
-  const html = await readFile(page, 'utf8');
-  await writeFile(page, html.replace(script, '<meta name="shared-script" content="$1" />'));
-}
 
 const STAMP = '.built-from';
 
@@ -73,10 +51,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     const args = ['export', '--platform', platform, '--output-dir', draft];
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
-    if (platform === 'web') {
-      await preloadFonts(draft);
-      await putOffSharedScript(draft);
-    }
+    if (platform === 'web') await hastenStart(draft);
     await writeFile(path.join(draft, STAMP), stamp);
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);
