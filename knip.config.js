@@ -11,6 +11,8 @@ const marked = readdirSync('src', { recursive: true })
  */
 module.exports = {
   entry: ['scripts/checks/english.ts', ...marked],
+  // The vocabulary of shapes is whole, whichever of its words are in use.
+  ignoreIssues: { 'src/core/shapes.ts': ['exports'] },
   includeEntryExports: true,
   // A type that names a part of an exported signature belongs to that signature.
   ignoreExportsUsedInFile: { interface: true, type: true },

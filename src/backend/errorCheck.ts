@@ -4,6 +4,7 @@ import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
 import { failureCode, failureMessage } from '@/core/values/failures';
+import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
 /** Who met the failure: an action module and its operation, as in the code that viewers read out. */
@@ -29,6 +30,7 @@ export const errorCheck =
     const [failure, area, operation, mode = 1] = Array.isArray(report)
       ? (report as FailureReport)
       : NOTHING;
+    if (failure instanceof ViewerLeft) return false;
     const key = keyOf(failure);
     if (!key || typeof key !== 'string') return false;
     if (key.toLowerCase().includes('network request failed')) return false;

@@ -1,9 +1,11 @@
 import { setDateLocale } from '@/core/calendar';
 import { setLangInitDone } from '@/core/life/lifeActions';
 import { startWait } from '@/core/life/startWait';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import {
+  languageEntry,
   normalised,
   setLang,
   SWEDISH,
@@ -18,17 +20,24 @@ import {
 } from '@/core/texts/translations';
 import { integer } from '@/core/values/numbers';
 import { files } from '@/device/storage/files';
-import { sendPastCaches } from './http/send';
+import { readPastCaches } from './http/send';
 
 const SETTLE = 1000;
 
-const requestLocaleFile = (name: string): Promise<Response> =>
-  sendPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`);
+const languageFile = v.object({ translation: v.object({}) });
+
+const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
+  readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
 /** @public For the FAQ. */
-export const requestLocaleFileFAQ = (name: string, folder?: string): Promise<Response> =>
-  sendPastCaches(
+export const requestLocaleFileFAQ = <Of extends v.Shape>(
+  name: string,
+  shape: Of,
+  folder?: string,
+) =>
+  readPastCaches(
     [globalStore.getState().app.settings?.locale, folder, name].filter(Boolean).join('/'),
+    shape,
   );
 
 const copyVersion = async (locale: string): Promise<number> => {
@@ -44,18 +53,16 @@ const fetchLang =
   (entry: LanguageEntry, version: number): Thunk =>
   async (dispatch) => {
     const locale = normalised(entry.locale);
-    const reply = await requestLocaleFile(`${entry.locale}_i18n_${entry.v}.json`);
-    const { translation } = reply.status === 200 ? await reply.json() : {};
-    if (!translation) return;
+    const { translation } = await requestLocaleFile(
+      `${entry.locale}_i18n_${entry.v}.json`,
+      languageFile,
+    );
     if ((await copyVersion(locale)) !== version) {
       await files.write(copyOf(locale), JSON.stringify(translation));
     }
     dispatch(updateLangs(entry));
     await reloadLanguage(locale);
   };
-
-/** A code names a folder on the device, so it may hold nothing else. */
-const isCode = (locale: unknown) => typeof locale === 'string' && /^[\w-]+$/.test(locale);
 
 const bringUpToDate =
   (entry: LanguageEntry, known: LanguageEntry[]): Thunk =>
@@ -71,11 +78,10 @@ const bringUpToDate =
 /** Brings every language of the list up to date; whatever fails stays as it was. */
 const getLocales = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
-  const reply = await requestLocaleFile('master_languages.json').catch(() => null);
-  const list: Record<string, LanguageEntry> = reply?.ok
-    ? await reply.json().catch(() => null)
-    : null;
-  const entries = Object.values(list ?? {}).filter((entry) => isCode(entry?.locale));
+  const list = await requestLocaleFile('master_languages.json', v.tableOf(languageEntry)).catch(
+    () => ({}),
+  );
+  const entries = Object.values<LanguageEntry>(list);
   await Promise.allSettled(entries.map((entry) => dispatch(bringUpToDate(entry, langs))));
 };
 

@@ -14,10 +14,11 @@ import {
   getSettingsSuccess,
   getStateSuccess,
 } from '@/core/contest/appActions';
-import type { SettingsFile } from '@/core/contest/appFiles';
+import type { FeaturesFile, SettingsFile } from '@/core/contest/appFiles';
 import { readStateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/deviceMetrics';
 import { clearTimer } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
 import type { CompactLineup, ResultsFile } from '@/lineup/state/compactFiles';
@@ -40,7 +41,7 @@ function checkSettings({ settings }: SettingsFile, appVersion: number): void {
 export const STATIC_getSettings =
   (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
     try {
-      const file: SettingsFile = await requestSettings();
+      const file: SettingsFile = await requestSettings(v.unread<SettingsFile>());
       checkSettings(file ?? {}, getState().app.appVersion);
       dispatch(getSettingsSuccess(file));
       return file;
@@ -50,7 +51,9 @@ export const STATIC_getSettings =
   };
 
 export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
-  const answer = await requestGeoRestriction().catch(() => null);
+  const answer = await requestGeoRestriction(v.object({ status: v.optional(v.unknown()) })).catch(
+    () => null,
+  );
   dispatch(getGeoRestriction(!answer?.status));
 };
 
@@ -76,27 +79,29 @@ const refresh =
 
 const STATIC_getFeatures = (version?: unknown) =>
   refresh('getFeatures', version, async (dispatch) => {
-    dispatch(getFeaturesSuccess(await requestFeatures()));
+    dispatch(getFeaturesSuccess(await requestFeatures(v.unread<FeaturesFile>())));
   });
 
 const STATIC_getCombined = (version?: unknown) =>
   refresh('getCombined', version, async (dispatch) => {
-    const { lineup, current } = await requestCombined<{
-      lineup: CompactLineup;
-      current?: ResultsFile;
-    }>();
+    const { lineup, current } = await requestCombined(
+      v.unread<{
+        lineup: CompactLineup;
+        current?: ResultsFile;
+      }>(),
+    );
     dispatch(getLineupSuccess(lineup));
     if (current) dispatch(getResultsSuccess(current));
   });
 
 const STATIC_getLineup = (version?: unknown) =>
   refresh('getLineup', version, async (dispatch) => {
-    dispatch(getLineupSuccess(await requestLineup<CompactLineup>()));
+    dispatch(getLineupSuccess(await requestLineup(v.unread<CompactLineup>())));
   });
 
 const STATIC_getResults = (version?: unknown) =>
   refresh('getResults', version, async (dispatch) => {
-    const file = await requestResults<ResultsFile | false>();
+    const file = await requestResults(v.unread<ResultsFile | false>());
     if (file) dispatch(getResultsSuccess(file));
   });
 
@@ -143,7 +148,7 @@ export const STATIC_getState =
   (isStart = false): Thunk<Promise<ThemeVersions | false>> =>
   async (dispatch, getState) => {
     try {
-      const file: StateFile = await requestState();
+      const file: StateFile = await requestState(v.unread<StateFile>());
       const { current } = readStateFile(file);
       const before = getState().app.state.current;
       if (arePredictionsNew(before.predictionResults, file.c.pr)) {

@@ -1,4 +1,5 @@
 import { DEFAULTS } from '@/core/settings/defaults';
+import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { handedDown } from '../handedDown';
 import { refreshFetch } from '../http/refreshFetch';
@@ -41,6 +42,8 @@ interface Rules {
   isStrict?: boolean;
   /** Whoever has no profile yet gets one, and the call is repeated. */
   createsProfile?: boolean;
+  /** Gives the answer as it came, without the user's tokens. */
+  isBare?: boolean;
 }
 
 /** Calls the profile service for its answer. */
@@ -48,23 +51,25 @@ export async function requestPalvo(
   path: string,
   options: RequestInit,
   user: User,
-  { isStrict = false, createsProfile = true }: Rules = {},
+  { isStrict = false, createsProfile = true, isBare = false }: Rules = {},
 ): Promise<unknown> {
   const isSignedIn = !!currentUser(globalStore.getState());
   try {
     const { body } = await send(path, options);
-    return withTokensOf(user, body);
+    return isBare ? body : withTokensOf(user, body);
   } catch (failure) {
     const type = failureType(failure);
     if (type === 'NOT_FOUND' && createsProfile) {
       await createProfile(user);
-      return requestPalvo(path, options, user, { isStrict, createsProfile: false });
+      return requestPalvo(path, options, user, { isStrict, isBare, createsProfile: false });
     }
     if (type === 'USERNAME_ALREADY_TAKEN') throw { type };
     if (type === 'ACCEPTED_TERMS_OUTDATED') {
+      if (!isSignedIn && isBare) throw { type };
       if (!isSignedIn) return { type };
       return handedDown.revalidateTerms({
-        fn: (newOptions, newUser = user) => requestPalvo(path, newOptions, newUser),
+        fn: (newOptions, newUser = user) =>
+          requestPalvo(path, newOptions, newUser, { isStrict: isBare, isBare }),
         headers: options,
         usr: user,
       });
@@ -72,6 +77,17 @@ export async function requestPalvo(
     if (isStrict) throw failure;
     return {};
   }
+}
+
+/** With a shape, a call rejects when it fails or its answer can't be read, as in every layer. */
+export async function readPalvo<Of extends Shape = Shape>(
+  path: string,
+  options: RequestInit,
+  user: User,
+  shape?: Of,
+): Promise<Infer<Of>> {
+  const rules = shape && { isStrict: true, isBare: true };
+  return read(shape, await requestPalvo(path, options, user, rules));
 }
 
 export const createProfile = (user: User) =>

@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { getSettingsSuccess } from '@/core/contest/appActions';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
@@ -50,7 +51,7 @@ function Rank() {
   const { data } = useQuery<number>({ queryKey: ['rank'], initialData: 1, queryFn: () => 1 });
   useEffect(() => {
     const next = (rank: number) => client.answers.setQueryData(['rank'], rank);
-    return client.subscribe<number>('subscription { rank }', {}, { next });
+    return client.subscribe('subscription { rank }', {}, { next }, v.number());
   }, [client]);
   return <Text>Rank {data}</Text>;
 }

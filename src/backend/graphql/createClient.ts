@@ -1,7 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 
+import type { Infer, Shape } from '@/core/shapes';
 import { late } from '@/device/late/late';
-import { openRealtime, type Listener } from './openRealtime';
+import { openRealtime } from './openRealtime';
 import { sendOperation, type Context, type Variables } from './sendOperation';
 
 // Signing out and the features' calls are there from the start; the cache needn't be.
@@ -17,15 +18,19 @@ function buildClient(token: string, answers: QueryClient) {
     /** What the screens show; an event that changes a list changes the kept answer here. */
     answers,
     /** Asks the service, whatever is kept, and keeps the new answer. */
-    async query<Data>(query: string, variables?: Variables, context?: Context): Promise<Data> {
-      const data = await sendOperation<Data>(query, variables, context);
+    async query<Of extends Shape = Shape>(
+      query: string,
+      variables?: Variables,
+      context?: Context,
+      shape?: Of,
+    ): Promise<Infer<Of>> {
+      const data = await sendOperation(query, variables, context, shape);
       answers.setQueryData(answerKey(query, variables), data);
       return data;
     },
     mutate: sendOperation,
     /** Begins to listen, and gives what ends it. */
-    subscribe: <Data>(query: string, variables: Variables, listener: Listener<Data>) =>
-      realtime.subscribe(query, variables, listener),
+    subscribe: realtime.subscribe,
     stop() {
       realtime.close();
       answers.clear();

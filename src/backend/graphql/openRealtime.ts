@@ -1,17 +1,23 @@
 import { build } from '@/core/settings/build';
+import { tryRead, unknown, type Infer, type Shape } from '@/core/shapes';
 import { errorHandler } from './errorHandler';
 import { GraphqlFailure } from './GraphqlFailure';
 import { retryWait } from './retryWait';
 import type { Variables } from './sendOperation';
 
 export interface Listener<Data = unknown> {
+  /** An event that can't be read is left out. */
   next(data: Data): void;
+  /** It listens again after a gap: the time to ask for what was missed. */
+  back?: () => void;
   /** The subscription has ended; a refused token is being renewed already. */
   error?: (failure: GraphqlFailure) => void;
 }
 
 interface Subscription extends Listener {
   data: string;
+  shape: Shape;
+  hasGap?: boolean;
 }
 
 interface Message {
@@ -72,6 +78,7 @@ export function openRealtime(token: string) {
 
   function reconnect() {
     disconnect();
+    running.forEach((subscription) => (subscription.hasGap = true));
     if (running.size) timer = setTimeout(connect, retryWait(++silentAttempts, LONGEST_WAIT));
   }
 
@@ -84,7 +91,15 @@ export function openRealtime(token: string) {
       running.forEach((subscription, startId) => start(startId, subscription));
     }
     if (type === 'connection_error') fail(running.keys(), payload);
-    if (type === 'data' && payload?.data) running.get(id)?.next(payload.data);
+    const subscription = running.get(id);
+    if (type === 'start_ack' && subscription?.hasGap) {
+      subscription.hasGap = false;
+      subscription.back?.();
+    }
+    if (type === 'data' && subscription) {
+      const event = tryRead(subscription.shape, payload?.data);
+      if (event) subscription.next(event);
+    }
     if (type === 'error') fail([id], payload);
   }
 
@@ -105,9 +120,18 @@ export function openRealtime(token: string) {
   }
 
   return {
-    subscribe<Data>(query: string, variables: Variables, listener: Listener<Data>): () => void {
+    subscribe<Of extends Shape = Shape>(
+      query: string,
+      variables: Variables,
+      listener: Listener<Infer<Of>>,
+      shape?: Of,
+    ): () => void {
       const id = String(++lastId);
-      const subscription = { ...listener, data: JSON.stringify({ query, variables }) };
+      const subscription = {
+        ...listener,
+        shape: shape ?? unknown(),
+        data: JSON.stringify({ query, variables }),
+      };
       running.set(id, subscription);
       if (isAccepted) start(id, subscription);
       else if (running.size === 1) connect();

@@ -1,7 +1,9 @@
 import { build } from '@/core/settings/build';
+import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { send, textOf } from '../http/send';
+import { send } from '../http/send';
 import { wait } from '@/core/values/wait';
+import { watchViewer } from '../user/forViewer';
 import { errorHandler } from './errorHandler';
 import { GraphqlFailure } from './GraphqlFailure';
 import { retryWait } from './retryWait';
@@ -16,28 +18,22 @@ export interface Context {
 const MOST_ATTEMPTS = 50;
 const LONGEST_WAIT = 2000;
 
-const signedIn = () => globalStore.getState().user.currentUserId;
-
-function assertStaying(asker: string | null) {
-  if (signedIn() !== asker) throw new Error('Whoever asked has left.');
-}
-
 /** Tries again as long as nothing comes back. A refusal is an answer. */
-async function answerTo(body: string, asker: string | null, token?: string): Promise<string> {
+async function answerTo(body: string, assertStaying: () => void, token?: string): Promise<string> {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   for (let attempt = 1; ; attempt++) {
     try {
-      return await textOf(await send(build.graphqlAddress, { method: 'POST', headers, body }));
+      return (await send(build.graphqlAddress, { method: 'POST', headers, body })).text;
     } catch (silence) {
       if (attempt === MOST_ATTEMPTS) throw silence;
       await wait(retryWait(attempt, LONGEST_WAIT));
-      assertStaying(asker);
+      assertStaying();
     }
   }
 }
 
-function dataIn<Data>(text: string, token?: string): Data {
+function dataIn(text: string, token?: string): unknown {
   let answer;
   try {
     answer = JSON.parse(text);
@@ -52,23 +48,24 @@ function dataIn<Data>(text: string, token?: string): Data {
  * Sends a query or a mutation and gives its data. It belongs to no client, so that it ends well
  * though a renewed token replaces the client meanwhile; it ends when its user leaves.
  */
-export async function sendOperation<Data>(
+export async function sendOperation<Of extends Shape = Shape>(
   query: string,
   variables: Variables = {},
   { headers }: Context = {},
-): Promise<Data> {
-  const asker = signedIn();
+  shape?: Of,
+): Promise<Infer<Of>> {
+  const assertStaying = watchViewer(globalStore.getState);
   const body = JSON.stringify({ query, variables });
   const ask = async (token?: string) => {
-    const answer = await answerTo(body, asker, token);
-    assertStaying(asker);
-    return dataIn<Data>(answer, token);
+    const answer = await answerTo(body, assertStaying, token);
+    assertStaying();
+    return read(shape, dataIn(answer, token));
   };
   try {
     return await ask(headers?.authorization);
   } catch (failure) {
     const token = await errorHandler(failure);
-    assertStaying(asker);
+    assertStaying();
     if (!token) throw failure;
     return ask(token);
   }

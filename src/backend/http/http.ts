@@ -1,9 +1,10 @@
 import type { Service, ServiceBases } from '@/core/contest/appFiles';
 import { DEFAULTS } from '@/core/settings/defaults';
+import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { late } from '@/device/late/late';
 import { refreshFetch, ResponseError } from './refreshFetch';
-import { sameWords, textOf } from './send';
+import { sameWords, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
 
@@ -20,12 +21,17 @@ function addressOf(service: Service, path: string): string {
 }
 
 /** Reads a public file. */
-export async function getStatic<File = unknown>(service: Service, path = ''): Promise<File> {
+export async function getStatic<Of extends Shape = Shape>(
+  service: Service,
+  path = '',
+  shape?: Of,
+  options?: SendOptions,
+): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  const response = await refreshFetch('fetchWithFetch', { url }).catch((failure) => {
+  const response = await refreshFetch('fetchWithFetch', { url, options }).catch((failure) => {
     throw failure instanceof Error ? failure : new Error('404_FROM_ENDPOINT');
   });
-  return JSON.parse(await textOf(response));
+  return read(shape, JSON.parse(response.text));
 }
 
 /** Answers are sealed, but the failures are plain JSON with the error's code as `type`. */
@@ -36,11 +42,12 @@ function failureIn(body: string): unknown {
     : new Error(`Unexpected failure: ${body}`);
 }
 
-async function sealedCall<Answer>(
+async function sealedCall<Of extends Shape>(
   service: Service,
   path: string,
-  options: RequestInit,
-): Promise<Answer> {
+  options: SendOptions,
+  shape?: Of,
+): Promise<Infer<Of>> {
   const url = addressOf(service, path);
   const { decrypt } = loadEnvelope.now() ?? (await envelope());
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options }).catch(
@@ -49,31 +56,36 @@ async function sealedCall<Answer>(
     },
   );
   if (response.status >= 400) throw failureIn(body);
-  return decrypt(body) as Answer;
+  return read(shape, decrypt(body));
 }
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
 /** Reads something of the user from the app's own backend. */
-export const get = <Answer = unknown>(service: Service, path = ''): Promise<Answer> =>
-  sealedCall(service, path, { method: 'GET', headers: JSON_BODY });
+export const get = <Of extends Shape = Shape>(service: Service, path = '', shape?: Of) =>
+  sealedCall(service, path, { method: 'GET', headers: JSON_BODY }, shape);
 
 /** Sends a sealed payload. Who the user is tells the token alone, never the payload. */
-export async function post<Answer = unknown>(
+export async function post<Of extends Shape = Shape>(
   service: Service,
   path = '',
   payload: object = {},
-  withToken = true,
-  options: RequestInit = {},
-): Promise<Answer> {
+  shape?: Of,
+  options: SendOptions = {},
+): Promise<Infer<Of>> {
   const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
   const headers: Record<string, string> = { ...JSON_BODY };
-  if (withToken && accessToken) headers.Authorization = `Bearer ${accessToken}`;
+  if (accessToken) headers.Authorization = `Bearer ${accessToken}`;
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
-  return sealedCall(service, path, {
-    ...options,
-    method: 'POST',
-    headers,
-    body: JSON.stringify({ data: encrypt(sent) }),
-  });
+  return sealedCall(
+    service,
+    path,
+    {
+      ...options,
+      method: 'POST',
+      headers,
+      body: JSON.stringify({ data: encrypt(sent) }),
+    },
+    shape,
+  );
 }

@@ -3,26 +3,26 @@ import { wait } from '@/core/values/wait';
 import { storedUser } from '../user/currentUser';
 import { refreshToken, type TokenPair } from './renewal';
 import { ResponseError } from './responseError';
-import { send, textOf } from './send';
+import { send, type Reply, type SendOptions } from './send';
 
 export { refreshTavoToken, refreshToken, saveToken } from './renewal';
 export { ResponseError, type TokenPair };
 
 export interface ServiceRequest {
   url: string;
-  options?: RequestInit;
+  options?: SendOptions;
 }
 
 /** What each kind of call resolves with. */
 interface Outcomes {
-  fetchWithFetch: Response;
-  fetchWithToken: { response: Response; body: unknown };
-  fetchEncryptedWithToken: { response: Response; body: string };
+  fetchWithFetch: Reply;
+  fetchWithToken: { response: Reply; body: unknown };
+  fetchEncryptedWithToken: { response: Reply; body: string };
   nada: string | undefined;
 }
 
 /** The stored user's token, read afresh for each request, goes before whatever the caller gave. */
-function withBearer(options: RequestInit = {}): RequestInit {
+function withBearer(options: SendOptions = {}): SendOptions {
   const { accessToken } = storedUser();
   if (!accessToken) return options;
   const headers = new Headers(options.headers);
@@ -48,7 +48,7 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   },
   async fetchWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
-    const body = parsed(await textOf(response), response.ok);
+    const body = parsed(response.text, response.ok);
     if (!response.ok) throw new ResponseError(response, body);
     const { errors } = membersOf(body);
     if (Array.isArray(errors) && errors.length) throw errors[0];
@@ -56,7 +56,7 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   },
   async fetchEncryptedWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
-    const body = await textOf(response);
+    const body = response.text;
     if (response.status > 400) throw new ResponseError(response, body);
     return { response, body };
   },

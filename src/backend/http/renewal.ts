@@ -7,7 +7,7 @@ import { handedDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
-import { send, textOf } from './send';
+import { send } from './send';
 
 /** The account service's answer to a renewal. */
 export interface TokenPair {
@@ -84,7 +84,7 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
     headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
     body: JSON.stringify({ refreshToken }),
   });
-  const answer = membersOf(fromJson(await textOf(response)));
+  const answer = membersOf(fromJson(response.text));
   if (answer.type && answer.ok !== true) throw answer;
   if (!isToken(answer.accessToken) || !isToken(answer.refreshToken)) throw FAILED;
   const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };

@@ -1,53 +1,70 @@
-import type { FeaturesFile, Service, SettingsFile, TermsDoc } from '@/core/contest/appFiles';
-import type { StateFile } from '@/core/contest/contestState';
+import type { Service } from '@/core/contest/appFiles';
 import { ios } from '@/core/deviceMetrics';
+import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import type { UserRecord } from '../user/userRecord';
 import { get, getStatic, post } from './http';
+import type { SendOptions } from './send';
 
 /**
  * Every request to the app's own backend. They resolve with the answer and change nothing.
- * An answer is `unknown`, unless its shape is named here or by the feature that asks.
+ * The last argument is the shape that the answer is read against; without one it is `unknown`.
  */
 
 type Id = string | number;
 type User = Partial<UserRecord>;
 
+/** The state file and the ping are asked for again within seconds, so nobody waits long for them. */
+const BRIEFLY = { limit: 10_000 };
+
 const path = (...parts: Id[]) => parts.map(encodeURIComponent).join('/');
 
 const seasonFile =
   (name: string) =>
-  <File = unknown>() =>
-    getStatic<File>('static', path(globalStore.getState().app.state.current.seasonId ?? '', name));
+  <Of extends Shape = Shape>(shape?: Of) =>
+    getStatic('static', path(globalStore.getState().app.state.current.seasonId ?? '', name), shape);
+
+const file =
+  (name: string) =>
+  <Of extends Shape = Shape>(shape?: Of) =>
+    getStatic('static', name, shape);
 
 const submit =
   (service: Service, name: string) =>
-  <Answer = unknown>(payload: object) =>
-    post<Answer>(service, name, payload);
+  <Of extends Shape = Shape>(payload: object, shape?: Of) =>
+    post(service, name, payload, shape);
 
 const withPlatform = (payload: object) => ({ ...payload, platform: ios ? 'ios' : 'android' });
 
-export const requestSettings = () => getStatic<SettingsFile>('static', 'settings');
-export const requestState = () => getStatic<StateFile>('static', 'state');
-export const requestFeatures = () => getStatic<FeaturesFile>('static', 'features');
+export const requestSettings = file('settings');
+export const requestState = <Of extends Shape = Shape>(shape?: Of) =>
+  getStatic('static', 'state', shape, BRIEFLY);
+export const requestFeatures = file('features');
 export const requestLineup = seasonFile('lineup');
 export const requestResults = seasonFile('results');
 export const requestCombined = seasonFile('combined');
-export const requestOffseasonLineups = <File = unknown>(seasonIds: Id[]) =>
-  getStatic<File>('static', `offseason/${seasonIds.map(encodeURIComponent).join(',')}`);
-export const requestKvintoTerms = () =>
-  getStatic<{ kvinto?: TermsDoc; tavo?: TermsDoc } | null>('static', 'terms');
-export const requestRankData = <File = unknown>() => getStatic<File>('static', 'rankdata');
-export const requestThemes = <File = unknown>() => getStatic<File>('static', 'themes');
-export const requestPredictionScoreboard = () => getStatic('static', 'predictionscoreboard');
-export const requestLocationScoreboard = (kind: 'county' | 'city', value: Id) =>
-  getStatic('static', path('scoreboard', kind, value));
-export const requestGeoRestriction = () => getStatic<{ status?: unknown } | null>('vote', 'ping');
+export const requestOffseasonLineups = <Of extends Shape = Shape>(seasonIds: Id[], shape?: Of) =>
+  getStatic('static', `offseason/${seasonIds.map(encodeURIComponent).join(',')}`, shape);
+export const requestKvintoTerms = file('terms');
+export const requestRankData = file('rankdata');
+export const requestThemes = file('themes');
+export const requestPredictionScoreboard = file('predictionscoreboard');
+export const requestLocationScoreboard = <Of extends Shape = Shape>(
+  kind: 'county' | 'city',
+  value: Id,
+  shape?: Of,
+) => getStatic('static', path('scoreboard', kind, value), shape);
+export const requestGeoRestriction = <Of extends Shape = Shape>(shape?: Of) =>
+  getStatic('vote', 'ping', shape, BRIEFLY);
 
-export const requestUserPrediction = () => get('prediction', 'get');
-export const requestUserHistory = () => get('prediction', 'history');
-export const requestUserProfileData = (userId: Id) => get('friends', path('profile', userId));
-export const reportRankScore = (kind: string) => get('account', path('rank', kind));
+export const requestUserPrediction = <Of extends Shape = Shape>(shape?: Of) =>
+  get('prediction', 'get', shape);
+export const requestUserHistory = <Of extends Shape = Shape>(shape?: Of) =>
+  get('prediction', 'history', shape);
+export const requestUserProfileData = <Of extends Shape = Shape>(userId: Id, shape?: Of) =>
+  get('friends', path('profile', userId), shape);
+export const reportRankScore = <Of extends Shape = Shape>(kind: string, shape?: Of) =>
+  get('account', path('rank', kind), shape);
 
 export const submitLogin = submit('login', 'login');
 export const submitRegister = submit('login', 'register');
@@ -76,6 +93,6 @@ export const requestGroupPredictionTable = submit('friends', 'predtable');
 export const submitPrediction = submit('prediction', 'set');
 export const deletePrediction = submit('prediction', 'delete');
 
-export const submitVotes = (payload: object, options?: RequestInit) =>
-  post('vote', 'set', payload, true, options);
+export const submitVotes = (payload: object, options?: SendOptions) =>
+  post('vote', 'set', payload, undefined, options);
 export const submitHeroVotes = submit('vote', 'hero');

@@ -1,4 +1,5 @@
 import { failureCode, membersOf } from '@/core/values/failures';
+import type { Reply } from './send';
 
 /** The failure of a call that was answered with a failing status. */
 export class ResponseError extends Error {
@@ -6,7 +7,7 @@ export class ResponseError extends Error {
   status: number;
 
   constructor(
-    public response: Response,
+    public response: Reply,
     /** The answer's text, or what its JSON holds. */
     public body: unknown,
   ) {

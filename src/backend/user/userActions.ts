@@ -1,4 +1,5 @@
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
@@ -93,7 +94,7 @@ export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
 export const checkJuryGroupLock = (): Thunk => async (dispatch, getState) => {
   const { refreshToken: _kept, ...user } = userOf(getState);
   try {
-    dispatch(onCheckJuryLock(await submitCheckJuryLock(user)));
+    dispatch(onCheckJuryLock(await submitCheckJuryLock(user, v.unread<{ juryLock: boolean }>())));
   } catch (failure) {
     await dispatch(errorCheck([failure, 'userActions', 'checkJuryGroupLock']));
   }
@@ -105,10 +106,10 @@ export const changeBirthDate =
   async (dispatch, getState) => {
     const { refreshToken: _kept, ...user } = userOf(getState);
     try {
-      const answer = await submitBirthYear<Pick<UserRecord, 'birthDate' | 'jury'>>({
-        ...user,
-        birthDate,
-      });
+      const answer = await submitBirthYear(
+        { ...user, birthDate },
+        v.object({ birthDate: v.maybe(v.numberOrText), jury: v.numeric }),
+      );
       dispatch(onCheckJuryLock({ juryLock: true }));
       dispatch(updateJury({ ...answer, userId: user.userId! }));
     } catch (failure) {

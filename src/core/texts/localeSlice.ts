@@ -1,16 +1,21 @@
+import * as v from '../shapes';
 import { build } from '../settings/build';
 import { action } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 
 /** A language whose texts are known on this device. */
-export interface LanguageEntry {
-  locale: string;
-  v: number | string;
-  name: string;
-  iconUrl: string;
-  short?: string;
-  [member: string]: unknown;
-}
+export type LanguageEntry = v.Infer<typeof languageEntry>;
+export const languageEntry = v.object({
+  // A code names a folder on the device, so it may hold nothing else.
+  locale: v.pipe(
+    v.string(),
+    v.check((code) => /^[\w-]+$/.test(code)),
+  ),
+  v: v.numberOrText,
+  name: v.fallback(v.string(), ''),
+  iconUrl: v.fallback(v.string(), ''),
+  short: v.maybe(v.string()),
+});
 
 export interface LocaleState {
   lng: string;
@@ -33,7 +38,10 @@ export const normalised = (locale: string): string => locale.toLowerCase().repla
 export const setLang = action<string>('setLang');
 export const updateLangs = action<LanguageEntry>('updateLangs');
 
-export const localeReducer = reducerOf(initialLocale)
+export const localeReducer = reducerOf(
+  initialLocale,
+  v.object({ lng: v.string(), langs: v.array(languageEntry) }),
+)
   .on(setLang, (state, lng) => ({ ...state, lng }))
   .on(updateLangs, (state, entry) => {
     const known = { ...entry, locale: normalised(entry.locale) };

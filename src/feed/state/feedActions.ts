@@ -4,6 +4,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { unfollows, type Unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { setProgressStep } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { palvoUserUnfollows } from '@/friends/state/palvoUsersSlice';
@@ -52,7 +53,7 @@ export async function prefetchFeed(user: UserRecord): Promise<[UserFeed, unknown
     const { client, context } = await clientOf(user);
     const programs = user.feedFilter ? JSON.stringify(user.feedFilter) : null;
     const feeds = Promise.all([
-      client.query<UserFeed>(GET_USER_FEED, {}, context),
+      client.query(GET_USER_FEED, {}, context, v.unread<UserFeed>()),
       client.query(GET_GLOBAL_FEED, { programs }, context),
     ]);
     globalStore.dispatch(getMember()).catch(() => {});
@@ -73,10 +74,11 @@ export const getUserUnfollows =
     const isNear = userId === user.userId || userId in (user.friends ?? {});
     try {
       const { client, context } = await clientOf(user);
-      const answer = await client.query<{ FEEDgetUserUnfollow: Unfollows | null }>(
+      const answer = await client.query(
         GET_USER_UNFOLLOW,
         {},
         context,
+        v.unread<{ FEEDgetUserUnfollow: Unfollows | null }>(),
       );
       const received = isNear ? unfollows : palvoUserUnfollows;
       dispatch(received(answer.FEEDgetUserUnfollow ?? {}));

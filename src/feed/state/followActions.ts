@@ -3,15 +3,17 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { currentUser } from '@/backend/user/currentUser';
 import { unfollows, type Unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { CREATE_USER_UNFOLLOW, DELETE_USER_UNFOLLOW } from './feedDocuments';
 
 /** One id goes in, the whole list comes back. */
 const send = (mutation: string, id: number, user: UserRecord) =>
-  sendOperation<Record<string, Unfollows | null>>(
+  sendOperation(
     mutation,
     { input: { ids: String(id) } },
     authContext(user),
+    v.unread<Record<string, Unfollows | null>>(),
   ).catch(() => null);
 
 const hasIds = (list?: Unfollows | null) => !!list?.ids && list.ids !== 'null';

@@ -4,6 +4,7 @@ import { authContext } from '@/backend/graphql/authContext';
 import type { GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
 import { currentUser } from '@/backend/user/currentUser';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 
 /** Something that the service answers once, and then tells of by itself. */
@@ -29,17 +30,22 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     let retry: ReturnType<typeof setTimeout> | undefined;
 
     function listen() {
-      unsubscribe = client.subscribe<Event>(source.subscription, variables, {
-        next: (event) => source.onEvent(event, client),
-        error: () => {
-          if (source.waitAfterFailure && !isGone) {
-            retry = setTimeout(listen, source.waitAfterFailure());
-          }
+      unsubscribe = client.subscribe(
+        source.subscription,
+        variables,
+        {
+          next: (event) => source.onEvent(event, client),
+          error: () => {
+            if (source.waitAfterFailure && !isGone) {
+              retry = setTimeout(listen, source.waitAfterFailure());
+            }
+          },
         },
-      });
+        v.unread<Event>(),
+      );
     }
 
-    client.query<Answer>(source.query, variables, authContext(user)).then(
+    client.query(source.query, variables, authContext(user), v.unread<Answer>()).then(
       (answer) => {
         if (!isGone && source.onAnswer(answer)) listen();
       },

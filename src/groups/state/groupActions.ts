@@ -1,6 +1,7 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { createClient } from '@/backend/graphql/createClient';
 import { currentUser } from '@/backend/user/currentUser';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
 import type { Member } from './membership';
@@ -14,7 +15,8 @@ export const getMember = (): Thunk => async (dispatch, getState) => {
   if (!user) throw new Error('Nobody is signed in.');
   const client = await createClient(user.accessToken ?? '');
   const context = authContext(user);
-  const read = () => client.query<{ GROUPgetMember: Member | null }>(GET_MEMBER, {}, context);
+  const read = () =>
+    client.query(GET_MEMBER, {}, context, v.unread<{ GROUPgetMember: Member | null }>());
 
   let { GROUPgetMember: member } = await read();
   if (!member) {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { requestOffseasonLineups } from '@/backend/http/requests';
+import * as v from '@/core/shapes';
 import type { CompactLineup } from '../state/compactFiles';
 import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
 
@@ -27,7 +28,7 @@ export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading
   useEffect(() => {
     if (!wanted) return;
     let isHere = true;
-    requestOffseasonLineups<Record<string, CompactLineup>>(wanted.split(','))
+    requestOffseasonLineups(wanted.split(','), v.unread<Record<string, CompactLineup>>())
       .then(readAll)
       .catch(() => ({}))
       .then((seasons) => isHere && setAnswer({ to: wanted, seasons }));

@@ -1,4 +1,5 @@
 import { requestLineup, requestResults } from '@/backend/http/requests';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { checkForAchievements } from '@/rewards/state/achievements';
@@ -11,7 +12,7 @@ import { getResultsSuccess, type ResultsState } from './resultsSlice';
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
-  requestLineup<CompactLineup>()
+  requestLineup(v.unread<CompactLineup>())
     .then((file) => dispatch(getLineupSuccess(file)))
     .catch(() => undefined);
 };
@@ -23,7 +24,7 @@ export const getLineup = (): Thunk => async (dispatch) => {
 export const getResults =
   (oldRV: ResultsState['version']): Thunk =>
   async (dispatch) => {
-    requestResults<ResultsFile | false>()
+    requestResults(v.unread<ResultsFile | false>())
       .then(async (file) => {
         dispatch(getResultsSuccess(file === false ? { results: false, oldRV } : file));
         await wait(1000);

@@ -1,4 +1,5 @@
 import { requestRankData, requestThemes } from '@/backend/http/requests';
+import * as v from '@/core/shapes';
 import type { Action, Thunk } from '@/core/store/actions';
 import { getRankDataSuccess, getThemesSuccess, type PulseState } from './pulseSlice';
 
@@ -10,8 +11,10 @@ const keep =
     if (file) dispatch(received(file));
   };
 
-export const getRankData = () => keep(getRankDataSuccess, requestRankData<PulseState['ranks']>);
-export const getThemes = () => keep(getThemesSuccess, requestThemes<PulseState['themes']>);
+export const getRankData = () =>
+  keep(getRankDataSuccess, () => requestRankData(v.unread<PulseState['ranks']>()));
+export const getThemes = () =>
+  keep(getThemesSuccess, () => requestThemes(v.unread<PulseState['themes']>()));
 
 /** No bundle of theme pictures is kept on the device yet that could have lost one. */
 export const verifyThemes = (): Thunk => async () => undefined;

@@ -1,17 +1,13 @@
-import { sendPastCaches } from '@/backend/http/send';
+import { readPastCaches } from '@/backend/http/send';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { integer } from '@/core/values/numbers';
 import { addExternal, type TrophyRulesFile } from './trophiesSlice';
 
-async function requestTrophyFile(name: string): Promise<Response | undefined> {
-  const base = globalStore.getState().app.settings?.metadata;
-  return base ? sendPastCaches(`${base}/${name}`) : undefined;
-}
-
 async function readFile<File>(name: string): Promise<File> {
-  const reply = await requestTrophyFile(name);
-  if (reply?.status !== 200) throw new Error(`There is no file "${name}".`);
-  return reply.json();
+  const base = globalStore.getState().app.settings?.metadata;
+  if (!base) throw new Error('The settings name no place for the trophy files.');
+  return readPastCaches(`${base}/${name}`, v.unread<File>());
 }
 
 async function updateRules(): Promise<void> {

@@ -1,8 +1,9 @@
 import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { setTimer } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { removeFriendsVotes, saveFriendsVotes, type ReceivedVote } from './voteActions';
+import { removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
 import { addGroupVotes } from './voteActions';
 
 /**
@@ -21,12 +22,15 @@ export const getFriendsVote =
       .map(({ userId }) => userId);
     if (!user || !userIds.length) return false;
     try {
-      const votes = await requestFriendsVotes<Record<string, ReceivedVote[]>>({
-        userId: user.userId,
-        udid: app.deviceID,
-        entry,
-        userIds,
-      });
+      const votes = await requestFriendsVotes(
+        {
+          userId: user.userId,
+          udid: app.deviceID,
+          entry,
+          userIds,
+        },
+        v.tableOf(v.listOf(receivedVote)),
+      );
       const silent = userIds.filter((userId) => !(userId in votes));
       dispatch(removeFriendsVotes(entry, silent));
       dispatch(saveFriendsVotes(entry, votes));
@@ -47,4 +51,11 @@ export const getGroupVotes =
     userIds: (string | null)[],
   ): Thunk<Promise<ReturnType<typeof addGroupVotes>>> =>
   async (dispatch) =>
-    dispatch(addGroupVotes(await requestGroupVotes({ cid, groupId, userIds })));
+    dispatch(
+      addGroupVotes(
+        await requestGroupVotes(
+          { cid, groupId, userIds },
+          v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) }))),
+        ),
+      ),
+    );

@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 
 /** A user's running total for one entry in one round. */
@@ -11,15 +12,16 @@ export interface VoteRecord {
 }
 
 /** A vote as the services tell of it. */
-export interface ReceivedVote {
+export type ReceivedVote = v.Infer<typeof receivedVote>;
+export const receivedVote = v.object({
   /** The entry. */
-  e: number;
+  e: v.numeric,
   /** The running total. */
-  v: number;
-  type?: string;
+  v: v.numeric,
+  type: v.maybe(v.string()),
   /** The round. */
-  r?: number;
-}
+  r: v.maybe(v.numeric),
+});
 
 export interface ReceivedHeroVotes {
   available?: number;

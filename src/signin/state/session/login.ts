@@ -1,6 +1,7 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
 import { updateTS } from '@/core/contest/appActions';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { takenSince } from '@/voting/state/sending/takenVotes';
@@ -20,12 +21,15 @@ export const login =
     const isSignedIn = () => getState().user.currentUserId === userId;
     const wasSignedIn = isSignedIn();
     try {
-      const reply = await submitLogin<LoginRecord & { ts?: number }>({
-        userId,
-        udid,
-        postal_code,
-        accessToken,
-      });
+      const reply = await submitLogin(
+        {
+          userId,
+          udid,
+          postal_code,
+          accessToken,
+        },
+        v.unread<LoginRecord & { ts?: number }>(),
+      );
       if (reply.ts) dispatch(updateTS(reply.ts));
       // Whoever has signed out meanwhile stays out.
       if (wasSignedIn && !isSignedIn()) return;

@@ -1,6 +1,7 @@
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
@@ -25,13 +26,16 @@ export const register =
     const birthDate = birthYear;
     dispatch(updateUser({ birthDate }));
     try {
-      const reply = await submitRegister<LoginRecord>({
-        userId,
-        accessToken,
-        birthDate,
-        udid,
-        termsKvintoVersion,
-      });
+      const reply = await submitRegister(
+        {
+          userId,
+          accessToken,
+          birthDate,
+          udid,
+          termsKvintoVersion,
+        },
+        v.unread<LoginRecord>(),
+      );
       if (!knownYear) {
         await submitUpdateProfile({ birthYear }, signingIn());
         dispatch(updateUser({ birthYear }));

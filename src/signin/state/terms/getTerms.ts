@@ -1,7 +1,8 @@
 import { requestTerms } from '@/backend/accounts/accountClient';
 import { requestKvintoTerms } from '@/backend/http/requests';
 import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
-import type { TermsBlock } from '@/core/contest/appFiles';
+import type { TermsBlock, TermsDoc } from '@/core/contest/appFiles';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
@@ -17,7 +18,7 @@ export async function getTerms(): Promise<void> {
     if (tavo?.version && tavo.elements) globalStore.dispatch(setTerms({ tavo }));
     else if (!isHeld(app.termsVersion, app.termsContent)) throw missing('NO_TAVO_TERMS');
 
-    const kvinto = await requestKvintoTerms();
+    const kvinto = await requestKvintoTerms(v.unread<{ kvinto?: TermsDoc } | null>());
     if (!kvinto) throw missing('NO_KVINTO_TERMS');
     globalStore.dispatch(setKvintoTerms(kvinto));
   } catch (failure) {

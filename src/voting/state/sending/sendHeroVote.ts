@@ -2,11 +2,14 @@ import { errorCheck } from '@/backend/errorCheck';
 import { submitHeroVotes } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { getHistory } from '@/core/navigation/globalHistory';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { registerHeroVote, updateUserHero } from '../voteActions';
 import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified } from './votePrompts';
+
+const heroAnswer = v.maybe(v.object({ status: v.maybe(v.string()), hero: v.maybe(v.unknown()) }));
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
@@ -19,12 +22,15 @@ export const sendHeroVote =
     const { userId } = user;
     const path = getHistory().location?.pathname ?? '';
     try {
-      const answer = await submitHeroVotes<{ status?: string; hero?: unknown } | null>({
-        userId,
-        udid: getState().app.deviceID,
-        vote: [{ entry, vote: amount, type: 'h' }],
-        verified: verifiedAccount(user, 'facebook'),
-      });
+      const answer = await submitHeroVotes(
+        {
+          userId,
+          udid: getState().app.deviceID,
+          vote: [{ entry, vote: amount, type: 'h' }],
+          verified: verifiedAccount(user, 'facebook'),
+        },
+        heroAnswer,
+      );
       if (answer?.status !== 'success' || !answer.hero) return false;
       dispatch(registerHeroVote(entry, userId, cid, type, amount));
       return true;

@@ -1,6 +1,5 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { submitVotes } from '@/backend/http/requests';
-import { withinTime } from '@/backend/http/withinTime';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -13,7 +12,6 @@ import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
-const PATIENCE = 30_000;
 /** A song's last heart of a round: friends get to read of it. */
 const ALL_HEARTS = 5;
 
@@ -48,7 +46,7 @@ const post =
     const isStillHere = () => currentUser(getState())?.userId === userId;
     const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
     try {
-      await withinTime(PATIENCE, (signal) => submitVotes(payload, { signal, keepalive: true }));
+      await submitVotes(payload, { keepalive: true });
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
       if (isStillHere()) dispatch(tellFailure(code, path));
