@@ -128,25 +128,22 @@ test('artists come in the size of their place, and are replaced when they fail',
   await control.post('fail', { path: rect, status: 404, times: 100 });
   const page = await open('/?gallery=ArtistImage');
   await expect(sample(page, 'ArtistImage', 'card 9999')).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  const asked = (await control.log())
-    .map(({ path }) => path)
-    .filter((path) => /^.images.\d/.test(path));
-  expect([...new Set(asked)].sort()).toEqual([
-    '/images/31_card-1-330.jpg',
-    rect,
-    '/images/31_square-1-246.jpg',
-  ]);
+  const asked = async () =>
+    (await control.log()).map(({ path }) => path).filter((path) => /^.images.\d/.test(path));
+  await expect
+    .poll(async () => [...new Set(await asked())].sort())
+    .toEqual(['/images/31_card-1-330.jpg', rect, '/images/31_square-1-246.jpg']);
   for (const which of ['rect 31', 'live 31']) {
     const place = sample(page, 'ArtistImage', which);
-    const shown = await place
-      .locator('img')
-      .evaluateAll((images) =>
-        (images as HTMLImageElement[])
-          .filter((image) => Number(getComputedStyle(image).opacity) > 0)
-          .map(({ src, naturalWidth }) => [/9999_rect/.test(src), naturalWidth > 0]),
-      );
-    expect(shown).toEqual([[true, true]]);
+    const shown = () =>
+      place
+        .locator('img')
+        .evaluateAll((images) =>
+          (images as HTMLImageElement[])
+            .filter((image) => Number(getComputedStyle(image).opacity) > 0)
+            .map(({ src, naturalWidth }) => [/9999_rect/.test(src), naturalWidth > 0]),
+        );
+    await expect.poll(shown).toEqual([[true, true]]);
   }
 });
 
