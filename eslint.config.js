@@ -11,7 +11,12 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    ignores: ['src/ui/text/Text.tsx', 'src/ui/controls/TextInput.tsx', '**/*.test.tsx'],
+    ignores: [
+      'src/ui/text/Text.tsx',
+      'src/ui/controls/TextInput.tsx',
+      'src/device/screen/column.ts',
+      '**/*.test.tsx',
+    ],
     rules: {
       'no-restricted-imports': [
         'error',
@@ -20,6 +25,45 @@ module.exports = defineConfig([
           importNames: ['Text', 'TextInput'],
           message: "Take the app's own, from src/ui: it has the right face and size.",
         },
+        {
+          name: 'react-native',
+          importNames: ['Dimensions', 'useWindowDimensions'],
+          message: 'The app may stand in a column of the window: measure with core/deviceMetrics.',
+        },
+        {
+          name: 'react-native',
+          importNames: ['Modal'],
+          message: 'Take ModalLayer, from src/ui/modal.',
+        },
+      ],
+    },
+  },
+  {
+    // The methods that Hermes lacks are refused by tsconfig.phones.json; these it can't tell.
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}', '**/testing/**', '**/browser*.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...[
+          ...['window', 'document', 'navigator', 'location', 'localStorage', 'sessionStorage'],
+          ...['indexedDB', 'crypto', 'Buffer', 'FinalizationRegistry', 'WebAssembly'],
+        ].map((name) => ({ name, message: 'Phones lack it: it belongs in a twin in src/device.' })),
+      ],
+      'no-restricted-properties': [
+        'error',
+        ...[
+          'PluralRules',
+          'RelativeTimeFormat',
+          'ListFormat',
+          'Segmenter',
+          'DisplayNames',
+          'Locale',
+        ].map((property) => ({ object: 'Intl', property, message: 'Hermes lacks it.' })),
+        ...['toRelative', 'toRelativeCalendar'].map((property) => ({
+          property,
+          message: 'It needs Intl.RelativeTimeFormat, which Hermes lacks.',
+        })),
       ],
     },
   },

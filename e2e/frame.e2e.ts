@@ -384,7 +384,7 @@ test('whoever has accepted older terms is asked, whatever else comes', async ({
   const page = await start();
   const question = page.getByText(/^Vi har uppdaterat våra användarvillkor\./);
   await expect(question).toBeVisible();
-  const sheet = await page.getByRole('dialog').boundingBox();
+  const sheet = await page.getByRole('dialog').locator('> div').boundingBox();
   expect(sheet?.height).toBeCloseTo(0.9 * 932, 0);
   await dispatch(page, {
     type: 'showPrompt',

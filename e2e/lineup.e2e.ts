@@ -214,7 +214,7 @@ enter(
     await control.post('fail', { path: '/static/offseason/4,3', status: 500 });
     await go(page, '/gamestate/4');
     await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
-    await expect(page.getByRole('alert')).toBeHidden();
+    await expect(page.getByRole('alertdialog')).toBeHidden();
     await go(page, '/gamestate/99');
     await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
   },

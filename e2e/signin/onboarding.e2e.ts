@@ -73,7 +73,7 @@ test('the second one asks for a postal code, and keeps it until it is saved', as
   await save();
   await expect.poll(() => person.state('life.prompt.mess')).toContain('postnummer');
   await person.dispatch('hidePrompt');
-  await expect(page.getByLabel('POSTNUMMER')).toHaveValue('12345');
+  await expect(page.getByLabel('POSTNUMMER', { exact: true })).toHaveValue('12345');
   await save();
   await isOver(viewer);
   expect((await person.me()).postal_code).toBe('12345');

@@ -1,4 +1,5 @@
 import { expect } from '../support/app';
+import { typeInto } from '../support/hands';
 import { test } from '../support/signInSteps';
 
 const LO = 'lo@kvintora.example';
@@ -75,7 +76,9 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await viewer.fills('MOBILNUMMER', '70174060');
   await viewer.press('Fortsätt');
   await viewer.sees('Ogiltigt mobilnummer');
-  await viewer.fills('MOBILNUMMER', '+46 70-174 06 05');
+  // As pasted, or as the phone offers it: the field's keys have no plus.
+  await viewer.fills('MOBILNUMMER', '');
+  await page.keyboard.insertText('+46 70-174 06 05');
   await viewer.seesNot('Ogiltigt mobilnummer');
   await expect(page.getByLabel('MOBILNUMMER')).toHaveValue('701 74 06 05');
   await viewer.press('Fortsätt');
@@ -107,11 +110,11 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   const name = page.getByLabel('ANVÄNDARNAMN');
   await expect(name).toHaveValue((await person.me()).username);
   for (const wrong of ['é1', 'a'.repeat(21)]) {
-    await name.fill(wrong);
+    await typeInto(name, wrong);
     await viewer.sees('Ogiltigt användarnamn');
   }
   await viewer.press('Fortsätt');
-  await name.fill('LoSandvik');
+  await typeInto(name, 'LoSandvik');
   await viewer.press('Fortsätt');
   await viewer.sees('Användarnamnet är upptaget');
   await viewer.isAt('/intro');

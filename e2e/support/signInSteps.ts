@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 
 import { expect, test as base } from './app';
+import { typeInto } from './hands';
 import type { Person } from './person';
 
 /** Somebody in front of the sign-in sheet, who does what its texts say. */
@@ -16,11 +17,13 @@ export class SignInSteps {
   sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
   seesNot = (text: string | RegExp) => expect(this.page.getByText(text)).toBeHidden();
   /** An empty field is left empty. */
-  fills = (label: string, text: string) => this.page.getByLabel(label).fill(text);
+  fills = (label: string, text: string) =>
+    typeInto(this.page.getByRole('textbox', { name: label }), text);
   isAt = (path: string) =>
     expect.poll(() => this.page.evaluate(() => window.app.path())).toBe(path);
 
-  closesPrompt = () => this.page.getByRole('alert').getByRole('button', { name: 'Stäng' }).click();
+  closesPrompt = () =>
+    this.page.getByRole('alertdialog').getByRole('button', { name: 'Stäng' }).click();
 
   async choosesEmail(): Promise<void> {
     await this.press('Logga in');

@@ -1,14 +1,22 @@
-import { Dimensions } from 'react-native';
+import { useSyncExternalStore } from 'react';
 
+import { column } from '@/device/screen/column';
 import { facts } from '@/device/system/facts';
 
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
 
-type Kind = 'window' | 'screen';
+/** @public The app's room as it is now: in a wide window that is its column, not the window. */
+export const getDimensions = column.size;
 
-/** @public For screens that follow a turn of the device. */
-export const getDimensions = (kind: Kind = 'window') => Dimensions.get(kind);
+/** @public The same, for screens that follow a turn of the device. */
+export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
+
+/** @public A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */
+export function inColumn({ x, y }: { x: number; y: number }) {
+  const corner = column.corner();
+  return { x: x - corner.x, y: y - corner.y };
+}
 
 export const ios = facts.os === 'ios';
 export const android = facts.os === 'android';

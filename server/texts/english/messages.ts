@@ -16,6 +16,9 @@ export const messages = {
       terms_accept: 'I accept the terms of use',
       terms_decline: 'I do not accept the terms of use',
       btn_close: 'Close',
+      dialog: 'Message',
+      overlay: 'Dialog',
+      onboarding: 'Introduction',
       btn_logout: 'Log out',
       btn_cancel: 'Cancel',
       btn_read_more: 'Read more',
@@ -30,6 +33,7 @@ export const messages = {
       exclamation_9: 'That’s as far as we got!',
     },
     messages: {
+      terms_name: 'Terms of use',
       terms_updated:
         'We have updated our terms of use. When you have read the text, choose one of the options below.',
     },

@@ -1,4 +1,5 @@
 import { createListeners } from '../createListeners';
+import { setLying } from './column.web';
 import type { Orientation } from './orientation.types';
 
 const listeners = createListeners<Orientation>();
@@ -6,8 +7,11 @@ const listeners = createListeners<Orientation>();
 // A desk's screen lies down, yet the page on it stands like a phone: only a turn counts.
 let current: Orientation = 'portrait';
 
+const layOut = () => setLying((orientation.locked ?? current) === 'landscape');
+
 function turn(to: Orientation) {
   current = to;
+  layOut();
   listeners.tell(to);
 }
 
@@ -17,12 +21,14 @@ window.screen.orientation?.addEventListener('change', () =>
 
 export const orientation = {
   current: async () => current,
-  /** Browsers lock the screen for pages in full screen only, so a lock is just remembered. */
+  /** Browsers lock the screen for pages in full screen only, so a lock only decides the app's room. */
   lock(to: 'portrait' | 'landscape') {
     orientation.locked = to;
+    layOut();
   },
   unlock() {
     orientation.locked = null;
+    layOut();
   },
   subscribe: listeners.add,
 

@@ -4,6 +4,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { Notice } from '@/core/notices/notices';
+import { aboveLayers } from '@/device/screen/useModality';
 import { lateView } from '@/ui/lateView';
 import { useBroadcastNotice } from './useBroadcastNotice';
 import { useTeasers } from './useTeasers';
@@ -21,9 +22,9 @@ export function NoticeView() {
   useBroadcastNotice();
 
   if (isHidden || !stack.length) return null;
-  const sorted = stack.toSorted((one, other) => one.prio - other.prio);
+  const sorted = [...stack].sort((one, other) => one.prio - other.prio);
   return (
-    <View style={styles.layer}>
+    <View style={styles.layer} {...aboveLayers}>
       {sorted.map((notice, index) => (
         <NoticeItem key={keyOf(notice)} item={notice} isTopmost={index === 0} />
       ))}

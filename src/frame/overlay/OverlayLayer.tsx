@@ -5,11 +5,17 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { height } from '@/core/deviceMetrics';
 import { closeOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Theme } from '@/ui/theme/Theme';
 
 /** What the overlay reads of the view that it shows. */
 interface OverlayOptions {
-  /** false leaves the closing to the view. */
+  /** What a screen reader calls it. */
+  overlayName?: string;
+  /** false leaves the app within reach, for a view that brings its own `ModalLayer` in time. */
+  overlayIsModal?: boolean;
+  /** false leaves the closing to the view, also that by Escape. */
   overlayCloseButton?: boolean;
   overlayStyle?: StyleProp<ViewStyle>;
   onClose?: () => void;
@@ -38,7 +44,10 @@ function createLatch() {
 /** Slides up with its first view; another one takes the place at once. */
 export function OverlayLayer({ view, number }: Props) {
   const dispatch = useDispatch();
-  const { overlayCloseButton, overlayStyle, onClose } = view.props as OverlayOptions;
+  const t = useTexts('messages.general');
+  const { overlayName, overlayIsModal, overlayCloseButton, overlayStyle, onClose } =
+    view.props as OverlayOptions;
+  const hasCross = overlayCloseButton !== false;
   const slid = useSharedValue(0);
   const [latch] = useState(createLatch);
 
@@ -57,10 +66,16 @@ export function OverlayLayer({ view, number }: Props) {
   };
 
   return (
-    <Animated.View style={[styles.layer, overlayStyle, place]} accessibilityViewIsModal>
+    <ModalLayer
+      as={Animated.View}
+      name={overlayName ?? t('overlay', 'Dialogruta')}
+      isOpen={overlayIsModal}
+      onClose={hasCross ? close : undefined}
+      style={[styles.layer, overlayStyle, place]}
+    >
       {cloneElement(view as ReactElement<object>, { key: number, closeOverlay: close } as object)}
-      {overlayCloseButton !== false && <Theme.CloseButton onClickClose={close} />}
-    </Animated.View>
+      {hasCross && <Theme.CloseButton onClickClose={close} />}
+    </ModalLayer>
   );
 }
 

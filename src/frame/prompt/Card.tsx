@@ -6,22 +6,26 @@ import type { PromptButton } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Button } from '@/ui/controls/Button';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
 interface CardProps {
+  /** What it says, which is its name too where that is plain words. */
+  words: ReactNode;
   /** Without it the card has no cross. */
   onClose?: () => void;
   children: ReactNode;
 }
 
 /** A white card over the veiled app. The veil keeps every touch to itself. */
-export function Card({ onClose, children }: CardProps) {
+export function Card({ words, onClose, children }: CardProps) {
   const t = useTexts('messages.general');
+  const name = typeof words === 'string' && words ? words : t('dialog', 'Meddelande');
   return (
-    <View style={styles.veil} role="alert" accessibilityViewIsModal>
+    <ModalLayer role="alertdialog" name={name} onClose={onClose} style={styles.veil}>
       <View style={styles.card}>
         {children}
         {onClose && (
@@ -36,7 +40,7 @@ export function Card({ onClose, children }: CardProps) {
           </Pressable>
         )}
       </View>
-    </View>
+    </ModalLayer>
   );
 }
 

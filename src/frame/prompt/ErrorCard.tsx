@@ -10,7 +10,7 @@ import type { Mood } from './useMood';
 export function ErrorCard({ prompt, close, press, mood }: FaceProps & { mood: Mood }) {
   const { mess, children, closeable, code } = prompt;
   return (
-    <Card onClose={closeable ? close : undefined}>
+    <Card words={mess} onClose={closeable ? close : undefined}>
       <MoodPicture mood={mood} />
       <P style={styles.text}>{mess}</P>
       <CardButtons buttons={children} specialSize={14} press={press} />

@@ -9,7 +9,7 @@ import type { FaceProps } from './face';
 export function NormalCard({ prompt, close, press }: FaceProps) {
   const { mess, children, closeable, code } = prompt;
   return (
-    <Card onClose={closeable ? close : undefined}>
+    <Card words={mess} onClose={closeable ? close : undefined}>
       {typeof mess === 'object' ? (
         mess
       ) : (

@@ -9,7 +9,7 @@ import type { Mood } from './useMood';
 /** Covers the app for as long as there is no connection. */
 export function OfflineCard({ mood }: { mood: Mood }) {
   return (
-    <Card>
+    <Card words={DEFAULTS.error.OFFLINE.text}>
       <MoodPicture mood={mood} />
       <P style={styles.text}>{DEFAULTS.error.OFFLINE.text}</P>
     </Card>

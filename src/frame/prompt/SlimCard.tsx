@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { B, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
@@ -16,7 +17,12 @@ export function SlimCard({ prompt, close, press }: FaceProps) {
   }));
   if (closeable) buttons.push({ text: t('btn_close', 'Stäng'), call: close });
   return (
-    <View style={styles.veil} role="alert" accessibilityViewIsModal>
+    <ModalLayer
+      role="alertdialog"
+      name={title || (typeof mess === 'string' && mess) || t('dialog', 'Meddelande')}
+      onClose={closeable ? close : undefined}
+      style={styles.veil}
+    >
       <View style={styles.card}>
         <View style={styles.words}>
           {title && (
@@ -45,7 +51,7 @@ export function SlimCard({ prompt, close, press }: FaceProps) {
           ))}
         </View>
       </View>
-    </View>
+    </ModalLayer>
   );
 }
 

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/texts/texts';
 import { Button } from '@/signin/parts/Button';
 import { TermsMinimalView } from '@/signin/parts/TermsMinimalView';
 import { baseColors } from '@/ui/colorStyles';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { H2, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
@@ -14,8 +15,8 @@ export function TermsSheet({ prompt, press }: FaceProps) {
   const isQuestion = prompt.type === 'terms';
   const [answer, ...others] = prompt.children || [];
   return (
-    <View style={styles.veil} accessibilityViewIsModal>
-      <View style={styles.sheet} role="dialog">
+    <ModalLayer name={t('terms_name', 'Användarvillkor')} style={styles.veil}>
+      <View style={styles.sheet}>
         {isQuestion && (
           <H2 style={styles.headline}>
             {t(
@@ -41,7 +42,7 @@ export function TermsSheet({ prompt, press }: FaceProps) {
           </P>
         ))}
       </View>
-    </View>
+    </ModalLayer>
   );
 }
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useParams, type NavigateFunction } from 'react-router';
@@ -12,6 +11,7 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { stopAllVideos } from '@/core/life/appEvents';
 import { juryColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import type { TopTab } from '@/ui/controls/TopTabs';

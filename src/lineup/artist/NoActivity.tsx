@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
+import { Image } from '@/ui/pictures/Image';
 import { B, P } from '@/ui/text/textStyles';
 
 /** Stands in for the posts of an artist who has written none. */

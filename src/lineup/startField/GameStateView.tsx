@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useLocation, useParams } from 'react-router';
@@ -10,6 +9,7 @@ import { hideLoader } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { Image } from '@/ui/pictures/Image';
 import { createApproach } from './approach';
 import { PastSeasonRows } from './PastSeasonRows';
 import { RunningSeasonRows } from './RunningSeasonRows';

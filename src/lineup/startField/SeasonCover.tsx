@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
+import { Image } from '@/ui/pictures/Image';
 import type { SeasonInfo } from '../state/seasonRecords';
 
 export const COVER_WIDTH = rel(280);

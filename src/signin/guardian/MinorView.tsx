@@ -31,6 +31,7 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 /** For the overlay that holds this view. */
 interface Props {
+  overlayIsModal: boolean;
   overlayCloseButton: boolean;
   overlayStyle: StyleProp<ViewStyle>;
 }
@@ -107,7 +108,7 @@ export function MinorView(_props: Props) {
   );
   return (
     <View style={[styles.layer, isHidden && styles.hidden]} aria-hidden={isHidden}>
-      <StandingSheet onClose={close} below={refusal}>
+      <StandingSheet isOpen={!isHidden} onClose={close} below={refusal}>
         {pages[page]}
       </StandingSheet>
     </View>

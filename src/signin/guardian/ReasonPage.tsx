@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { height, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Image } from '@/ui/pictures/Image';
 import { Button } from '../parts/Button';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 

@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
 import { EnteredBar } from '../parts/sheet/EnteredBar';
 import { sheetColors } from '../parts/sheet/sheetColors';

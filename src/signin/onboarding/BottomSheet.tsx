@@ -2,10 +2,13 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 
 import { height, ios, rel, width } from '@/core/deviceMetrics';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { SheetBar } from '../parts/sheet/SheetBar';
 import { sheetColors } from '../parts/sheet/sheetColors';
 
 interface Props {
+  /** What a screen reader calls it. */
+  name: string;
   onClose: () => void;
   /** On the account's own paper, under its logo. */
   isAccount?: boolean;
@@ -13,14 +16,14 @@ interface Props {
 }
 
 /** Rises over a carousel to ask for something. */
-export function BottomSheet({ onClose, isAccount = false, children }: Props) {
+export function BottomSheet({ name, onClose, isAccount = false, children }: Props) {
   const content = (
-    <>
+    <ModalLayer name={name} onClose={onClose} style={styles.content}>
       <SheetBar onClose={onClose} hasLogo={isAccount} />
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={styles.box}>{children}</View>
       </ScrollView>
-    </>
+    </ModalLayer>
   );
   const style = [styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account];
   if (!ios) return <View style={style}>{content}</View>;
@@ -44,6 +47,7 @@ const styles = StyleSheet.create({
   ios: { bottom: 0, maxHeight: 0.9 * height, paddingBottom: rel(10) },
   android: { top: 0.15 * height, height: 0.9 * height, paddingBottom: rel(50) },
   account: { backgroundColor: sheetColors.paper },
+  content: { flexShrink: 1 },
   scroll: { flexGrow: 0 },
   box: {
     marginVertical: rel(32),

@@ -1,9 +1,10 @@
-import { Image, type ImageSource } from 'expo-image';
+import type { ImageSource } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
 import { H1 } from '@/ui/text/textStyles';
 import { CARD_HEIGHT, type CardSize } from './cardSizes';
 

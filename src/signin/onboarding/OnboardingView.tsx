@@ -7,6 +7,8 @@ import { updateOnboarding } from '@/backend/user/userActions';
 import { height, rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { chooseCarousel } from '../state/rules/chooseCarousel';
 import { Slide1 } from './Slide1';
 import { Slide2 } from './Slide2';
@@ -16,6 +18,7 @@ const carousels = [Slide1, Slide2, Slide3];
 
 /** Shows a new viewer what the app can do: one carousel at each start, until all have been seen. */
 export function OnboardingView() {
+  const t = useTexts('messages.general');
   const dispatch = useDispatch();
   // The record changes as soon as the choice is stored; what shows stays.
   const [{ shown, stored }] = useState(() => {
@@ -35,10 +38,16 @@ export function OnboardingView() {
 
   const Carousel = carousels[shown ?? -1];
   if (!isVisible || !Carousel) return null;
+  const close = () => setVisible(false);
   return (
-    <Animated.View style={[styles.layer, place]} accessibilityViewIsModal>
-      <Carousel close={() => setVisible(false)} />
-    </Animated.View>
+    <ModalLayer
+      as={Animated.View}
+      name={t('onboarding', 'Introduktion')}
+      onClose={close}
+      style={[styles.layer, place]}
+    >
+      <Carousel close={close} />
+    </ModalLayer>
   );
 }
 

@@ -33,7 +33,11 @@ export function Slide2({ close }: { close: () => void }) {
       decline={{ label: t('btn_no', 'Nej tack'), onPress: close }}
       sheet={
         isOpen && (
-          <BottomSheet isAccount onClose={() => setOpen(false)}>
+          <BottomSheet
+            name={t('btn_postalcode', 'Ange postnummer')}
+            isAccount
+            onClose={() => setOpen(false)}
+          >
             <AddZip isDone={close} />
           </BottomSheet>
         )

@@ -37,7 +37,7 @@ export function Slide3({ close }: { close: () => void }) {
       decline={{ label: t('btn_no', 'Nej tack'), onPress: close }}
       sheet={
         isOpen && (
-          <BottomSheet onClose={() => setOpen(false)}>
+          <BottomSheet name={t('btn_allow', 'Tillåt koppling')} onClose={() => setOpen(false)}>
             <AllowPulse isDone={close} />
           </BottomSheet>
         )

@@ -1,5 +1,6 @@
-import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
+
+import { Image } from '@/ui/pictures/Image';
 
 /** The picture behind everything that leads into the app. */
 export function Background() {

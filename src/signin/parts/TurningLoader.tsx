@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, {
@@ -11,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
+import { Image } from '@/ui/pictures/Image';
 
 const TURN = { duration: 1000, easing: Easing.linear };
 

@@ -8,4 +8,6 @@ const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-
 
 /** For whatever a child may not use yet: asks for a guardian's approval instead. */
 export const openMinorView = () =>
-  openOverlay(<MinorView overlayCloseButton={false} overlayStyle={unseen} />);
+  openOverlay(
+    <MinorView overlayIsModal={false} overlayCloseButton={false} overlayStyle={unseen} />,
+  );

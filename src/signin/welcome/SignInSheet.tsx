@@ -8,13 +8,14 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { links } from '@/device/network/links';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Button } from '../parts/Button';
 import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
 import { login } from '../state/session/login';
 import { hasAccount } from '../state/rules/whenClosed';
 import { GroupColour } from '../parts/sheet/GroupColour';
 import { LinkText } from '../parts/sheet/LinkText';
-import { SheetBar } from '../parts/sheet/SheetBar';
+import { ACCOUNT_NAME, SheetBar } from '../parts/sheet/SheetBar';
 import { sheetStyles } from '../parts/sheet/sheetStyles';
 import { useRise } from '../parts/sheet/useRise';
 import { Step } from '../state/Step';
@@ -111,7 +112,13 @@ export function SignInSheet({ open, setOpen }: Props) {
   const isFull = isColoured || isReading;
 
   return (
-    <Animated.View style={[sheetStyles.sheet, place]}>
+    <ModalLayer
+      as={Animated.View}
+      name={ACCOUNT_NAME}
+      isOpen={open}
+      onClose={isReading ? undefined : close}
+      style={[sheetStyles.sheet, place]}
+    >
       {isColoured && <GroupColour group={group} />}
       <SheetBar isWhite={isColoured} onClose={isReading ? undefined : close} />
       <ScrollView
@@ -141,7 +148,7 @@ export function SignInSheet({ open, setOpen }: Props) {
           </LinkText>
         )}
       </ScrollView>
-    </Animated.View>
+    </ModalLayer>
   );
 }
 

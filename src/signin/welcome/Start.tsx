@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { links } from '@/device/network/links';
 import { baseColors } from '@/ui/colorStyles';
 import { Button } from '@/ui/controls/Button';
 import { LocaleSelector } from '@/ui/controls/LocaleSelector';
+import { Image } from '@/ui/pictures/Image';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { LinkText } from '../parts/sheet/LinkText';
 

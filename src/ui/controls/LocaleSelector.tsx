@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
@@ -10,6 +9,7 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '../colorStyles';
+import { Image } from '../pictures/Image';
 import { RenderIcon } from '../pictures/RenderIcon';
 import { P } from '../text/textStyles';
 import { useTouchOutside } from './touches';

@@ -1,8 +1,9 @@
-import { Image, type ImageProps, type ImageStyle } from 'expo-image';
+import type { ImageProps, ImageStyle } from 'expo-image';
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
+import { Image } from './Image';
 
 const UNKNOWN_ARTIST = 9999;
 

@@ -1,9 +1,10 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { juryColors } from '../colorStyles';
 import { useJury, type GivenJury } from '../theme/useJury';
+import { Image } from './Image';
 
 const defaultAvatar = require('@/assets/avatar/avatar.png');
 const loadingAvatar = ios ? require('@/assets/avatar/avatar_a.png') : defaultAvatar;

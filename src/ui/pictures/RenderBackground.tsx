@@ -12,6 +12,7 @@ export function RenderBackground({ style, children }: Props) {
   return (
     <ImageBackground
       source={require('@/assets/img/background.jpg')}
+      accessibilityLabel=""
       contentFit="cover"
       style={[styles.area, style]}
     >

@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Image } from '../pictures/Image';
 import { RenderBackground } from '../pictures/RenderBackground';
 import { Text } from '../text/Text';
 

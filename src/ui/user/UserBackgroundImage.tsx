@@ -1,7 +1,8 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { integer } from '@/core/values/numbers';
+import { Image } from '../pictures/Image';
 import { juryBackgrounds } from '../theme/juryBackgrounds';
 import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { Children, cloneElement, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { Image } from '../pictures/Image';
 import type { ProfileTheme } from './profileTheme';
 import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 

@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
 import { Shade } from '@/ui/pictures/Shade';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
 import { Text } from '@/ui/text/Text';

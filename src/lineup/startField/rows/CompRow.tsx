@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, use, useState } from 'react';
 import {
   ScrollView,
@@ -11,6 +10,7 @@ import {
 import { isSequential } from '@/core/values/collections';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { IsNear } from '../approach';
 import { ArtistCard } from './ArtistCard';

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import type { FieldEntry } from '../fieldCompetition';
 import { useSeasonTexts } from '../../parts/useSeasonTexts';

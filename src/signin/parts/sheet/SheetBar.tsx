@@ -1,10 +1,12 @@
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Image } from '@/ui/pictures/Image';
 import { sheetColors } from './sheetColors';
+
+export const ACCOUNT_NAME = 'Brakko Konto';
 
 const logo = require('@/assets/img/signin/brakkokonto.png');
 const whiteLogo = require('@/assets/img/signin/brakkokonto_white.png');
@@ -24,7 +26,7 @@ export function SheetBar({ onClose, isWhite = false, hasLogo = true }: Props) {
       {hasLogo && (
         <Image
           source={isWhite ? whiteLogo : logo}
-          accessibilityLabel="Brakko Konto"
+          accessibilityLabel={ACCOUNT_NAME}
           contentFit="contain"
           style={styles.logo}
         />

@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { SheetBar } from './SheetBar';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { ACCOUNT_NAME, SheetBar } from './SheetBar';
 import { sheetStyles } from './sheetStyles';
 
 interface Props {
+  /** false while its holder keeps it unseen. */
+  isOpen?: boolean;
   onClose: () => void;
   children: ReactNode;
   /** Stands below the frame. */
@@ -12,9 +15,9 @@ interface Props {
 }
 
 /** A sheet that is up from the start, with what it holds in a frame. */
-export function StandingSheet({ onClose, children, below }: Props) {
+export function StandingSheet({ isOpen, onClose, children, below }: Props) {
   return (
-    <View style={sheetStyles.sheet}>
+    <ModalLayer name={ACCOUNT_NAME} isOpen={isOpen} onClose={onClose} style={sheetStyles.sheet}>
       <SheetBar onClose={onClose} />
       <ScrollView
         keyboardShouldPersistTaps="handled"
@@ -24,6 +27,6 @@ export function StandingSheet({ onClose, children, below }: Props) {
         {children && <View style={sheetStyles.frame}>{children}</View>}
         {below}
       </ScrollView>
-    </View>
+    </ModalLayer>
   );
 }

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { Keyboard, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { isBesideField } from '@/device/touch/isBesideField';
+
 interface Props {
   children: ReactNode;
   /** Called after the keyboard has been put away. */
   onTap?: () => void;
   style?: StyleProp<ViewStyle>;
 }
-
-const isTaken = () => true;
 
 /** A tap beside a field puts the keyboard away. */
 export function TapArea({ children, onTap, style }: Props) {
@@ -17,7 +17,7 @@ export function TapArea({ children, onTap, style }: Props) {
     onTap?.();
   };
   return (
-    <View style={style} onStartShouldSetResponder={isTaken} onResponderRelease={end}>
+    <View style={style} onStartShouldSetResponder={isBesideField} onResponderRelease={end}>
       {children}
     </View>
   );

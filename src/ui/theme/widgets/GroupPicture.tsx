@@ -1,7 +1,8 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
 import { ios } from '@/core/deviceMetrics';
+import { Image } from '../../pictures/Image';
 
 interface Props {
   source: number;

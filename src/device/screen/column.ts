@@ -1,0 +1,12 @@
+import { Dimensions } from 'react-native';
+
+import type { Column } from './column.types';
+
+export const column: Column = {
+  size: (kind = 'window') => Dimensions.get(kind),
+  corner: () => ({ x: 0, y: 0 }),
+  subscribe(listener) {
+    const subscription = Dimensions.addEventListener('change', listener);
+    return () => subscription.remove();
+  },
+};

@@ -1,0 +1,20 @@
+import { useEffect, useEffectEvent } from 'react';
+import { BackHandler } from 'react-native';
+
+import type { Modality } from './useModality.types';
+
+/** The system asks the latest listener first, so the back button belongs to the newest layer. */
+export const useModality: Modality = (_layer, isOpen, leave) => {
+  const onBack = useEffectEvent(() => {
+    leave();
+    return true;
+  });
+  useEffect(() => {
+    if (!isOpen) return;
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => onBack());
+    return () => subscription.remove();
+  }, [isOpen]);
+};
+
+/** For a view that stays within reach above the layers that stand before it. */
+export const aboveLayers = {};

@@ -1,0 +1,128 @@
+import { useEffectEvent, useLayoutEffect } from 'react';
+
+import type { Modality } from './useModality.types';
+
+interface Layer {
+  element: HTMLElement;
+  leave: () => void;
+  /** Had the focus before. */
+  opener: Element | null;
+}
+
+const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
+
+const layers = new Set<Layer>();
+let muted: HTMLElement[] = [];
+/** The opener of a layer that has just gone, for one that takes its place. */
+let handedOn: Element | null = null;
+/** A field may take the focus before its layer has heard where it was. */
+let focusedBefore: Element | null = null;
+
+const follows = (one: Node, other: Node) =>
+  !!(other.compareDocumentPosition(one) & Node.DOCUMENT_POSITION_FOLLOWING);
+
+/** What stands later in the page lies above, whichever was opened first. One in a hidden screen waits. */
+const topmost = () =>
+  [...layers]
+    .filter(({ element }) => element.getClientRects().length > 0)
+    .sort((one, other) => (follows(one.element, other.element) ? 1 : -1))
+    .at(-1);
+
+const newcomers = new MutationObserver(muteTheRest);
+
+/** Takes everything beside the topmost layer from keys, pointers and screen readers. */
+function muteTheRest(): void {
+  newcomers.disconnect();
+  for (const element of muted) element.inert = false;
+  muted = [];
+  let inner = topmost()?.element;
+  for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
+    newcomers.observe(inner.parentElement, { childList: true });
+    for (const beside of inner.parentElement.children) {
+      if (beside === inner || !(beside instanceof HTMLElement) || beside.inert) continue;
+      if (beside.dataset.aboveLayers && follows(beside, inner)) continue;
+      beside.inert = true;
+      muted.push(beside);
+    }
+  }
+}
+
+/** From the last stop to the first, and back. */
+function goRound(event: KeyboardEvent, element: HTMLElement): void {
+  const stops = [...element.querySelectorAll<HTMLElement>(STOPS)].filter(
+    (stop) =>
+      stop.tabIndex >= 0 &&
+      !stop.matches(':disabled, [inert], [inert] *') &&
+      stop.getClientRects().length > 0,
+  );
+  const here = document.activeElement;
+  const isAhead = (stop: Node) =>
+    !!here && (event.shiftKey ? follows(here, stop) : follows(stop, here));
+  if (element.contains(here) && stops.some(isAhead)) return;
+  event.preventDefault();
+  (stops.at(event.shiftKey ? -1 : 0) ?? element).focus();
+}
+
+// Heard on the way down: a text field keeps its keys to itself.
+document.addEventListener(
+  'keydown',
+  (event) => {
+    const layer = event.key === 'Tab' || event.key === 'Escape' ? topmost() : undefined;
+    if (!layer) return;
+    if (event.key === 'Tab') goRound(event, layer.element);
+    else if (!event.repeat && !event.isComposing) layer.leave();
+  },
+  true,
+);
+
+document.addEventListener('focusin', ({ relatedTarget }) => {
+  focusedBefore = relatedTarget instanceof Element ? relatedTarget : null;
+});
+
+const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
+
+/** The bar, for one, is drawn anew after an overlay: its button of the same name stands in. */
+function stillThere(opener: Element | null): Element | null | undefined {
+  if (!opener || opener.isConnected) return opener;
+  return [...document.querySelectorAll(STOPS)].find((stop) => nameOf(stop) === nameOf(opener));
+}
+
+function returnFocus(opener: Element | null): void {
+  const above = topmost()?.element;
+  if (above?.contains(document.activeElement) && !above.contains(opener)) return;
+  const back = stillThere(opener);
+  const target = !above || (back && above.contains(back)) ? back : above;
+  if (target instanceof HTMLElement) target.focus({ preventScroll: true });
+}
+
+function open(element: HTMLElement, leave: () => void): () => void {
+  const hasFocus = element.contains(document.activeElement);
+  const opener = handedOn ?? (hasFocus ? focusedBefore : document.activeElement);
+  const layer = { element, leave, opener };
+  layers.add(layer);
+  muteTheRest();
+  element.tabIndex = -1;
+  element.style.outline = 'none';
+  if (!hasFocus && topmost() === layer) element.focus({ preventScroll: true });
+
+  return () => {
+    layers.delete(layer);
+    muteTheRest();
+    handedOn = opener;
+    // Not before React is done with the page: it puts the focus back where it found it.
+    void Promise.resolve().then(() => {
+      handedOn = null;
+      returnFocus(opener);
+    });
+  };
+}
+
+export const useModality: Modality = (layer, isOpen, leave) => {
+  const onEscape = useEffectEvent(leave);
+  useLayoutEffect(() => {
+    const element: unknown = layer.current;
+    if (isOpen && element instanceof HTMLElement) return open(element, () => onEscape());
+  }, [layer, isOpen]);
+};
+
+export const aboveLayers: object = { dataSet: { aboveLayers: true } };
