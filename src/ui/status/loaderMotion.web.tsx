@@ -6,11 +6,18 @@ import { BLINK, FILL_TIME, type BlinkProps, type FillProps } from './loaderMotio
 
 const easing = 'ease-in-out';
 
+/** Slides in from beyond the track's left end: a width that grows would cost a layout a frame. */
 export function Fill({ width, colour, radius }: FillProps) {
-  const transition = `width ${FILL_TIME}ms ${easing}`;
-  return (
-    <div style={{ width, height: '100%', borderRadius: radius, background: colour, transition }} />
-  );
+  const style = {
+    width: '100%',
+    height: '100%',
+    marginLeft: '-100%',
+    borderRadius: radius,
+    background: colour,
+    transform: `translateX(${width}px)`,
+    transition: `transform ${FILL_TIME}ms ${easing}`,
+  };
+  return <div style={style} />;
 }
 
 const duration = BLINK.in + BLINK.stay + BLINK.out;
