@@ -352,12 +352,10 @@ enter(
     expect(await page.evaluate(() => (window as any).film.paused)).toBe(true);
 
     await page.getByRole('tab', { name: 'Artist info' }).click();
-    for (let visit = 0; visit < 2; visit++) {
-      await button.click();
-      await expect.poll(isPlaying).toBe(true);
-      await film.evaluate((video: HTMLVideoElement) => (video.currentTime = video.duration));
-      await expect(button).toBeVisible();
-    }
+    await button.click();
+    await expect.poll(isPlaying).toBe(true);
+    // Playing on after a pause is no new press.
+    await film.evaluate((video: HTMLVideoElement) => (video.pause(), video.play()));
     const events: any[] = await page.evaluate(() => window.app.device.trackingClient.events);
     const names = events.map((event) => event.name ?? event.product?.viewId);
     expect(names.filter((name) => name === 'artist-info-liv-stjarnholm')).toHaveLength(2);

@@ -71,7 +71,15 @@ const FAILING_PATH = /^(?:(?:GET|HEAD|POST|PUT|PATCH|DELETE) )?\/([^/?\s]+)[^?\s
 function planFailure(world: World, bases: string[], body: unknown) {
   const order = readOrder(
     body,
-    { path: text, status: count, body: anything, times: count, delayMs: count, drop: truth },
+    {
+      path: text,
+      field: text,
+      status: count,
+      body: anything,
+      times: count,
+      delayMs: count,
+      drop: truth,
+    },
     ['path'],
   ) as unknown as Partial<PlannedFailure> & { path: string };
   const [, service] = FAILING_PATH.exec(order.path) ?? [];
@@ -88,6 +96,9 @@ function planFailure(world: World, bases: string[], body: unknown) {
   }
   if (order.body !== undefined && order.status === undefined) {
     throw wrongCall('A "body" needs a "status"; without one the true answer comes.');
+  }
+  if (order.field !== undefined && service !== 'graphql') {
+    throw wrongCall('Only a call of "/graphql" has a "field".');
   }
   if (order.times === 0) return world.failures.takeBack(order.path);
   world.failures.add({ times: 1, delayMs: 0, drop: false, ...order });

@@ -3,7 +3,6 @@ import type { Service } from '../service';
 import { account } from './account/service';
 import { announcements } from './announcements/service';
 import { chat } from './chat/service';
-import { clips } from './clips/service';
 import { feed } from './feed/service';
 import { friends } from './friends/service';
 import { groups } from './groups/service';
@@ -12,10 +11,12 @@ import { images } from './images/service';
 import { login } from './login/service';
 import { palvo } from './palvo/service';
 import { probe } from './probe/service';
+import { schedule } from './schedule/service';
 import { staticFiles } from './static/service';
 import { tavo } from './tavo/service';
 import { themes } from './themes/service';
 import { trophies } from './trophies/service';
+import { video } from './video/service';
 import { vote } from './vote/service';
 
 /** Every service, by the alphabet. Of two that answer the same call, the first one does. */
@@ -23,7 +24,6 @@ export const services: Service[] = [
   account,
   announcements,
   chat,
-  clips,
   feed,
   friends,
   graphql,
@@ -33,9 +33,11 @@ export const services: Service[] = [
   login,
   palvo,
   probe,
+  schedule,
   staticFiles,
   tavo,
   themes,
   trophies,
+  video,
   vote,
 ];

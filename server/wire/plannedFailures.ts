@@ -1,6 +1,8 @@
 export interface PlannedFailure {
   /** "/login/login", or with its method: "POST /login/login". */
   path: string;
+  /** Of a GraphQL call: only an operation on this root field is struck. */
+  field?: string;
   times: number;
   status?: number;
   body?: unknown;
@@ -22,8 +24,12 @@ export class PlannedFailures {
     this.plans = this.plans.filter((plan) => plan.path !== path && !plan.path.endsWith(` ${path}`));
   }
 
-  next(method: string, path: string): PlannedFailure | undefined {
-    const plan = this.plans.find((one) => one.path === path || one.path === `${method} ${path}`);
+  next(method: string, path: string, query = ''): PlannedFailure | undefined {
+    const plan = this.plans.find(
+      (one) =>
+        (one.path === path || one.path === `${method} ${path}`) &&
+        (!one.field || query.split(/\W+/).includes(one.field)),
+    );
     if (plan && --plan.times === 0) this.plans = this.plans.filter((one) => one !== plan);
     return plan;
   }

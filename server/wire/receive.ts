@@ -28,7 +28,7 @@ export function receive(world: World): RequestHandler[] {
   };
 
   const failures: RequestHandler = async (request, response, next) => {
-    const plan = world.failures.next(request.method, pathOf(request));
+    const plan = world.failures.next(request.method, pathOf(request), String(request.body?.query));
     if (!plan) return next();
     const isDue = await world.failures.delay(plan);
     // A caller who gave up meanwhile is no longer served.

@@ -1,4 +1,5 @@
 import { merge, type JsonRecord } from '../../wire/json';
+import { feed } from './feed';
 import { frame } from './frame';
 import { lineup } from './lineup';
 import { messages } from './messages';
@@ -7,6 +8,7 @@ import { voting } from './voting';
 
 const features: JsonRecord[] = [
   // By the alphabet. They are merged key by key, so a feature may add to another's branch.
+  feed,
   frame,
   lineup,
   messages,

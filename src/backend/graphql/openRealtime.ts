@@ -10,6 +10,8 @@ export interface Listener<Data = unknown> {
   next(data: Data): void;
   /** It listens again after a gap: the time to ask for what was missed. */
   back?: () => void;
+  /** It begins after a gap, as the heir of a subscription on an older token. */
+  hasGap?: boolean;
   /** The subscription has ended; a refused token is being renewed already. */
   error?: (failure: GraphqlFailure) => void;
 }
@@ -17,7 +19,6 @@ export interface Listener<Data = unknown> {
 interface Subscription extends Listener {
   data: string;
   shape: Shape;
-  hasGap?: boolean;
 }
 
 interface Message {

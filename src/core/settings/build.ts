@@ -12,8 +12,13 @@ export const build = {
   tavoSecret: given.EXPO_PUBLIC_TAVO_SECRET || 'a3ZpbnRvcmE6bG9jYWwtZGV2ZWxvcG1lbnQh',
   googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
   liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
-  /** Where the artists' films lie, by their id. */
-  clipsBase: given.EXPO_PUBLIC_CLIPS_BASE || `${localBackend()}/clips`,
+  /** The broadcaster's catalogue: what is known of a video, which poster it has, and the posters. */
+  videoInfoHost: given.EXPO_PUBLIC_VIDEO_INFO_HOST || localBackend(),
+  videoContentHost: given.EXPO_PUBLIC_VIDEO_CONTENT_HOST || localBackend(),
+  videoImageHost: given.EXPO_PUBLIC_VIDEO_IMAGE_HOST || localBackend(),
+  /** Posts name a trophy's picture on the first; a released app fetches it from the second. */
+  apiHost: given.EXPO_PUBLIC_API_HOST || localBackend(),
+  trophyIconHost: given.EXPO_PUBLIC_TROPHY_ICON_HOST || localBackend(),
   supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
   /** Explains the account, and what is done with personal data. */
   accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',

@@ -9,6 +9,20 @@ export interface Group {
   numMembers?: number;
 }
 
+export interface WatchPartyEntry {
+  wpId: string;
+  groupId: string;
+  /** Who made it. */
+  userId?: string;
+  /** As they are shown: "7 feb", "20:00", "21:30". */
+  date: string;
+  time: string;
+  ending: string;
+  /** As the service writes them, with their zone. */
+  start: string;
+  end: string;
+}
+
 /** The signed-in user's place in a group. */
 export interface Membership {
   id: string;
@@ -21,6 +35,7 @@ export interface Membership {
   /** Counted on the device, from what the service tells. */
   unreadMessages?: number;
   group?: Group;
+  watchParties?: WatchPartyEntry[];
 }
 
 /** What the service knows of the user as a member of groups. */

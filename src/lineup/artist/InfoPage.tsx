@@ -28,7 +28,7 @@ export function InfoText({ headline, text }: { headline: string; text?: string }
 export const InfoVideo = (props: { videoId?: string; onPlaying?: () => void }) =>
   props.videoId ? (
     <View style={styles.video}>
-      <VideoPlayer {...props} videoId={props.videoId} showControls autoPlay />
+      <VideoPlayer {...props} videoId={props.videoId} useAspect={false} autoPlay />
     </View>
   ) : null;
 

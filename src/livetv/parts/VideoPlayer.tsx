@@ -1,64 +1,96 @@
-import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { Image } from 'expo-image';
+import {
+  useEffect,
+  useImperativeHandle,
+  useState,
+  useSyncExternalStore,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { appEvents } from '@/core/life/appEvents';
+import { rel } from '@/core/deviceMetrics';
+import { setVideoFullscreen } from '@/core/life/lifeActions';
 import { build } from '@/core/settings/build';
-import { FilmView } from '@/device/video/FilmView';
-import { baseColors } from '@/ui/colorStyles';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { lateView } from '@/ui/lateView';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { findStream } from '../state/videoInfo';
+import {
+  createPlayback,
+  type PlaybackNotices,
+  type PlaybackSettings,
+  type VideoHandle,
+} from './playback';
 
-interface Props {
+const NativeVideoView = lateView(
+  () => import('@/device/video/NativeVideoView'),
+  'NativeVideoView',
+  { meanwhile: null, prefetch: false },
+);
+
+const TELLS_STATUS = ['alpha', 'dev'].includes(build.environment);
+
+interface Props extends PlaybackSettings, PlaybackNotices {
+  /** Another one takes over at once, so a recycled row gives its player a key. */
   videoId: string;
-  showControls?: boolean;
-  /** For the broadcaster's own player; here a film waits for a press all the same. */
-  autoPlay?: boolean;
-  onPlaying?: () => void;
+  /** 16 : 9; without it the player is as high as its place. */
+  useAspect?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Lies over the video. */
+  children?: ReactNode;
+  ref?: Ref<VideoHandle>;
 }
 
-/** Plays a film once the viewer presses it, and stops when another one begins. */
-export function VideoPlayer({ videoId, showControls = true, onPlaying }: Props) {
-  const [number] = useState(Math.random);
-  const [isPlaying, setPlaying] = useState(false);
-
-  useEffect(
-    () => appEvents.on('NewVideoStarting', ({ comp }) => comp !== number && setPlaying(false)),
-    [number],
+/** The app's one player for the broadcaster's videos. It stops when another one begins. */
+export function VideoPlayer({ videoId, useAspect = true, style, children, ref, ...rest }: Props) {
+  const t = useTexts('video');
+  const dispatch = useDispatch();
+  const [{ watch, look, tell, open, attach, pressPlay, events, operations }] = useState(() =>
+    createPlayback(rest, (is) => dispatch(setVideoFullscreen(is))),
   );
-
-  function start() {
-    appEvents.send('NewVideoStarting', { comp: number });
-    setPlaying(true);
-  }
+  const { isInformed, showsView, poster, status } = useSyncExternalStore(watch, look);
+  useImperativeHandle(ref, () => operations, [operations]);
+  useEffect(() => tell(rest));
+  useEffect(() => open(videoId), [open, videoId]);
 
   return (
-    <View style={styles.area}>
-      <FilmView
-        address={`${build.clipsBase}/${encodeURIComponent(videoId)}`}
-        isPlaying={isPlaying}
-        showControls={showControls && isPlaying}
-        onPlaying={onPlaying}
-        onStop={() => setPlaying(false)}
-        style={StyleSheet.absoluteFill}
-      />
-      {!isPlaying && (
-        <Pressable role="button" aria-label="Spela video" onPress={start} style={styles.cover}>
-          <Svg width={64} height={64} viewBox="0 0 64 64">
-            <Path d="M32 0a32 32 0 1 0 0 64a32 32 0 1 0 0-64" fill="white" />
-            <Path
-              d="M25 19L46 32L25 45z"
-              fill={baseColors.black}
-              stroke={baseColors.black}
-              strokeWidth={3}
-              strokeLinejoin="round"
-            />
-          </Svg>
+    <View testID="video" style={[styles.frame, useAspect ? styles.wide : styles.high, style]}>
+      {isInformed && showsView && (
+        <NativeVideoView
+          ref={attach}
+          findStream={findStream}
+          events={events}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {isInformed && !showsView && (
+        <Pressable
+          role="button"
+          aria-label={t('play', 'Spela video')}
+          onPress={pressPlay}
+          style={({ pressed }) => [styles.cover, pressed && styles.pressed]}
+        >
+          {poster && <Image source={poster} alt="" style={StyleSheet.absoluteFill} />}
+          <View style={styles.disc}>
+            <RenderIcon name="video" size={rel(30)} color="white" />
+          </View>
         </Pressable>
       )}
+      {children}
+      {TELLS_STATUS && <Text style={styles.status}>{status}</Text>}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, backgroundColor: '#000000' },
+  frame: { width: '100%', overflow: 'hidden', backgroundColor: 'black' },
+  wide: { aspectRatio: 16 / 9 },
+  high: { height: '100%' },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.8 },
+  disc: { padding: rel(17), borderRadius: 99, backgroundColor: 'rgba(14, 19, 64, 0.7)' },
+  status: { position: 'absolute', top: 100, left: 100, color: 'white' },
 });

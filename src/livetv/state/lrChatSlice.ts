@@ -1,10 +1,21 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
-export interface LrChatState {
-  activeLR: unknown;
+export interface LiveBlogChat {
+  stream: string;
+  name: string;
 }
 
-export const lrChatReducer = reducerOf<LrChatState>({ activeLR: null });
+export interface LrChatState {
+  activeLR: LiveBlogChat | null;
+}
+
+export const setActiveLrChat = action<LiveBlogChat>('setActiveLrChat');
+
+export const lrChatReducer = reducerOf<LrChatState>({ activeLR: null }).on(
+  setActiveLrChat,
+  (state, activeLR) => ({ ...state, activeLR }),
+);
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -1,0 +1,67 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { Router } from 'express';
+import { artist } from '../../../art/portraits/acts';
+import { orderPortrait } from '../../../art/portraits/orderPortrait';
+import { seasons } from '../../seed';
+import type { Service } from '../../service';
+import { openCall } from '../../wire/calls';
+import { isRecord } from '../../wire/json';
+import { pictureCall } from '../../wire/pictureCall';
+import { notFound } from '../../wire/refusal';
+
+const CLIPS = join(__dirname, '../../clips');
+const HOUR = 3600;
+
+const isClip = (id: string) => /^\w+$/.test(id) && existsSync(join(CLIPS, `${id}.mp4`));
+
+function videoInfo(id: string, origin: string) {
+  const titles = { programVersionId: id, programTitle: 'Kvintora' };
+  if (id === 'soon') {
+    const liveStartTimeUTC = Math.floor(Date.now() / 1000) + HOUR;
+    const episodeTitle = 'Uppsnacket';
+    return { ...titles, episodeTitle, live: false, liveStartTimeUTC, videoReferences: [] };
+  }
+  if (!isClip(id)) throw notFound();
+  const videoReferences = [{ format: 'hls-ts-full', url: `${origin}/clips/${id}` }];
+  return { ...titles, episodeTitle: 'Från repetitionen', live: false, videoReferences };
+}
+
+function listables(variables: unknown) {
+  const ids = isRecord(variables) && Array.isArray(variables.ids) ? variables.ids.map(String) : [];
+  return ids.filter(isClip).map((id) => ({ id, image: { id, changed: 1 } }));
+}
+
+/** A clip is named after its artist, in the season that has a video of them. */
+function poster(name: string) {
+  const id = Number(/^clip(\d+)\.jpg$/.exec(name)?.[1]);
+  const season = seasons.find(({ videos = {} }) => id in videos);
+  return season && orderPortrait(artist(id, season.pictures), 'clip', 600);
+}
+
+/** The broadcaster's catalogue: what is known of a video, its poster, and the film itself. */
+export const video: Service = {
+  routes: {
+    video: () =>
+      Router().get(
+        '/:id',
+        openCall(({ params, origin }) => videoInfo(params.id, origin)),
+      ),
+    content: () =>
+      Router().post(
+        '/',
+        openCall(({ body }) => ({ data: { listables: listables(body.variables) } })),
+      ),
+    image: () =>
+      Router().get(
+        '/wide/600/:name',
+        pictureCall('public, max-age=86400', ({ name }) => poster(name)),
+      ),
+    // Whole, or in the parts that a player asks for.
+    clips: () =>
+      Router().get('/:id', ({ params }, response) => {
+        if (!isClip(params.id)) throw notFound();
+        response.sendFile(`${params.id}.mp4`, { root: CLIPS, maxAge: '1d' });
+      }),
+  },
+};

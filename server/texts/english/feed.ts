@@ -1,0 +1,3 @@
+export const feed = {
+  video: { play: 'Play video' },
+};

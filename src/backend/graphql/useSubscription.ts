@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { Infer, Shape } from '@/core/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { currentUser } from '../user/currentUser';
+import { createClient } from './createClient';
+import type { Listener } from './openRealtime';
+import type { Variables } from './sendOperation';
+
+/**
+ * Listens for as long as its screen stands; with null for variables it doesn't. It needs no provider,
+ * so a new token leaves the screen alone, and counts as a gap: `back` is called after it.
+ */
+export function useSubscription<Of extends Shape>(
+  document: string,
+  variables: Variables | null,
+  listener: Pick<Listener<Infer<Of>>, 'next' | 'back'>,
+  shape: Of,
+): void {
+  const token = useAppSelector((state) =>
+    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
+  );
+  const asked = variables && JSON.stringify(variables);
+  const next = useEffectEvent(listener.next);
+  const back = useEffectEvent(() => listener.back?.());
+  const hasListened = useRef(false);
+
+  useEffect(() => {
+    if (!token || !asked) return;
+    const hasGap = hasListened.current;
+    hasListened.current = true;
+    let isGone = false;
+    let end: (() => void) | undefined;
+    void createClient(token).then((client) => {
+      if (!isGone)
+        end = client.subscribe(document, JSON.parse(asked), { next, back, hasGap }, shape);
+    });
+    return () => {
+      isGone = true;
+      end?.();
+    };
+  }, [token, document, asked, shape]);
+}

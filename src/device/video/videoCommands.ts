@@ -1,0 +1,128 @@
+import type { Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+/** Positions are milliseconds. Android gives them as text, and one that is no number is none. */
+export interface VideoCommands {
+  playVideo(videoId: string, autoPlay: boolean, showControls: boolean, start?: string): void;
+  play(): void;
+  resume(): void;
+  /** Always answered by `onPaused`, also when nothing played. */
+  pause(): void;
+  stop(): void;
+  killMe(): void;
+  setMute(isMuted: boolean): void;
+  seek(position: number | string): void;
+}
+
+/** A video begins with the first four, in this order. */
+export interface VideoEvents {
+  onLoading(): void;
+  onLoaded(): void;
+  onReady(): void;
+  onReadyForDisplay(): void;
+  onPlaying(): void;
+  onPaused(): void;
+  onPositionUpdated(event: { currentPosition: number }): void;
+  onFullScreenChange(event: { fullscreen: boolean }): void;
+  onEnd(): void;
+  onError(event: { message: string }): void;
+}
+
+export interface VideoViewProps {
+  /** Gives the address of a video's stream. Like `events`, it is read once. */
+  findStream: (videoId: string) => Promise<string>;
+  events: VideoEvents;
+  style?: StyleProp<ViewStyle>;
+  ref: Ref<VideoCommands>;
+}
+
+/** What a platform's own player has to do. Positions are seconds here. */
+export interface Film {
+  load(address: string, showControls: boolean): void;
+  unload(): void;
+  play(): void;
+  pause(): void;
+  mute(isMuted: boolean): void;
+  seek(seconds: number): void;
+}
+
+/** Makes the broadcaster's commands and events of a plain player, which reports to `heard`. */
+export function commandFilm(
+  film: Film,
+  { findStream, events }: Pick<VideoViewProps, 'findStream' | 'events'>,
+) {
+  let order: { autoPlay: boolean; start: number; isLoaded: boolean } | null = null;
+  let isPlaying = false;
+
+  function stop() {
+    order = null;
+    isPlaying = false;
+    film.unload();
+  }
+
+  const commands: VideoCommands = {
+    playVideo(videoId, autoPlay, showControls, start) {
+      stop();
+      const mine = (order = { autoPlay, start: Number(start), isLoaded: false });
+      events.onLoading();
+      findStream(videoId).then(
+        (address) => order === mine && film.load(address, showControls),
+        (failure) => order === mine && events.onError({ message: String(failure) }),
+      );
+    },
+    play() {
+      if (order?.isLoaded) film.play();
+      else if (order) order.autoPlay = true;
+    },
+    resume: () => commands.play(),
+    pause() {
+      if (order) order.autoPlay = false;
+      isPlaying = false;
+      film.pause();
+      events.onPaused();
+    },
+    stop,
+    killMe: stop,
+    setMute: film.mute,
+    seek(position) {
+      if (Number(position) >= 0) film.seek(Number(position) / 1000);
+    },
+  };
+
+  const heard = {
+    loaded() {
+      const mine = order;
+      if (!mine || mine.isLoaded) return;
+      mine.isLoaded = true;
+      if (mine.start > 0) commands.seek(mine.start);
+      // Whoever hears one of them may stop the video.
+      for (const step of ['onLoaded', 'onReady', 'onReadyForDisplay'] as const) {
+        if (order === mine) events[step]();
+      }
+      if (order === mine && mine.autoPlay) film.play();
+    },
+    playing() {
+      if (!order || isPlaying) return;
+      isPlaying = true;
+      events.onPlaying();
+    },
+    /** By the viewer or the system: a command's pause has been answered already. */
+    paused() {
+      if (!isPlaying) return;
+      isPlaying = false;
+      events.onPaused();
+    },
+    moved(seconds: number) {
+      if (order?.isLoaded) events.onPositionUpdated({ currentPosition: seconds * 1000 });
+    },
+    ended() {
+      isPlaying = false;
+      if (order?.isLoaded) events.onEnd();
+    },
+    failed(message = 'The video can’t be played.') {
+      if (order) events.onError({ message });
+    },
+  };
+
+  return { commands, heard };
+}

@@ -1,0 +1,45 @@
+import { integer } from '@/core/values/numbers';
+
+/** A picture as texts name it: "address,width,height", the measures in points. */
+export interface NamedPicture {
+  address: string;
+  width: number;
+  height: number;
+}
+
+export function readPicture(text: string, usual: Omit<NamedPicture, 'address'>): NamedPicture {
+  const [address, width, height] = text.split(',');
+  const measure = (given: string) => Math.max(integer(given), 0);
+  return { address, width: measure(width) || usual.width, height: measure(height) || usual.height };
+}
+
+type ParsedMessage = { text: string } & (
+  | { image: string; imageUrl: string; imageWidth: number; imageHeight: number }
+  | { image: null; imageUrl: null; imageWidth: null; imageHeight: null }
+);
+
+/** Lifts the first picture tag, "[[address,width,height]]", out of a text. */
+export function parseMessage(text: string): ParsedMessage {
+  const tag = /\[\[(.+?)\]\]/.exec(text);
+  if (!tag) return { text, image: null, imageUrl: null, imageWidth: null, imageHeight: null };
+  const { address, width, height } = readPicture(tag[1], { width: 360, height: 480 });
+  return {
+    text: text.replace(tag[0], ''),
+    image: tag[0],
+    imageUrl: address,
+    imageWidth: width,
+    imageHeight: height,
+  };
+}
+
+const CHAT_TAIL = 'CHAT?';
+
+/** Parts a chat post into its text and the tail that names the chat. */
+export function parseQuery(text: string): { textContent: string; url: string | null } {
+  const at = text.indexOf(CHAT_TAIL);
+  if (at < 0) return { textContent: text, url: null };
+  return { textContent: text.slice(0, at), url: text.slice(at + CHAT_TAIL.length) };
+}
+
+/** Drops one final line break. */
+export const trimString = (text: string): string => text.replace(/\r?\n$/, '');

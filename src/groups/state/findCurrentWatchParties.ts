@@ -1,0 +1,20 @@
+import { createSelector, lruMemoize } from 'reselect';
+
+import type { RootState } from '@/core/store/RootState';
+import type { WatchPartyEntry } from './membership';
+
+const byTime = (one: WatchPartyEntry, other: WatchPartyEntry) =>
+  Date.parse(one.start) - Date.parse(other.start) || Date.parse(one.end) - Date.parse(other.end);
+
+const allParties = createSelector([({ group }: RootState) => group.groups], (groups) =>
+  (groups ?? []).flatMap(({ watchParties }) => watchParties ?? []).sort(byTime),
+);
+
+const isRunning = ({ start, end }: WatchPartyEntry) =>
+  Date.parse(start) < Date.now() && Date.now() < Date.parse(end);
+
+const listOf = lruMemoize((...parties: WatchPartyEntry[]) => parties);
+
+/** What runs now in the viewer's groups, by the device's clock; the same list until that changes. */
+export const findCurrentWatchParties = (state: RootState): WatchPartyEntry[] =>
+  listOf(...allParties(state).filter(isRunning));

@@ -1,0 +1,252 @@
+import { StartVideoTracker } from '@/backend/accounts/tracking';
+import { ios } from '@/core/deviceMetrics';
+import { appEvents } from '@/core/life/appEvents';
+import { createListeners } from '@/device/createListeners';
+import type { PlaybackTracker } from '@/device/reports/trackingClient';
+import type { VideoCommands, VideoEvents } from '@/device/video/videoCommands';
+import { requestVideoInfo, requestVideoPoster, type VideoInfo } from '../state/videoInfo';
+
+/** Read once, when the player is made. */
+export interface PlaybackSettings {
+  autoPlay?: boolean;
+  showControls?: boolean;
+  /** Begins with the video's view in place of poster and play button. */
+  noCover?: boolean;
+  /** The live TV: the owner drives the player, which starts as soon as it can. */
+  isDaveviRu?: boolean;
+  /** A broadcast that may not have begun. */
+  isLive?: boolean;
+  /** Where Android begins, in milliseconds. */
+  androidSseekTo?: number | false;
+}
+
+/** What the owner may want to hear. */
+export interface PlaybackNotices extends Partial<
+  Pick<VideoEvents, 'onReady' | 'onReadyForDisplay' | 'onPlaying' | 'onEnd'>
+> {
+  onLoading?: (is: true) => void;
+  onLoaded?: (is: true) => void;
+  onPaused?: (is: true) => void;
+  onError?: VideoEvents['onError'];
+  onPositionUpdated?: VideoEvents['onPositionUpdated'];
+  notLiveYet?: (start: Date, programTitle?: string, episodeTitle?: string) => void;
+  /** The broadcast can't be played yet; the player asks again by itself. */
+  pauseInfo?: (programTitle?: string, episodeTitle?: string) => void;
+  showInfo?: () => void;
+}
+
+interface Look {
+  /** Before that there is only the black frame. */
+  isInformed: boolean;
+  showsView: boolean;
+  poster: string | null;
+  status: 'init' | 'loading' | 'loaded' | 'playing' | 'paused' | 'ended' | 'error';
+}
+
+const ASK_AGAIN = 4000;
+/** For the other players to let go of the sound. */
+const MAKE_WAY = 100;
+/** Android's view takes no command before it has been laid out. */
+const ANDROID_START = 500;
+
+/** One player's life without its picture: what it knows of its video, and what it tells the view. */
+export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: boolean) => void) {
+  const { autoPlay = false, showControls = true, noCover = false, isDaveviRu, isLive } = settings;
+  const comp = Math.random() * 788;
+  const watchers = createListeners<void>();
+  const timers = new Set<ReturnType<typeof setTimeout>>();
+  let look: Look = { isInformed: false, showsView: noCover, poster: null, status: 'init' };
+  let notices: PlaybackNotices = {};
+  let view: VideoCommands | null = null;
+  let tracker: PlaybackTracker | null = null;
+  let videoId = '';
+  /** Counts the videos shown: an answer about an earlier one is dropped. */
+  let showing = 0;
+  let [isActive, hasStarted, isPlaying, isMuted, isFullscreen] = [true, false, false, false, false];
+  let currentPosition = 0;
+
+  function show(change: Partial<Look>) {
+    look = { ...look, ...change };
+    watchers.tell();
+  }
+
+  const later = (wait: number, act: () => void) => void timers.add(setTimeout(act, wait));
+  const whileActive = () => (isActive ? view : null);
+
+  function recordFullscreen(is: boolean) {
+    if (is !== isFullscreen) setFullscreen((isFullscreen = is));
+  }
+
+  /** Ends picture, sound and everything that was about to happen. */
+  function halt() {
+    timers.forEach(clearTimeout);
+    timers.clear();
+    view?.stop();
+    tracker?.exit({ currentPosition });
+    tracker = null;
+    currentPosition = 0;
+    isPlaying = false;
+    recordFullscreen(false);
+  }
+
+  function start() {
+    if (!isActive || !view) return;
+    tracker ??= StartVideoTracker(videoId, videoId);
+    tracker?.start();
+    const from: [string?] = ios ? [] : [String(settings.androidSseekTo)];
+    const play = () => whileActive()?.playVideo(videoId, autoPlay, showControls, ...from);
+    if (ios || hasStarted) play();
+    else later(ANDROID_START, play);
+    hasStarted = true;
+  }
+
+  function takeInfo(info: VideoInfo, isCurrent: () => boolean) {
+    const { programTitle, episodeTitle, programVersionId, liveStartTimeUTC = 0 } = info;
+    if (!info.videoReferences.length) {
+      const begins = new Date(liveStartTimeUTC * 1000);
+      if (info.live === false && begins.getTime() > Date.now()) {
+        notices.notLiveYet?.(begins, programTitle, episodeTitle);
+      }
+      if (!isLive) return show({ isInformed: false });
+      notices.pauseInfo?.(programTitle, episodeTitle);
+      return later(ASK_AGAIN, askForInfo);
+    }
+    if (isLive) notices.showInfo?.();
+    else if (programVersionId) {
+      void requestVideoPoster(programVersionId).then((poster) => isCurrent() && show({ poster }));
+    }
+    informed();
+  }
+
+  function informed() {
+    show({ isInformed: true });
+    start();
+  }
+
+  function askForInfo() {
+    const asked = showing;
+    const isCurrent = () => asked === showing;
+    requestVideoInfo(videoId).then(
+      (info) => isCurrent() && isActive && takeInfo(info, isCurrent),
+      () => isCurrent() && informed(),
+    );
+  }
+
+  function giveWay() {
+    // One that still waits for its broadcast has nothing to stop, and goes on asking.
+    if (!look.isInformed) return;
+    halt();
+    if (!look.showsView) return;
+    isActive = false;
+    show({ showsView: false });
+  }
+
+  const events: VideoEvents = {
+    onLoading() {
+      show({ status: 'loading' });
+      notices.onLoading?.(true);
+    },
+    onLoaded() {
+      show({ status: 'loaded' });
+      notices.onLoaded?.(true);
+    },
+    onReady: () => notices.onReady?.(),
+    onReadyForDisplay: () => notices.onReadyForDisplay?.(),
+    onPlaying() {
+      show({ status: 'playing' });
+      tracker?.play({ currentPosition });
+      if (isPlaying) return;
+      isPlaying = true;
+      notices.onPlaying?.();
+    },
+    onPaused() {
+      show({ status: 'paused' });
+      isPlaying = false;
+      tracker?.pause({ currentPosition });
+      notices.onPaused?.(true);
+    },
+    onPositionUpdated(event) {
+      notices.onPositionUpdated?.(event);
+      currentPosition = Math.max(0, Math.trunc(event.currentPosition));
+      tracker?.positionUpdate({ currentPosition });
+    },
+    onFullScreenChange({ fullscreen }) {
+      if (ios && !isDaveviRu) recordFullscreen(fullscreen);
+    },
+    onEnd() {
+      show({ status: 'ended' });
+      isPlaying = false;
+      tracker?.end({ currentPosition });
+      notices.onEnd?.();
+    },
+    onError(event) {
+      show({ status: 'error' });
+      tracker?.error({ currentPosition });
+      notices.onError?.(event);
+      // The play button returns, for another try.
+      if (!isDaveviRu) giveWay();
+    },
+  };
+
+  const operations = {
+    play: () => whileActive()?.play(),
+    resume: () => whileActive()?.resume(),
+    pause: () => whileActive()?.pause(),
+    stop: () => view?.stop(),
+    /** In milliseconds. */
+    seek: (position: number) => whileActive()?.seek(ios ? position : String(position)),
+    mute(is = false) {
+      if (isActive) isMuted = is;
+      whileActive()?.setMute(is);
+    },
+    isMuted: () => isMuted,
+    isPlaying: () => isPlaying,
+    /** Back to the cover. */
+    killme() {
+      halt();
+      isActive = false;
+      show({ showsView: false });
+    },
+  };
+
+  return {
+    events,
+    operations,
+    watch: watchers.add,
+    look: () => look,
+    tell: (to: PlaybackNotices) => void (notices = to),
+
+    /** Begins with a video, and gives what ends it. After one that was shown, it starts by itself. */
+    open(id: string): () => void {
+      videoId = id;
+      isActive = true;
+      show({ poster: null, showsView: look.showsView || !!isDaveviRu });
+      if (isDaveviRu && !isLive) informed();
+      else askForInfo();
+      const leave = appEvents.on('NewVideoStarting', (event) => event.comp !== comp && giveWay());
+      return () => {
+        leave();
+        showing += 1;
+        halt();
+      };
+    },
+
+    /** The view is fetched when it is first shown, so the start waits for it. */
+    attach(commands: VideoCommands | null) {
+      view = commands;
+      hasStarted = false;
+      if (isMuted) view?.setMute(true);
+      // Once the owner has its handle, since it may answer the first event with a command.
+      if (view) later(0, () => !hasStarted && start());
+    },
+
+    pressPlay() {
+      isActive = true;
+      appEvents.send('NewVideoStarting', { comp });
+      later(MAKE_WAY, () => show({ showsView: true }));
+    },
+  };
+}
+
+/** What an owner can do with its player. */
+export type VideoHandle = ReturnType<typeof createPlayback>['operations'];

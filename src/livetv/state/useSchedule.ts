@@ -1,0 +1,53 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import { useSubscription } from '@/backend/graphql/useSubscription';
+import {
+  GET_STREAM,
+  ON_CREATE_STREAM,
+  streamAnswer,
+  streamEvent,
+  type StreamItem,
+} from './schedule';
+
+const NOTHING: StreamItem[] = [];
+
+/** The live TV's schedule, kept current; null until the service has told one. */
+export function useSchedule(): { schedule: StreamItem[] | null; askAgain: () => void } {
+  const [schedule, setSchedule] = useState<StreamItem[] | null>(null);
+  const events = useRef(0);
+  const isAsking = useRef(false);
+
+  const take = useCallback((told: StreamItem[] = NOTHING) => {
+    setSchedule((held) => (JSON.stringify(held) === JSON.stringify(told) ? held : told));
+  }, []);
+
+  const askAgain = useCallback(() => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const eventsBefore = events.current;
+    sendOperation(GET_STREAM, {}, {}, streamAnswer)
+      .then((answer) => {
+        // An event that has overtaken the answer knows better.
+        if (events.current === eventsBefore) take(answer.DAVEVIRUgetStreamSchedule?.schedule);
+      })
+      .catch(() => {})
+      .finally(() => (isAsking.current = false));
+  }, [take]);
+
+  useEffect(askAgain, [askAgain]);
+  useSubscription(
+    ON_CREATE_STREAM,
+    {},
+    {
+      next({ onCreateStream }) {
+        if (!onCreateStream) return;
+        events.current += 1;
+        take(onCreateStream.schedule);
+      },
+      back: askAgain,
+    },
+    streamEvent,
+  );
+  return { schedule, askAgain };
+}
