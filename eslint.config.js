@@ -1,6 +1,18 @@
 const expo = require('eslint-config-expo/flat');
 const { defineConfig } = require('eslint/config');
 
+const FORCED_CAST = {
+  selector: 'TSAsExpression > :matches(TSNeverKeyword, TSUnknownKeyword).typeAnnotation',
+  message:
+    'Read the value instead. Where a library forces the cast, disable this line and say why.',
+};
+
+const BARE_IMPORT = {
+  selector: 'ImportExpression:not(CallExpression[callee.name=/^late(View)?$/] ImportExpression)',
+  message:
+    'Fetch it through late() or lateView(), which bring the shared file first and ask again.',
+};
+
 module.exports = defineConfig([
   { ignores: ['dist/**', '.expo/**', 'android/**', 'ios/**', 'node_modules/**', '**/*.json'] },
   expo,
@@ -71,14 +83,15 @@ module.exports = defineConfig([
     files: ['src/**/*.{ts,tsx}'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: 'TSAsExpression > :matches(TSNeverKeyword, TSUnknownKeyword).typeAnnotation',
-          message:
-            'Read the value instead. Where a library forces the cast, disable this line and say why.',
-        },
-      ],
+      'no-restricted-syntax': ['error', FORCED_CAST],
+    },
+  },
+  {
+    // A phone's own modules have all their code at hand.
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/testing/**'],
+    rules: {
+      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT],
     },
   },
   {
