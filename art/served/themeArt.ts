@@ -1,11 +1,12 @@
 import type { Point } from '../brand/heart';
 import { tinted } from '../brand/palette';
 import { background } from '../recipes/backgrounds';
+import { corners } from '../solids/bodies';
 import { mix } from '../tools/colour';
 import { drawing } from '../tools/drawing';
 import { mesh, middleOf } from '../tools/mesh';
 import { chanceOf } from '../tools/random';
-import { facet } from '../tools/svg';
+import { facet, place } from '../tools/svg';
 
 const PAGE = [1080, 2340] as const;
 
@@ -15,22 +16,35 @@ export const groupBackground = (group: number, pixels: number) =>
 interface Theme {
   theme: string;
   colors: readonly [top: string, bottom: string];
+  /** The colour of small stars, for a theme that has them. */
+  sparks?: string;
 }
 
-/** A wall of triangles behind a whole profile page, calm enough to read on. */
-export function themeBackground({ theme, colors }: Theme, pixels: number): string {
+type Size = readonly [width: number, height: number];
+
+/** Triangles from the theme's first colour down to its second, with its sparks among them. */
+function wall({ theme, colors, sparks }: Theme, [width, height]: Size): string {
   const chance = chanceOf(`theme ${theme}`);
-  const facets = mesh(...PAGE, 270, chance).map((corners) => {
-    const down = Math.min(1, Math.max(0, middleOf(corners)[1] / PAGE[1]));
-    return facet(corners, tinted(mix(...colors, down), (chance() - 0.5) * 0.16));
+  const facets = mesh(width, height, width / 4, chance).map((shape) => {
+    const down = Math.min(1, Math.max(0, middleOf(shape)[1] / height));
+    return facet(shape, tinted(mix(...colors, down), (chance() - 0.5) * 0.16));
   });
-  return drawing(PAGE, pixels, facets.join(''));
+  const stars = Array.from({ length: sparks ? Math.round((45 * height) / width) : 0 }, () => {
+    const star = facet(corners(8, (width / 160) * (1 + 3 * chance() ** 3), 0.3), sparks!, 0.5);
+    return place(chance() * width, chance() * height, 1, star);
+  });
+  return facets.join('') + stars.join('');
 }
+
+/** Behind a whole profile page, calm enough to read on. */
+export const themeBackground = (theme: Theme, pixels: number) =>
+  drawing(PAGE, pixels, wall(theme, PAGE));
 
 const SPIKES = 30;
+const SQUARE = [450, 450] as const;
 
 /** A wreath of triangles. Its opening is the middle two thirds, where the avatar shows. */
-export function themeFrame({ theme, colors }: Theme): string {
+function wreath({ theme, colors, sparks }: Theme): string {
   const chance = chanceOf(`frame ${theme}`);
   const at = (turn: number, radius: number): Point => {
     const angle = (turn / SPIKES) * 2 * Math.PI;
@@ -44,5 +58,17 @@ export function themeFrame({ theme, colors }: Theme): string {
       facet([at(turn - 0.15, 151), at(turn + 1.15, 151), tip], colour)
     );
   });
-  return drawing([450, 450], 450, spikes.join(''));
+  const stars = Array.from({ length: sparks ? SPIKES / 3 : 0 }, (_, index) => {
+    const star = facet(corners(8, 13 + 9 * chance(), 0.32), sparks!, 0.5);
+    return place(...at(3 * index + chance(), 172 + chance() * 22), 1, star);
+  });
+  return spikes.join('') + stars.join('');
+}
+
+export const themeFrame = (theme: Theme) => drawing(SQUARE, 450, wreath(theme));
+
+/** The whole theme in small: its frame on a pale disc before its wall. */
+export function themeThumbnail(theme: Theme, pixels: number): string {
+  const halo = '<circle cx="225" cy="225" r="196" fill="#ffffff" opacity="0.5"/>';
+  return drawing(SQUARE, pixels, wall(theme, SQUARE) + halo + place(36, 36, 0.84, wreath(theme)));
 }

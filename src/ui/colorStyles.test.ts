@@ -1,7 +1,7 @@
 import { colorStyles, defaultProfileStyle } from './colorStyles';
 
 const chosen = { main: '#000001', light: '#000002', tx: '#000003', dv: '#000004' };
-const themes = [{}, { assets: { col: chosen } }];
+const themes = [{ theme: '1', assets: { col: chosen } }, { theme: '0' }];
 
 type Args = Parameters<typeof defaultProfileStyle>;
 

@@ -1,6 +1,7 @@
 import { StyleSheet, type ImageStyle, type TextStyle, type ViewStyle } from 'react-native';
 
 import { navigationHeight, navigationMargin, rel, width } from '@/core/deviceMetrics';
+import { themeNumbered } from './user/themeNumbered';
 
 export const baseColors = {
   white: '#F4F6F8',
@@ -124,12 +125,12 @@ export interface ProfileColors {
  * else white with the group's accent.
  */
 export function defaultProfileStyle(
-  profileThemes?: readonly { assets?: { col?: ProfileColors } }[] | null,
+  profileThemes?: readonly { theme?: string; assets?: { col?: ProfileColors } }[] | null,
   profileStyle?: readonly number[] | null,
   jury?: number | null,
 ): ProfileColors {
-  const chosen = profileStyle && profileStyle.length > 1 && profileThemes?.[profileStyle[1]];
-  if (chosen && chosen.assets?.col) return chosen.assets.col;
+  const chosen = themeNumbered(profileThemes, profileStyle?.[1]);
+  if (chosen?.assets?.col) return chosen.assets.col;
   const accent = juryColors(chosen ? 0 : jury).main;
   return { main: '#ffffff', light: '#F4F6F9', tx: baseColors.black, dv: accent };
 }

@@ -1,8 +1,10 @@
 import { Router } from 'express';
-import { groupBackground, themeBackground, themeFrame } from '../../../art/served/themeArt';
+import { zipSync } from 'fflate';
+import * as art from '../../../art/served/themeArt';
+import { render } from '../../../art/tools/drawing';
 import type { Service } from '../../service';
 import { pictureCall } from '../../wire/pictureCall';
-import { profileThemes } from './seed';
+import { BUNDLE, picturesOf, profileThemes, themesFile } from './seed';
 
 const WIDTH = 1080;
 const THUMBNAIL = 270;
@@ -10,23 +12,45 @@ const THUMBNAIL = 270;
 /** The pictures of the profile themes. Their names stay when they change, so they are asked for again. */
 export const themes: Service = {
   routes: { themes: routes },
-  files: () => ({ themes: { version: 1, bundle: { zip: 'v1.zip' }, themes: [] } }),
+  files: () => ({ themes: themesFile() }),
+  seed(world) {
+    const signe = world.viewers.find('signe')?.contest;
+    if (signe) signe.profileStyle = '[5,5,5]';
+  },
 };
 
+/** Every picture, by its path. */
+const drawings = new Map<string, () => string>();
+for (const group of [1, 2, 3, 4, 5, 6, 7]) {
+  drawings.set(`backgrounds/0_${group}.jpg`, () => art.groupBackground(group, WIDTH));
+  drawings.set(`backgrounds/0_${group}_thumb.jpg`, () => art.groupBackground(group, THUMBNAIL));
+}
+for (const theme of profileThemes) {
+  const { th, fr, bg, bgt } = picturesOf(theme.theme);
+  drawings.set(th, () => art.themeThumbnail(theme, THUMBNAIL));
+  drawings.set(fr, () => art.themeFrame(theme));
+  drawings.set(bg, () => art.themeBackground(theme, WIDTH));
+  drawings.set(bgt, () => art.themeBackground(theme, THUMBNAIL));
+}
+
+/** One after the other: the pictures that a screen waits for meanwhile get their turn. */
+async function makeBundle(): Promise<Buffer> {
+  const pictures: Record<string, Buffer> = {};
+  for (const [path, draw] of drawings) pictures[path] = await render(draw(), path);
+  // They are compressed already.
+  return Buffer.from(zipSync(pictures, { level: 0 }));
+}
+
+let bundle: Promise<Buffer> | undefined;
+
 function routes(): Router {
-  return Router().get(
-    '/:folder/:name',
-    pictureCall('no-cache', ({ folder, name = '' }) => {
-      const [, group, theme, thumbnail] =
-        /^(?:0_([1-7])|([1-9]))(_thumb)?\.(?:jpg|png)$/.exec(name) ?? [];
-      const pixels = thumbnail ? THUMBNAIL : WIDTH;
-      const known = profileThemes.find((one) => one.theme === theme);
-      const isJpeg = name.endsWith('.jpg');
-      if (folder === 'backgrounds' && group && isJpeg)
-        return groupBackground(Number(group), pixels);
-      if (folder === 'backgrounds' && known && isJpeg) return themeBackground(known, pixels);
-      if (folder === 'frames' && known && !isJpeg && !thumbnail) return themeFrame(known);
-      return undefined;
-    }),
-  );
+  return Router()
+    .get(`/${BUNDLE}`, async (_, response) => {
+      response.set('Cache-Control', 'no-store').type('zip');
+      response.send(await (bundle ??= makeBundle()));
+    })
+    .get(
+      '/:folder/:name',
+      pictureCall('no-cache', ({ folder, name }) => drawings.get(`${folder}/${name}`)?.()),
+    );
 }

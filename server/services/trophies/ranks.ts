@@ -1,5 +1,8 @@
+import type { Viewer } from '../../contest/viewers';
 import type { GraphqlShare } from '../../service';
 import { isRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { rankAt } from './rankTable';
 
 const schema = /* GraphQL */ `
   extend type Query {
@@ -32,3 +35,13 @@ export const ranks: GraphqlShare = {
     },
   },
 };
+
+const POINTS = 20;
+
+/** For something that a viewer does for the first time. A show that is held gives none. */
+export function givePoints(world: World, { userId, contest }: Viewer) {
+  if (!contest || world.show.isHeld) return;
+  const score = (isRecord(contest.rank) ? Number(contest.rank.score) || 0 : 0) + POINTS;
+  contest.rank = { rank: rankAt(score), score };
+  world.subscriptions.publish('onRankUpdated', { userId, rank: contest.rank });
+}

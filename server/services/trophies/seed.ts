@@ -1,36 +1,35 @@
 import type { SeasonSeed } from '../../contest/seasonFiles';
 import { seasons } from '../../seed';
+import { KIOSK, runningSeason, seasonTrophies, stickyTrophies, type Trophy } from './catalogue';
+import { rankData } from './rankTable';
+
+/** What the seeded viewers have won; everybody else starts with nothing. */
+export const wonAtStart: Record<string, number[] | undefined> = {
+  lo: [1, 21, 22, 31, 32, 81, 82, 101, 102, 103],
+  vera: [1, 2, 21, 28, 31, 38, 53, 83, 91],
+  otto: [1, 22, 38, 61, 84],
+  signe: [1, 21, 22, 30, 31, 32, 50, 65, 81, 82, 83, 91, 92],
+};
 
 export const trophyFiles = () => ({
-  rankdata: { version: 1, ranks: rankScores(), rewards: rankRewards() },
-  metadata: { translation: { v: 1, ...trophyRules() } },
+  rankdata: rankData(),
+  metadata: { translation: { v: 2, ...trophyRules() } },
 });
 
-const RANKS = 20;
+const rulesOf = (trophies: Trophy[]) =>
+  Object.fromEntries(trophies.flatMap(({ rule, code }) => (rule ? [[rule, code]] : [])));
 
-/** First and last score of each rank; every rank takes ten points more than the one before. */
-function rankScores() {
-  const first = (rank: number) => 5 * rank * (rank - 1) + 30 * (rank - 1);
-  return Array.from({ length: RANKS + 1 }, (_, rank) =>
-    rank === 0 ? [0, 0] : [first(rank), first(rank + 1) - 1],
-  );
-}
+/** The codes that hang in the arenas. */
+const arenaCodes = ({ competitions }: SeasonSeed) =>
+  Object.fromEntries(competitions.map((_, index) => [`${index + 1}_QR`, `ARENA-${index + 1}`]));
 
-const rankRewards = () =>
-  Array.from({ length: RANKS }, (_, index) => ({ r: index + 1, trophy: 101 + index, rewards: [] }));
-
-/** Codes that hang in the arenas, and what a visit is worth. */
-function trophyRules() {
-  const arenaCodes = (season: SeasonSeed) =>
-    season.competitions.map((_, index) => [`${index + 1}_QR`, `ARENA-${index + 1}`]);
-  return {
-    sticky_trophies: { sticky: {} },
-    seasonal_trophies: Object.fromEntries(
-      seasons.map((season) => [
-        season.id,
-        { ...Object.fromEntries(arenaCodes(season)), arena_checkin: 28 },
-      ]),
-    ),
-    qr_unlocks: [{ code: 'KIOSK-1', trophy: 40, secret: 1 }],
-  };
-}
+const trophyRules = () => ({
+  sticky_trophies: { sticky: rulesOf(stickyTrophies) },
+  seasonal_trophies: Object.fromEntries(
+    seasons.map((season) => [
+      season.id,
+      { ...arenaCodes(season), ...(season === runningSeason && rulesOf(seasonTrophies)) },
+    ]),
+  ),
+  qr_unlocks: [{ code: 'KIOSK-1', trophy: KIOSK, secret: 1 }],
+});

@@ -1,7 +1,7 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { orientation } from '@/device/screen/orientation';
 import { getTrophyFiles } from '@/rewards/state/trophyFiles';
-import { verifyThemes } from '@/rewards/state/pulseFiles';
+import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
 import { getTerms } from '@/signin/state/terms/getTerms';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { setAppLoading, setProgressStep } from '@/core/life/lifeActions';
@@ -48,6 +48,7 @@ export const getStaticData = (): Thunk => async (dispatch) => {
   const themes = await dispatch(STATIC_getState(true));
   showStep(dispatch, 4, 1200);
   if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
+  else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
   showStep(dispatch, 5, 500);
   await startWait(1000);

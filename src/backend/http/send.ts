@@ -23,29 +23,41 @@ export const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
     throw new TypeError(DEAD_NETWORK, { cause });
   });
 
-async function exchange(url: string, options: RequestInit): Promise<Reply> {
-  const response = await fetch(url, options);
-  return { ok: response.ok, status: response.status, text: await response.text() };
-}
-
 /**
  * Every request that leaves the app goes through here. One that outlives its limit is aborted, and
  * counts as a dead network.
  */
-export function send(url: string, { limit = USUAL_LIMIT, ...options }: SendOptions = {}) {
+function exchange<Whole>(
+  url: string,
+  { limit = USUAL_LIMIT, ...options }: SendOptions,
+  readWhole: (response: Response) => Promise<Whole>,
+) {
   const abort = new AbortController();
   return sameWords(
-    new Promise<Reply>((resolve, reject) => {
+    new Promise<Whole>((resolve, reject) => {
       const timer = setTimeout(() => {
         reject(new Error(`No answer within ${limit} ms.`));
         abort.abort();
       }, limit);
-      exchange(url, { ...options, signal: abort.signal })
+      const ask = async () => readWhole(await fetch(url, { ...options, signal: abort.signal }));
+      ask()
         .finally(() => clearTimeout(timer))
         .then(resolve, reject);
     }),
   );
 }
+
+export const send = (url: string, options: SendOptions = {}): Promise<Reply> =>
+  exchange(url, options, async (response) => {
+    return { ok: response.ok, status: response.status, text: await response.text() };
+  });
+
+/** Reads a large file that is no text, and gives a slow line its time. */
+export const readBytes = (url: string): Promise<Uint8Array> =>
+  exchange(url, { limit: 10 * USUAL_LIMIT }, async (response) => {
+    if (!response.ok) throw new Error(`A file was answered with status ${response.status}.`);
+    return new Uint8Array(await response.arrayBuffer());
+  });
 
 /** Reads a JSON file past every cache: it may have been corrected a minute ago. */
 export async function readPastCaches<Of extends Shape>(

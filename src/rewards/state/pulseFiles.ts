@@ -1,20 +1,48 @@
 import { requestRankData, requestThemes } from '@/backend/http/requests';
 import * as v from '@/core/shapes';
-import type { Action, Thunk } from '@/core/store/actions';
-import { getRankDataSuccess, getThemesSuccess, type PulseState } from './pulseSlice';
+import type { Thunk } from '@/core/store/actions';
+import { getRankDataSuccess, getThemesSuccess } from './pulseSlice';
+import { downloadBundle, verifyThemeAssets } from './themeFiles';
 
-/** Keeps a file of the contest; while it can't be had, the stored one serves. */
-const keep =
-  <File>(received: (file: File) => Action, request: () => Promise<File>): Thunk =>
-  async (dispatch) => {
-    const file = await request().catch(() => null);
-    if (file) dispatch(received(file));
-  };
+const scores = v.maybe(v.array(v.numeric));
+const reward = v.object({ t: v.string(), id: v.maybe(v.numberOrText) });
+const level = v.object({
+  r: v.numeric,
+  trophy: v.maybe(v.numberOrText),
+  rewards: v.maybe(v.listOf(reward)),
+});
+const rankData = v.object({
+  version: v.numberOrText,
+  ranks: v.maybe(v.union([v.array(scores), v.tableOf(scores)])),
+  rewards: v.maybe(v.listOf(level)),
+});
 
-export const getRankData = () =>
-  keep(getRankDataSuccess, () => requestRankData(v.unread<PulseState['ranks']>()));
-export const getThemes = () =>
-  keep(getThemesSuccess, () => requestThemes(v.unread<PulseState['themes']>()));
+const path = v.maybe(v.string());
+const colors = v.object({ main: v.string(), light: v.string(), tx: v.string(), dv: v.string() });
+const theme = v.object({
+  theme: v.text,
+  title: v.maybe(v.string()),
+  unlocksAt: v.maybe(v.numeric),
+  assets: v.object({ th: path, fr: path, bg: path, bgt: path, col: v.maybe(colors) }),
+});
+const themesFile = v.object({
+  version: v.numeric,
+  bundle: v.object({ zip: path }),
+  themes: v.listOf(theme),
+});
 
-/** No bundle of theme pictures is kept on the device yet that could have lost one. */
-export const verifyThemes = (): Thunk => async () => undefined;
+// While a file can't be had, the stored one serves, and the next poll asks again.
+
+export const getRankData = (): Thunk => async (dispatch) => {
+  const file = await requestRankData(rankData).catch(() => null);
+  if (file) dispatch(getRankDataSuccess(file));
+};
+
+/** Resolves once the list is stored; its pictures follow by themselves. */
+export const getThemes = (): Thunk => async (dispatch) => {
+  const file = await requestThemes(themesFile).catch(() => null);
+  if (!file) return;
+  dispatch(getThemesSuccess(file));
+  void dispatch(verifyThemeAssets());
+  void dispatch(downloadBundle(file.bundle.zip));
+};

@@ -1,22 +1,83 @@
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
-import type { ProfileTheme } from '@/ui/user/profileTheme';
+import type { ProfileTheme, ThemePicture } from '@/ui/user/profileTheme';
+
+/** One thing that a rank gives: "theme" and "avatar" name it by its id. */
+export interface Reward {
+  t: string;
+  id?: number | string;
+}
+
+export interface RankReward {
+  r: number;
+  trophy?: number | string;
+  rewards?: Reward[];
+}
+
+export interface RankTable {
+  version: number | string;
+  /** First and last score, by rank. */
+  ranks?: Record<number, number[] | null | undefined>;
+  rewards?: RankReward[];
+}
+
+export interface ThemesFile {
+  version: number;
+  bundle?: { zip?: string };
+  themes?: ProfileTheme[];
+}
 
 /** Ranks and profile themes, as their files give them. */
 export interface PulseState {
-  ranks: { version: number; rewards?: { r: number; trophy?: number | string }[] };
-  themes: { version: number; bundle?: { zip: string }; themes?: ProfileTheme[] };
+  ranks: RankTable;
+  themes: ThemesFile;
+  /** The standard theme of each viewer group. */
   juryThemes: ProfileTheme[];
+}
+
+/** Where a picture of a theme lies on the device; without a path it is no longer there. */
+interface LocalPicture {
+  theme: string;
+  key: ThemePicture;
+  path?: string;
 }
 
 const initial: PulseState = { ranks: { version: -1 }, themes: { version: -1 }, juryThemes: [] };
 
-export const getRankDataSuccess = action<PulseState['ranks']>('getRankDataSuccess');
-export const getThemesSuccess = action<PulseState['themes']>('getThemesSuccess');
+export const getRankDataSuccess = action<RankTable>('getRankDataSuccess');
+export const getThemesSuccess = action<ThemesFile>('getThemesSuccess');
+export const addJuryTheme = action<ProfileTheme>('addJuryTheme');
+export const setLocal = action<LocalPicture>('setLocal');
+export const setLocalJury = action<LocalPicture & Pick<ProfileTheme, 'id'>>('setLocalJury');
+
+const withLocal = (theme: ProfileTheme, { key, path }: LocalPicture): ProfileTheme => ({
+  ...theme,
+  local: { ...theme.local, [key]: path },
+});
 
 export const pulseReducer = reducerOf(initial)
   .on(getRankDataSuccess, (state, ranks) => ({ ...state, ranks }))
-  .on(getThemesSuccess, (state, themes) => ({ ...state, themes }));
+  .on(getThemesSuccess, (state, themes) => ({ ...state, themes }))
+  .on(addJuryTheme, (state, theme) =>
+    state.juryThemes.some(({ id }) => id === theme.id)
+      ? state
+      : { ...state, juryThemes: [...state.juryThemes, theme] },
+  )
+  .on(setLocal, (state, picture) => ({
+    ...state,
+    themes: {
+      ...state.themes,
+      themes: state.themes.themes?.map((one) =>
+        one.theme === picture.theme ? withLocal(one, picture) : one,
+      ),
+    },
+  }))
+  .on(setLocalJury, (state, picture) => ({
+    ...state,
+    juryThemes: state.juryThemes.map((one) =>
+      one.id === picture.id ? withLocal(one, picture) : one,
+    ),
+  }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -1,11 +1,13 @@
+import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { withUnlocked, type TrophyCategory } from './trophyTree';
 
 export interface QrUnlock {
   code: string;
   trophy: number | string;
   /** 1: shown only once unlocked. */
-  secret?: 0 | 1;
+  secret?: number | string;
 }
 
 /** The trophy rules last downloaded. */
@@ -18,34 +20,38 @@ export interface TrophyRules {
 }
 
 /** The rules as their file writes them. */
-export interface TrophyRulesFile {
+interface TrophyRulesFile {
   v?: number | string;
   sticky_trophies?: { sticky?: TrophyRules['sticky'] };
   seasonal_trophies?: TrophyRules['seasonal'];
   qr_unlocks?: QrUnlock[];
 }
 
-export interface TrophyInfo {
-  code: number;
-  /** Address of a picture. */
-  image_unlocked?: string;
-  description_unlocked?: string;
-}
-
-export interface TrophyCategory {
-  trophies?: TrophyInfo[];
+interface Collection {
+  achievements: TrophyCategory[];
 }
 
 export interface TrophiesState {
   /** Every trophy that there is. */
   achievements: TrophyCategory[];
-  users: Record<string, unknown>;
+  /** What each viewer has won, by user id. It outlives a sign-out. */
+  users: Record<string, Collection | undefined>;
   external: TrophyRules;
 }
 
 const initial: TrophiesState = { achievements: [], users: {}, external: { v: -1 } };
 
-const achievementsListed = action<TrophyCategory[]>('getAchievementsList');
+type Owner = { userId: string };
+
+export const getAchievementsListSuccess = action<TrophyCategory[]>('getAchievementsList');
+export const getUserAchievementsSuccess = action(
+  'getUserAchievements',
+  ({ userId }: Owner, { achievements }: Collection) => ({ userId, achievements }),
+);
+export const updateUserAchievements = action(
+  'updateUserAchievements',
+  ({ userId }: Owner, { code }: { code: number }) => ({ userId, code }),
+);
 export const addExternal = action<TrophyRulesFile>('addExternal');
 
 function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {
@@ -56,11 +62,26 @@ function takeRules(rules: TrophyRules, file: TrophyRulesFile): TrophyRules {
   return taken;
 }
 
-export const trophiesReducer = reducerOf(initial)
-  .on(achievementsListed, (state, achievements) => ({
+const withCollection = (state: TrophiesState, userId: string, achievements: TrophyCategory[]) => ({
+  ...state,
+  users: { ...state.users, [userId]: { achievements } },
+});
+
+const categories = v.array(v.object({ trophies: v.array(v.object({})) }));
+const stored = v.object({ users: v.record(v.string(), v.object({ achievements: categories })) });
+
+export const trophiesReducer = reducerOf(initial, stored)
+  .on(getAchievementsListSuccess, (state, achievements) => ({
     ...state,
     achievements: [...achievements],
   }))
+  .on(getUserAchievementsSuccess, (state, { userId, achievements }) =>
+    withCollection(state, userId, achievements),
+  )
+  .on(updateUserAchievements, (state, { userId, code }) => {
+    const known = state.users[userId]?.achievements;
+    return known ? withCollection(state, userId, withUnlocked(known, [code])) : state;
+  })
   .on(addExternal, (state, file) => ({
     ...state,
     external: takeRules(state.external, file),

@@ -2,24 +2,30 @@ import { readPastCaches } from '@/backend/http/send';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { integer } from '@/core/values/numbers';
-import { addExternal, type TrophyRulesFile } from './trophiesSlice';
+import { addExternal } from './trophiesSlice';
 
-async function readFile<File>(name: string): Promise<File> {
-  const base = globalStore.getState().app.settings?.metadata;
-  if (!base) throw new Error('The settings name no place for the trophy files.');
-  return readPastCaches(`${base}/${name}`, v.unread<File>());
-}
+const rules = v.tableOf(v.numberOrText);
+const checkIn = v.object({ code: v.text, trophy: v.numberOrText, secret: v.maybe(v.numberOrText) });
+
+const versionFile = v.object({ v: v.numberOrText });
+const rulesFile = v.object({
+  translation: v.object({
+    v: v.numberOrText,
+    sticky_trophies: v.maybe(v.object({ sticky: v.maybe(rules) })),
+    seasonal_trophies: v.maybe(v.tableOf(rules)),
+    qr_unlocks: v.maybe(v.listOf(checkIn)),
+  }),
+});
 
 async function updateRules(): Promise<void> {
-  const stored = globalStore.getState().trophies.external?.v || 0;
-  const { v } = await readFile<{ v: number | string }>('set.json');
-  const version = integer(v);
-  if (version === integer(stored)) return;
-  const { translation } = await readFile<{ translation?: TrophyRulesFile }>(
-    `set_settings_${encodeURIComponent(v)}.json`,
-  );
-  if (translation && integer(translation.v) === version)
-    globalStore.dispatch(addExternal(translation));
+  const { app, trophies } = globalStore.getState();
+  const base = app.settings?.metadata;
+  if (!base) return;
+  const { v: version } = await readPastCaches(`${base}/set.json`, versionFile);
+  if (integer(version) === integer(trophies.external.v || 0)) return;
+  const name = `set_settings_${encodeURIComponent(version)}.json`;
+  const { translation } = await readPastCaches(`${base}/${name}`, rulesFile);
+  if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 
 /** Fetches the trophy rules when there are newer ones; nobody waits for them. */

@@ -13,7 +13,7 @@ export const viewerPicture = (userId: string) => `${base('images')}/viewers/${us
 /** A profile theme whose pictures are on the device. */
 function theme(id: string, bg: string, fr?: string): ProfileTheme {
   const on = (path: string) => `${base('themes')}/${path}`;
-  return { id, theme: id, assets: { bg, fr }, local: { bg: on(bg), ...(fr && { fr: on(fr) }) } };
+  return { theme: id, assets: { bg, fr }, local: { bg: on(bg), ...(fr && { fr: on(fr) }) } };
 }
 
 const themes = () =>
@@ -23,9 +23,10 @@ const themes = () =>
 export const withThemes = ({ pulse }: RootState) => ({
   pulse: {
     ...pulse,
-    juryThemes: ['1', '2', '3', '4', '5', '6', '7'].map((id) =>
-      theme(id, `backgrounds/0_${id}.jpg`),
-    ),
+    juryThemes: ['1', '2', '3', '4', '5', '6', '7'].map((id) => ({
+      ...theme('0', `backgrounds/0_${id}.jpg`),
+      id,
+    })),
     themes: { version: 1, themes: themes() },
   },
 });

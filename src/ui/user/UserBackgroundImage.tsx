@@ -4,6 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { integer } from '@/core/values/numbers';
 import { Image } from '../pictures/Image';
 import { juryBackgrounds } from '../theme/juryBackgrounds';
+import { themeNumbered } from './themeNumbered';
 import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 
 interface Props extends ProfileLookProps {
@@ -13,19 +14,15 @@ interface Props extends ProfileLookProps {
 /** The background that a user has chosen for the profile. */
 export function UserBackgroundImage(props: Props) {
   const { user, style: ownStyle } = props;
-  const { themes, style, remote } = useProfileLook(props);
-  const jury = integer(user?.jury || 0);
-
-  function picture() {
-    if (themes.length > 0 && style) return themes[style[2]]?.local?.bg;
-    const path = themes[jury]?.assets?.bg;
-    return path ? remote(path) : (juryBackgrounds[jury] ?? juryBackgrounds[0]).half;
-  }
+  const { themes, style } = useProfileLook(props);
+  // The app's own picture of the group stands in until the chosen one is on the device.
+  const standIn = juryBackgrounds[integer(user?.jury || 0)] ?? juryBackgrounds[0];
+  const picture = themeNumbered(themes, style?.[2] ?? 0)?.local?.bg ?? standIn.half;
 
   return (
     <View style={[styles.box, ownStyle]}>
       <Image
-        source={picture()}
+        source={picture}
         contentFit="cover"
         style={[ownStyle as StyleProp<ImageStyle>, styles.picture]}
       />

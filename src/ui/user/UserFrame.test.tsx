@@ -5,18 +5,17 @@ import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
 import { UserFrame } from './UserFrame';
 
-const onDevice = (name: string) => ({
-  id: name,
-  theme: name,
+const onDevice = (name: string, theme: string) => ({
+  theme,
   assets: { fr: `${name}.png` },
   local: { fr: `file:///${name}.png` },
 });
 const jury = { id: '4', theme: '0', local: { bg: 'file:///4.jpg' } };
 const themes = [
-  onDevice('A'),
-  onDevice('B'),
-  { ...onDevice('half'), local: { bg: 'file:///half.jpg' } },
-  { ...onDevice('far'), local: undefined },
+  onDevice('B', '2'),
+  onDevice('A', '1'),
+  { ...onDevice('half', '3'), local: { bg: 'file:///half.jpg' } },
+  { ...onDevice('far', '4'), local: undefined },
 ];
 const state = {
   user: { users: {} },
@@ -40,7 +39,7 @@ test.each([
   [[9, 0, 0], null, true],
   [[0, 0, 1], null, false],
   ['no [list', null, false],
-  [[], null, true],
+  [[], null, false],
 ])('the profile style %j has the frame %s', (profileStyle, frame, isRingHidden) => {
   render(
     <StoreProvider store={unchecked(store)}>

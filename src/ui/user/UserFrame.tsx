@@ -4,6 +4,7 @@ import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { Image } from '../pictures/Image';
 import type { ProfileTheme } from './profileTheme';
+import { themeNumbered } from './themeNumbered';
 import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 
 interface Props extends ProfileLookProps {
@@ -22,9 +23,9 @@ export function UserFrame(props: Props) {
   const { defaultSize = rel(140), children } = props;
   const { themes, style, remote } = useProfileLook(props);
   const [size, setSize] = useState(defaultSize);
-  const theme = style?.[0] ? themes[style[0]] : undefined;
+  const theme = style?.[0] ? themeNumbered(themes, style[0]) : undefined;
   const frame = theme && frameOf(theme, remote);
-  const hideBorder = !!style && style[0] !== 0;
+  const hideBorder = !!style?.[0];
   const square = { width: size, height: size };
   const measure = ({ nativeEvent }: LayoutChangeEvent) => setSize(nativeEvent.layout.width);
 

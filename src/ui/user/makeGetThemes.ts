@@ -9,7 +9,7 @@ type Person = Pick<UserRecord, 'jury'> | null | undefined;
 
 /**
  * Makes a selector of the themes that a user can choose from: that of the viewer group, when there
- * is one, and then all others. A profile style names them by their positions.
+ * is one, and then all others.
  */
 export const makeGetThemes = () =>
   createSelector(

@@ -1,19 +1,24 @@
 import type { ProfileColors } from '../colorStyles';
 import { fromJson } from '@/core/values/fromJson';
 
+/** Thumbnail, frame, background and the background's thumbnail. */
+export const THEME_PICTURES = ['th', 'fr', 'bg', 'bgt'] as const;
+export type ThemePicture = (typeof THEME_PICTURES)[number];
+type Pictures = Partial<Record<ThemePicture, string>>;
+
 /** A look that a viewer can give the own profile. */
 export interface ProfileTheme {
   /** Of a viewer group's own theme: the number of the group. */
-  id: number | string;
+  id?: number | string;
   /** "0" for a viewer group's own theme. */
   theme: string;
   title?: string;
   /** The rank that unlocks it. */
   unlocksAt?: number;
   /** Paths below the base of the themes, and the colours. */
-  assets?: { bg?: string; fr?: string; bgt?: string; th?: string; col?: ProfileColors };
+  assets?: Pictures & { col?: ProfileColors };
   /** Addresses of the pictures that are on the device. */
-  local?: { bg?: string; fr?: string; bgt?: string; th?: string };
+  local?: Pictures;
 }
 
 /** A profile style: theme numbers of the frame, the colours and the background. */

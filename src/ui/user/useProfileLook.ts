@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { makeGetThemes } from './makeGetThemes';
 import { readProfileStyle } from './profileTheme';
 
@@ -14,13 +15,14 @@ export interface ProfileLookProps {
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 
-/** What a profile's pictures follow from, as it is when their holder draws them. */
+/** What a profile's pictures follow from. Pictures that arrive on the device show at once. */
 export function useProfileLook({ user, profileStyle }: ProfileLookProps) {
   const [getThemes] = useState(makeGetThemes);
   const state = useStore<RootState>().getState();
   const person = user ?? currentUser(state);
+  const themes = useAppSelector((now) => getThemes(now, person));
   return {
-    themes: getThemes(state, person),
+    themes,
     style: readProfileStyle(profileStyle ?? person?.profileStyle),
     /** Of a picture that isn't on the device. */
     remote: (path: string) => `${state.app.settings?.themes ?? ''}/${path}`,

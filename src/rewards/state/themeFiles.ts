@@ -1,0 +1,89 @@
+import { readBytes } from '@/backend/http/send';
+import type { Thunk } from '@/core/store/actions';
+import { range } from '@/core/values/numbers';
+import { late } from '@/device/late/late';
+import { files } from '@/device/storage/files';
+import { defaultProfileStyle } from '@/ui/colorStyles';
+import { THEME_PICTURES, type ProfileTheme } from '@/ui/user/profileTheme';
+import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
+
+const FOLDER = 'profileThemes';
+const STANDARD = '0';
+
+const loadUnzipper = late(() => import('fflate'), { prefetch: false });
+
+function juryTheme(group: number): ProfileTheme {
+  const thumbnail = `backgrounds/0_${group}_thumb.jpg`;
+  return {
+    id: String(group),
+    theme: STANDARD,
+    title: 'Standard',
+    unlocksAt: 0,
+    assets: {
+      bg: `backgrounds/0_${group}.jpg`,
+      bgt: thumbnail,
+      th: thumbnail,
+      col: defaultProfileStyle(null, null, group),
+    },
+  };
+}
+
+/** A name in a zip becomes a path on the device, so nothing but "folder/name" is taken. */
+const isInstalled = (name: string) =>
+  /^[^/\\]+\/[^/\\]+$/.test(name) && !name.includes('..') && !name.endsWith('/.DS_Store');
+
+/**
+ * Records where each picture of the themes lies, and resolves with whether all are there. An address
+ * holds for one run of the app, so every start does this.
+ */
+export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
+  if (!getState().pulse.themes.themes) return true;
+  for (const group of range(1, 7)) dispatch(addJuryTheme(juryTheme(group)));
+
+  const { juryThemes, themes } = getState().pulse;
+  const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
+    THEME_PICTURES.filter((key) => assets?.[key]).map(async (key) => {
+      const path = await files.address(`${FOLDER}/${assets?.[key]}`).catch(() => null);
+      return { id, theme, key, path: path ?? undefined };
+    }),
+  );
+  const found = await Promise.all(pictures);
+  for (const picture of found) {
+    const { pulse } = getState();
+    const isStandard = picture.theme === STANDARD;
+    const stored = isStandard
+      ? pulse.juryThemes.find(({ id }) => id === picture.id)
+      : pulse.themes.themes?.find(({ theme }) => theme === picture.theme);
+    if (stored?.local?.[picture.key] === picture.path) continue;
+    dispatch(isStandard ? setLocalJury(picture) : setLocal(picture));
+  }
+  return found.every(({ path }) => path);
+};
+
+async function install(address: string): Promise<void> {
+  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper()]);
+  const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
+  for (const [name, bytes] of Object.entries(pictures)) {
+    // One picture that can't be written doesn't stop the others.
+    await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);
+  }
+}
+
+let installing: Promise<unknown> = Promise.resolve();
+
+/** Installs the themes' pictures, after any installation before it. The next start mends a failure. */
+export const downloadBundle =
+  (name = 'v1.zip'): Thunk =>
+  async (dispatch, getState) => {
+    installing = installing
+      .then(() => install(`${getState().app.settings?.themes}/${name}`))
+      .then(() => dispatch(verifyThemeAssets()))
+      .catch(() => undefined);
+    await installing;
+  };
+
+/** Fetches the pictures of an unchanged list again when one of them is gone. */
+export const verifyThemes = (): Thunk => async (dispatch, getState) => {
+  const isWhole = await dispatch(verifyThemeAssets());
+  if (!isWhole) await dispatch(downloadBundle(getState().pulse.themes.bundle?.zip));
+};
