@@ -20,6 +20,8 @@ export interface Person {
   phone?: string;
   rank?: { rank: number; score: number };
   friends?: string[];
+  /** An artist's id, and a song with its artist. */
+  favourites?: { favoriteThisYear: string; favoriteSong: string };
   /** Given to every song on stage. */
   hearts?: number;
   /** Has an account, but never registered for the contest. */
@@ -75,6 +77,11 @@ export const people: Person[] = [
     hearts: 2,
     phone: '0701740614',
     rank: { rank: 6, score: 350 },
+    friends: ['fan3', 'fan4', 'fan5'],
+    favourites: {
+      favoriteThisYear: '34',
+      favoriteSong: 'Månsken över macken - Odessa Vingåker-Blom',
+    },
   },
   {
     userId: 'otto',

@@ -1,8 +1,9 @@
 import { NAVY } from '../brand/palette';
+import { groupPaint, paintOf } from '../solids/paint';
 import { mix } from '../tools/colour';
 import { randomFrom } from '../tools/random';
 import { place } from '../tools/svg';
-import { person } from './person';
+import { person, skinTones } from './person';
 import { heartOf } from './robot';
 
 export interface Row {
@@ -41,4 +42,30 @@ export function crowd(width: number, rows: Row[]): string {
       });
     })
     .join('');
+}
+
+/** Stands for any group: three people, cut to a circle that is 196 across. */
+export function threeViewers(): string {
+  const people = [
+    [-46, 14, 0.74, 3],
+    [46, 14, 0.74, 5],
+    [0, 20, 0.92, 4],
+  ]
+    .map(([x, y, size, group], i) =>
+      place(
+        x,
+        y,
+        size,
+        person({
+          skin: skinTones[i],
+          hair: paintOf(['#7a3f24', '#2a2036', '#d99a3a'][i]),
+          clothes: groupPaint(group),
+          cut: (['long', 'bun', 'short'] as const)[i],
+          face: 'glad',
+        }),
+      ),
+    )
+    .join('');
+  const round = '<clipPath id="round"><circle r="98"/></clipPath>';
+  return `${round}<g clip-path="url(#round)">${people}</g>`;
 }

@@ -1,8 +1,7 @@
 import { groups, NAVY } from '../brand/palette';
-import { person, skinTones } from '../figures/person';
+import { threeViewers } from '../figures/crowd';
 import { heartOf } from '../figures/robot';
 import { corners } from '../solids/bodies';
-import { groupPaint, paintOf } from '../solids/paint';
 import { saveAsset } from '../tools/files';
 import { facet, place, render } from '../tools/svg';
 
@@ -17,29 +16,6 @@ const verified = () =>
   place(0, 0, 1, facet(corners(20, 36, 0.88), groups[3].shades[0], 2)) +
   '<path d="M-15 1L-4 12L16 -11" fill="none" stroke="#ffffff" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>';
 
-/** Stands for a group that has no picture yet. */
-const anyGroup = () =>
-  [
-    [-46, 14, 0.74, 3],
-    [46, 14, 0.74, 5],
-    [0, 20, 0.92, 4],
-  ]
-    .map(([x, y, size, group], i) =>
-      place(
-        x,
-        y,
-        size,
-        person({
-          skin: skinTones[i],
-          hair: paintOf(['#7a3f24', '#2a2036', '#d99a3a'][i]),
-          clothes: groupPaint(group),
-          cut: (['long', 'bun', 'short'] as const)[i],
-          face: 'glad',
-        }),
-      ),
-    )
-    .join('');
-
 // The viewer groups 1 to 7.
 const HEARTS = ['yellowgreen', 'turquoise', 'blue', 'purple', 'pink', 'red', 'orange'];
 
@@ -51,9 +27,7 @@ export async function drawSigns(): Promise<void> {
   await save('img/signin/globe.png', 72, 72, globe('#ffffff'));
   await save('img/signin/globe_black.png', 72, 72, globe(NAVY));
   await save('img/feed/verified_outlined.png', 90, 90, place(45, 45, 1, verified()));
-  const round = '<clipPath id="round"><circle r="98"/></clipPath>';
-  const group = `${round}<g clip-path="url(#round)">${anyGroup()}</g>`;
-  await save('img/groups/icon-select.png', 200, 200, place(100, 100, 1, group));
+  await save('img/groups/icon-select.png', 200, 200, place(100, 100, 1, threeViewers()));
   for (const [i, name] of HEARTS.entries())
     await save(`img/allmini/${name}-heart.png`, 120, 106, place(60, 53, 1, heartOf(i + 1, 118)));
 }

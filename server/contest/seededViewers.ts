@@ -21,6 +21,7 @@ export function viewerOf(person: Person) {
   const contest = {
     ...contestRecord(birthYear, contestTerms.version),
     onboarding: 3,
+    ...person.favourites,
     ...(person.rank && { rank: person.rank }),
   };
   return newViewer({

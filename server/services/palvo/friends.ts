@@ -2,17 +2,33 @@ import { Router } from 'express';
 import { ids, wrongCall } from '../../control/readOrder';
 import type { ViewerField } from '../../service';
 import { profileOf } from './profile';
+import { fanNumber } from '../../contest/crowd';
 import type { Viewer } from '../../contest/viewers';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
 
 /** Whoever is a friend, or may become one. */
-export const friendsOf = (world: World, viewer: Viewer, origin: string) =>
+const friendsOf = (world: World, viewer: Viewer, origin: string) =>
   [...viewer.friends].flatMap(([userId, state]) => {
     const friend = world.viewers.find(userId);
     return friend ? [{ ...profileOf(friend, origin), state }] : [];
   });
+
+const MOST_RESULTS = 20;
+
+/**
+ * So that somebody alone with the app gets answers: every second fan says yes at once, and the next
+ * one then asks too.
+ */
+function ask(world: World, viewer: Viewer, userId: string) {
+  const fan = fanNumber(userId) ?? 0;
+  world.viewers.relate(viewer.userId, userId, fan % 2 ? 'FRIENDS' : 'REQUEST_SENT');
+  const next = `fan${fan + 1}`;
+  if (fan % 2 && next !== viewer.userId && !viewer.friends.has(next)) {
+    world.viewers.relate(viewer.userId, next, 'REQUEST_RECEIVED');
+  }
+}
 
 /** Friends, requests between them, and the search for more. */
 export function palvoFriends(world: World): Router {
@@ -40,7 +56,7 @@ export function palvoFriends(world: World): Router {
       agreedCall(world, (viewer, { params }) => {
         const userId = other(viewer, params.userId);
         const known = viewer.friends.get(userId);
-        if (!known) world.viewers.relate(viewer.userId, userId, 'REQUEST_SENT');
+        if (!known) ask(world, viewer, userId);
         // Two people who ask each other are friends.
         if (known === 'REQUEST_RECEIVED') world.viewers.relate(viewer.userId, userId, 'FRIENDS');
       }),
@@ -68,7 +84,7 @@ export function palvoFriends(world: World): Router {
         const matches = ({ username, firstName, lastName }: Viewer) =>
           username !== null &&
           `${username}\n${firstName} ${lastName}`.toLowerCase().includes(wanted);
-        const found = wanted ? world.viewers.all().filter(matches) : [];
+        const found = wanted ? world.viewers.all().filter(matches).slice(0, MOST_RESULTS) : [];
         return { results: found.map((viewer) => profileOf(viewer, origin)) };
       }),
     )
@@ -82,15 +98,29 @@ export function palvoFriends(world: World): Router {
     );
 }
 
+function checkKnown(world: World, field: string, userIds: string[]) {
+  const strangers = userIds.filter((id) => !world.viewers.find(id));
+  if (strangers.length) throw wrongCall(`"${field}" names nobody: ${strangers.join(', ')}.`);
+}
+
 /** A director names all friends of a viewer. */
 export const friendsField: ViewerField = {
   rule: ids,
-  check(world, friends: string[]) {
-    const strangers = friends.filter((id) => !world.viewers.find(id));
-    if (strangers.length) throw wrongCall(`"friends" names nobody: ${strangers.join(', ')}.`);
-  },
+  check: (world, friends: string[]) => checkKnown(world, 'friends', friends),
   set(world, viewer, friends: string[]) {
     for (const id of [...viewer.friends.keys()]) world.viewers.relate(viewer.userId, id);
     for (const id of friends) world.viewers.relate(viewer.userId, id, 'FRIENDS');
+  },
+};
+
+/** A director names all who have asked a viewer. */
+export const requestsField: ViewerField = {
+  rule: ids,
+  check: (world, askers: string[]) => checkKnown(world, 'requests', askers),
+  set(world, viewer, askers: string[]) {
+    for (const [id, state] of [...viewer.friends]) {
+      if (state === 'REQUEST_RECEIVED') world.viewers.relate(viewer.userId, id);
+    }
+    for (const id of askers) world.viewers.relate(viewer.userId, id, 'REQUEST_RECEIVED');
   },
 };

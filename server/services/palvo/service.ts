@@ -9,21 +9,18 @@ import { isRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
-import { friendsField, friendsOf, palvoFriends } from './friends';
+import { friendsField, palvoFriends, requestsField } from './friends';
 
 /** The profile service: what viewers show of themselves, and whom they know. */
 export const palvo: Service = {
   routes: { palvo: routes },
-  viewerFields: { friends: friendsField },
+  viewerFields: { friends: friendsField, requests: requestsField },
 };
 
 function routes(world: World): Router {
   const own = (viewer: Viewer, { origin }: Call) => ({
     ...profileOf(viewer, origin),
     birthYear: viewer.birthYear ?? undefined,
-    friends: Object.fromEntries(
-      friendsOf(world, viewer, origin).map((friend) => [friend.userId, friend]),
-    ),
   });
 
   return Router()

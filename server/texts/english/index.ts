@@ -1,6 +1,7 @@
 import { merge, type JsonRecord } from '../../wire/json';
 import { feed } from './feed';
 import { frame } from './frame';
+import { friends } from './friends';
 import { lineup } from './lineup';
 import { messages } from './messages';
 import { signin } from './signin';
@@ -10,6 +11,7 @@ const features: JsonRecord[] = [
   // By the alphabet. They are merged key by key, so a feature may add to another's branch.
   feed,
   frame,
+  friends,
   lineup,
   messages,
   signin,

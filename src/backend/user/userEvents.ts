@@ -60,7 +60,7 @@ export const setUserSeenIntro = action('setUserSeenIntro');
 /** The user's own friends or, with `user`, those of a friend. */
 export const friendsReceived = action(
   'friendsReceived',
-  (list: UserRecord[], user?: UserRecord) => ({ list, user }),
+  (list: Pick<UserRecord, 'userId' | 'state'>[], user?: UserRecord) => ({ list, user }),
 );
 export const removeFriend = action<string>('removeFriend');
 export const unfollows = action<Unfollows>('unfollows');

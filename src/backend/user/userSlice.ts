@@ -80,19 +80,30 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   });
 }
 
+/** A friend's own friends outlive a refresh, and an entry that tells nothing new stays the same object. */
+function renewed(known: UserRecord | undefined, entry: object): UserRecord {
+  const fresh = userData({}, entry);
+  if (known?.friends) fresh.friends = known.friends;
+  return known && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
+}
+
 function takeFriends(
   state: UserState,
   { list, user }: DataOf<typeof actions.friendsReceived>,
 ): UserState {
   if (!Array.isArray(list)) return state;
   const listed = user ? list.filter((entry) => entry.state === 'FRIENDS') : list;
-  const friends = Object.fromEntries(listed.map((entry) => [entry.userId, userData({}, entry)]));
-  return editTarget(state, user?.userId, (target) =>
-    list.length ? { ...target, friends } : target,
-  );
+  if (!list.length) return state;
+  return editTarget(state, user?.userId, (target) => {
+    const entries = listed.map((entry) => [
+      entry.userId,
+      renewed(target.friends?.[entry.userId], entry),
+    ]);
+    return { ...target, friends: Object.fromEntries(entries) };
+  });
 }
 
-function idsOf(text: unknown): number[] {
+export function unfollowedIds(text: unknown): number[] {
   const ids = fromJson(text);
   return Array.isArray(ids) ? ids.map(integer) : [];
 }
@@ -183,7 +194,10 @@ export const userReducer = reducerOf(initial)
     }),
   )
   .on(actions.unfollows, (state, data) =>
-    editTarget(state, data?.userId, (target) => ({ ...target, feedUnfollowing: idsOf(data?.ids) })),
+    editTarget(state, data?.userId, (target) => ({
+      ...target,
+      feedUnfollowing: unfollowedIds(data?.ids),
+    })),
   );
 
 declare module '@/core/store/RootState' {

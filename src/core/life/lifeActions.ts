@@ -78,7 +78,6 @@ export const onCheckJuryLock = action<{ juryLock: boolean }>('onCheckJuryLock');
 export const setInGameRound = action<boolean>('setInGameRound');
 export const setVideoFullscreen = action<boolean>('setVideoFullscreen');
 export const setVexonId = action<string | false>('setVexonId');
-export const setFriendsApiState = action<ApiState>('setFriendsApiState');
 export const setPalvoApiState = action<ApiState>('setPalvoApiState');
 export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');

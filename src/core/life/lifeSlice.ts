@@ -26,7 +26,6 @@ export interface LifeState {
   isRefreshing: boolean;
   refreshTries: number;
   juryLock: { lockChecked: boolean; isLocked: boolean };
-  friendsApiState: actions.ApiState;
   palvoApiState: actions.ApiState;
   viewingUserProfile: Record<string, unknown> | null;
   inGameRound: boolean;
@@ -55,7 +54,6 @@ const initial: LifeState = {
   isRefreshing: false,
   refreshTries: 0,
   juryLock: { lockChecked: false, isLocked: true },
-  friendsApiState: 'idle',
   palvoApiState: 'idle',
   viewingUserProfile: null,
   inGameRound: false,
@@ -149,7 +147,6 @@ export const lifeReducer = reducerOf(initial)
       : null,
   }))
   .on(actions.setVexonId, set('vexonId'))
-  .on(actions.setFriendsApiState, set('friendsApiState'))
   .on(actions.setPalvoApiState, set('palvoApiState'))
   .on(actions.newHofCard, (life, change) => ({
     ...life,

@@ -1,8 +1,73 @@
+import { requestFriends } from '@/backend/accounts/profileClient';
+import { errorCheck } from '@/backend/errorCheck';
+import { requestFriendsDetails } from '@/backend/http/requests';
+import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
+import { friendsReceived, removeFriend } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { setTimer } from '@/core/life/lifeActions';
+import { addNewFriendRequestNotification } from '@/core/notices/notices';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
+import { textsOf } from '@/core/texts/texts';
+import { failureCode } from '@/core/values/failures';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { completed, details, people, type Profile } from './people';
 
-/** The friends come with the profile as yet, and need no call of their own. */
-export const getFriends =
-  (_user: UserRecord, _force = false, _keepTimer = false): Thunk<Promise<null>> =>
-  async () =>
-    null;
+export const friendsAnswer = v.object({ friends: people });
+
+/** Completes profiles with what the contest knows of them. Resolves with nothing when it fails. */
+export const getFriendsDetails = (profiles: Profile[]) =>
+  forViewer(async (dispatch, getState) => {
+    if (!profiles.length) return [];
+    const asked = { udid: getState().app.deviceID, ids: profiles.map(({ userId }) => userId) };
+    try {
+      const rows = await requestFriendsDetails(asked, v.listOf(details));
+      const rowOf = new Map(rows.map((row) => [row.userId, row]));
+      return profiles.map((profile) => completed(profile, rowOf.get(profile.userId)));
+    } catch (failure) {
+      if (failureCode(failure) !== 'UDID_MISMATCH') return undefined;
+      await dispatch(errorCheck([failure, 'friendsActions', 'getFriendsDetails']));
+      return undefined;
+    }
+  });
+
+/** Refreshes may overlap. Each draws a number, and none is stored after one with a higher. */
+const turns = { drawn: 0, stored: 0 };
+
+/** The list has changed at the service: answers that are still on their way tell of the old one. */
+export const outdateRefreshes: Thunk<void> = () => {
+  turns.stored = ++turns.drawn;
+};
+
+const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
+  entries.filter(({ state }) => state === 'REQUEST_RECEIVED').map(({ userId }) => userId);
+
+/**
+ * Refreshes the viewer's friends and requests: unless forced, at most once in five minutes. A
+ * request that the given record doesn't know of brings a banner.
+ */
+export function getFriends(known: UserRecord, force = false, noTimer = false) {
+  const knownAskers = askersIn(Object.values(known.friends ?? {}));
+  return forViewer(async (dispatch, getState, user) => {
+    if (!force && Date.now() < getState().life.timers.palvoFriends) return;
+    if (!noTimer) dispatch(setTimer({ timer: 'palvoFriends' }));
+    const turn = ++turns.drawn;
+    const answer = await requestFriends(user, friendsAnswer).catch(() => null);
+
+    if (answer) {
+      const list = await dispatch(getFriendsDetails(answer.friends));
+      if (!list || turn < turns.stored) return;
+      const stored = currentUser(getState())?.friends ?? {};
+      turns.stored = turn;
+      if (askersIn(list).some((userId) => !knownAskers.includes(userId))) {
+        const body = textsOf('messages.notices')('new_friend', 'Du har fått nya vänförfrågningar');
+        dispatch(addNewFriendRequestNotification({ body }));
+      }
+      dispatch(friendsReceived(list));
+      // An empty list doesn't replace the stored one by itself.
+      if (!list.length) for (const userId of Object.keys(stored)) dispatch(removeFriend(userId));
+    }
+    void dispatch(checkForAchievements({}, 'friends'));
+  });
+}

@@ -1,13 +1,57 @@
 import type { Unfollows } from '@/backend/user/userEvents';
+import { userData, type UserRecord } from '@/backend/user/userRecord';
+import { unfollowedIds } from '@/backend/user/userSlice';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import type { FriendEntry } from './people';
 
-/** Users of the profile service that are no friends, by their id. */
-export type PalvoUsersState = Record<string, Record<string, unknown>>;
+/**
+ * Somebody as the services sent them, not put through the field map (`personOf` does that). An
+ * entry without a `userId` holds only what was learnt before anybody looked them up.
+ */
+export interface CachedProfile extends Partial<FriendEntry> {
+  /** Both mark an id that the profile service doesn't know. */
+  missing?: boolean;
+  deleted?: boolean;
+  friends?: UserRecord[];
+  feedUnfollowing?: number[];
+}
 
+/** Users of the profile service that are no friends, by their id. They outlive a sign-out. */
+export type PalvoUsersState = Record<string, CachedProfile>;
+
+export const palvoUserReceived = action<{ result: FriendEntry[]; requested: string | string[] }>(
+  'palvoUserReceived',
+);
+export const palvoUserFriendsReceived = action(
+  'palvoUserFriendsReceived',
+  (list: FriendEntry[], user: { userId: string }) => ({ list, user }),
+);
 export const palvoUserUnfollows = action<Unfollows>('palvoUser_unfollows');
 
-export const palvoUsersReducer = reducerOf<PalvoUsersState>({});
+const adding = (users: PalvoUsersState, userId: string, fields: CachedProfile) => ({
+  ...users,
+  [userId]: { ...users[userId], ...fields },
+});
+
+export const palvoUsersReducer = reducerOf<PalvoUsersState>({})
+  .on(palvoUserReceived, (users, { result, requested }) => {
+    const found = new Map(result.map((user) => [user.userId, user]));
+    const entries = [requested]
+      .flat()
+      .filter(Boolean)
+      .map((userId) => [userId, found.get(userId) ?? { userId, missing: true, deleted: true }]);
+    return { ...users, ...Object.fromEntries(entries) };
+  })
+  .on(palvoUserFriendsReceived, (users, { list, user }) => {
+    const friends = list.filter(({ state }) => state === 'FRIENDS');
+    return adding(users, user.userId, {
+      friends: friends.map((one) => userData<object>(one, one)),
+    });
+  })
+  .on(palvoUserUnfollows, (users, { userId, ids }) =>
+    userId ? adding(users, userId, { feedUnfollowing: unfollowedIds(ids) }) : users,
+  );
 
 declare module '@/core/store/RootState' {
   interface RootState {

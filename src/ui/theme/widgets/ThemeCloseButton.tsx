@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useTexts } from '@/core/texts/texts';
 import { colorStyles } from '../../colorStyles';
 import { RenderIcon } from '../../pictures/RenderIcon';
 import type { GivenJury } from '../useJury';
@@ -14,10 +15,11 @@ interface Props {
 
 /** The round button that leads back. */
 export function ThemeCloseButton({ onClickClose, style }: Props) {
+  const t = useTexts('general');
   return (
     <Pressable
       role="button"
-      aria-label="Gå tillbaka"
+      aria-label={t('go_back', 'Gå tillbaka')}
       hitSlop={{ top: 10, left: 10, right: 30, bottom: 30 }}
       onPress={onClickClose}
       style={[shared.close, style]}

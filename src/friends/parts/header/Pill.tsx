@@ -1,0 +1,42 @@
+import {
+  Pressable,
+  StyleSheet,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+
+interface Props {
+  children: string;
+  onPress: () => void;
+  'aria-label'?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** A small button that can be read over any background picture. */
+export function Pill({ children, style, textStyle, ...rest }: Props) {
+  return (
+    <Pressable role="button" {...rest} style={[styles.pill, style]}>
+      <B numberOfLines={1} style={[styles.text, textStyle]}>
+        {children}
+      </B>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    minHeight: Math.max(26, rel(32)),
+    justifyContent: 'center',
+    alignItems: 'center',
+    paddingHorizontal: rel(12),
+    borderRadius: 999,
+    backgroundColor: 'rgba(255, 255, 255, 0.85)',
+  },
+  text: { fontSize: Math.max(11, rel(14)), color: baseColors.black },
+});

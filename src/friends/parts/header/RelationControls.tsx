@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { rel } from '@/core/deviceMetrics';
+import { hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { useGoBack } from '@/core/navigation/useGoBack';
+import type { Thunk } from '@/core/store/actions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+import { acceptFriendRequest, addFriend, deleteFriendRequest } from '../../state/friendActions';
+import { avatarSize, avatarTop } from './headerSizes';
+import { Pill } from './Pill';
+
+const LOADER_AFTER_ASKING = 2000;
+
+/** The one button, or the bubble, with which the viewer changes their relation to another. */
+export function RelationControls({ user, name }: { user: UserRecord; name: string }) {
+  const t = useTexts('profile.friends_profile');
+  const dispatch = useDispatch();
+  const goBack = useGoBack();
+  const { userId, state } = user;
+  // A press counts until the list tells of another state.
+  const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
+  if (pressed && pressed.at !== state) setPressed(null);
+
+  async function guess(outcome: Promise<boolean>) {
+    setPressed({ at: state });
+    if (!(await outcome)) setPressed(null);
+  }
+
+  function underLoader(operation: Thunk<Promise<boolean>>) {
+    dispatch(showLoader());
+    return dispatch(operation).finally(() => dispatch(hideLoader()));
+  }
+
+  function ask() {
+    dispatch(showLoader());
+    setTimeout(() => dispatch(hideLoader()), LOADER_AFTER_ASKING);
+    void guess(dispatch(addFriend(user)));
+  }
+
+  function end() {
+    void underLoader(deleteFriendRequest(userId));
+    goBack();
+  }
+
+  const confirm = (question: string, yes: string, no: string) =>
+    dispatch(
+      showPrompt(question, [
+        { text: yes, call: end, special: true },
+        { text: no, special: true },
+      ]),
+    );
+  const named = { username: name };
+  const confirmRemoving = () =>
+    confirm(
+      t('popup_remove_friend', 'Vill du sluta vara vän med {{username}}?', named),
+      t('popup_yes', 'Ja, orka'),
+      t('popup_no', 'Nej'),
+    );
+  const confirmCancelling = () =>
+    confirm(
+      t(
+        'popup_remove_request',
+        'Är du säker på att du vill avbryta din vänförfrågan till {{username}}',
+        named,
+      ),
+      t('popup_rr_yes', 'Ja, orka'),
+      t('popup_rr_no', 'Nej'),
+    );
+
+  if (state === 'FRIENDS') {
+    return (
+      <Pill onPress={confirmRemoving} style={styles.corner}>
+        {t('btn_remove_friend', 'Ta bort vän')}
+      </Pill>
+    );
+  }
+  if (state === 'REQUEST_RECEIVED') {
+    if (pressed) return null;
+    return (
+      <View style={styles.beside}>
+        <View style={styles.bubble}>
+          <View style={styles.pointer} />
+          <B style={styles.question}>{t('be_friends', 'Bli min vän?')}</B>
+          <View style={styles.answers}>
+            <Pill
+              aria-label={t('add_friend', 'Lägg till vän')}
+              onPress={() => void guess(underLoader(acceptFriendRequest(userId)))}
+              style={[styles.answer, { backgroundColor: juryColors(user.jury).main }]}
+            >
+              {t('yep', 'Jepp!')}
+            </Pill>
+            <Pill onPress={end} style={[styles.answer, styles.no]}>
+              {t('nope', 'Näe!')}
+            </Pill>
+          </View>
+        </View>
+      </View>
+    );
+  }
+  if (state === 'REQUEST_SENT' || pressed) {
+    return (
+      <Pill onPress={confirmCancelling} style={styles.corner}>
+        {t('btn_cancel_request', 'Avbryt förfrågan')}
+      </Pill>
+    );
+  }
+  return (
+    <Pill onPress={ask} style={styles.corner} textStyle={styles.gray}>
+      {t('add_friend', 'Lägg till vän')}
+    </Pill>
+  );
+}
+
+const POINTER = rel(12);
+
+const styles = StyleSheet.create({
+  corner: { position: 'absolute', top: rel(14), right: rel(20) },
+  gray: { color: baseColors.darkgray },
+  beside: {
+    position: 'absolute',
+    top: avatarTop,
+    left: '50%',
+    right: rel(6),
+    height: avatarSize,
+    marginLeft: avatarSize / 2 + POINTER,
+    justifyContent: 'center',
+  },
+  bubble: {
+    maxWidth: 170,
+    gap: rel(8),
+    paddingVertical: rel(10),
+    paddingHorizontal: rel(7),
+    borderWidth: 1,
+    borderRadius: rel(14),
+    borderColor: baseColors.lightgray,
+    backgroundColor: 'white',
+  },
+  pointer: {
+    position: 'absolute',
+    top: '50%',
+    left: -POINTER / 2 - 1,
+    width: POINTER,
+    height: POINTER,
+    borderLeftWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: baseColors.lightgray,
+    backgroundColor: 'white',
+    transform: [{ rotate: '45deg' }],
+  },
+  question: { fontSize: Math.max(11, rel(15)), color: baseColors.black, textAlign: 'center' },
+  answers: { flexDirection: 'row', gap: rel(5) },
+  answer: { flex: 1, paddingHorizontal: 0 },
+  no: { backgroundColor: baseColors.lightgray },
+});

@@ -1,0 +1,24 @@
+import { submitSearchFriends } from '@/backend/accounts/profileClient';
+import { forViewer } from '@/backend/user/forViewer';
+import * as v from '@/core/shapes';
+import { onSearch, onSearchResult, resetSearch } from './friendsSlice';
+import { people } from './people';
+
+const searchAnswer = v.object({ results: people });
+
+let latest = 0;
+
+/**
+ * Finds others by their name. Resolves with an action whose `data` are this call's own results, or
+ * with nothing when it fails; only the latest search is stored.
+ */
+export const searchFriends = (text: string) =>
+  forViewer(async (dispatch, _getState, user) => {
+    const turn = ++latest;
+    dispatch(onSearch());
+    const answer = await submitSearchFriends(text, user, searchAnswer).catch(() => undefined);
+    const found =
+      answer && onSearchResult(answer.results.filter(({ userId }) => userId !== user.userId));
+    if (turn === latest) dispatch(found ?? resetSearch());
+    return found;
+  });
