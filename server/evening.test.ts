@@ -29,13 +29,13 @@ const vote = (entry: number, total: number, round: number) =>
 test('an evening has two rounds, places, a break, and the next competition after it', async () => {
   const FIRST = 7 * 40 + 60;
   const steps: [from: number, state: object][] = [
-    [0, { l: 1, v: 1, r: '1:', o: 301 }],
+    [0, { l: 1, v: 1, r: '1:', o: 301, p: [3, 4], pr: 2 }],
     [6 * 40, { l: 1, v: 1, r: '1:', o: 307 }],
-    [7 * 40, { l: 1, v: 1, r: '1:', o: 0 }],
-    [FIRST, { l: 1, v: 0, r: '1:a', o: 0 }],
+    [7 * 40, { l: 1, v: 1, r: '1:', o: 0, p: [3, 4] }],
+    [FIRST, { l: 1, v: 0, r: '1:a', o: 0, p: [4] }],
     [FIRST + 20, { l: 1, v: 1, r: '2:', o: 0 }],
-    [FIRST + 130, { l: 1, v: 0, r: '2:a', o: 0 }],
-    [FIRST + 150, { l: 0, v: 0, r: '1:b', o: 0, c: 4 }],
+    [FIRST + 130, { l: 1, v: 0, r: '2:a', o: 0, p: [4], pr: 2 }],
+    [FIRST + 150, { l: 0, v: 0, r: '1:b', o: 0, c: 4, p: [4], pr: 3 }],
     [FIRST + 160, { l: 1, v: 1, r: '1:', o: 401, c: 4 }],
   ];
   const { rv } = await state();
@@ -57,7 +57,7 @@ test('an evening has two rounds, places, a break, and the next competition after
 
   // No song is left for another evening: the last round stays open.
   at(24 * 60 * 60);
-  expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '2:' } });
+  expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '2:', p: [4], pr: 3 } });
   expect((await state()).n).toBeUndefined();
 });
 

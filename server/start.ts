@@ -18,14 +18,12 @@ import { World } from './world';
 
 /** The app knows their addresses already. A service that answers there comes first. */
 const notYetBuilt = [
-  'prediction',
   'survey',
   'groups',
   'cards',
   'cardfiles',
   'quiz',
   'liveblog',
-  'friends/predictions',
   'friends/predtable',
 ];
 

@@ -14,6 +14,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   menu: async () => (await import('./menuTiles')).drawMenuTiles(),
   onboarding: async () => (await import('./onboarding/onboarding')).drawOnboarding(),
   profile: async () => (await import('./profileBlocks')).drawProfileBlocks(),
+  predictions: async () => (await import('./predictionBadges')).drawPredictionBadges(),
   rank: async () => (await import('./newRank')).drawNewRank(),
   reactions: async () => (await import('./reactions')).drawReactions(),
   robots: async () => (await import('./robots')).drawRobots(),

@@ -15,8 +15,7 @@ test('a code by e-mail leads into the app, with all that the login brings', asyn
   control,
 }) => {
   const votes = [{ e: 301, v: 3 }];
-  const predictions = { 1: { 1: 101 }, 2: false, score: 7 };
-  await control.post('user', { userId: 'lo', contest: { pt: 5, data: { votes, predictions } } });
+  await control.post('user', { userId: 'lo', contest: { pt: 5, data: { votes } } });
   await person.calls();
 
   const secret = await person.does('LoginEmail', LO);
@@ -51,11 +50,11 @@ test('a code by e-mail leads into the app, with all that the login brings', asyn
   });
   const expected = {
     votes: [{ entry: 301, vote: 3, type: 'v', round: 1 }],
-    predictions: { comp1: { lo: { 1: 101 } } },
+    predictions: { comp1: { lo: { 1: 103 } } },
     pushTopics: 5,
   };
   expect(await brought()).toMatchObject(expected);
-  expect(await brought()).not.toHaveProperty('predictions.comp2');
+  expect(await brought()).not.toHaveProperty('predictions.comp3');
   await control.post('fail', { path: '/login/login', drop: true });
   await person.restarts();
   expect(await brought()).toMatchObject(expected);

@@ -23,12 +23,13 @@ function competitionsOf(world: World, season: number): Competition[] {
   }));
 }
 
-/** When each round will close, as the published line-up tells it. */
+/** When each round and the predictions will close, as the published line-up tells it. */
 function publishDeadlines(world: World, season: number, { id, songs }: Competition, start: number) {
   const { song, reprise, counting, secondRound } = timetable;
   const firstRound = songs.length * song + reprise;
   const after = (seconds: number) => new Date(start + seconds * 1000).toISOString();
-  const se = { r1d: after(firstRound), r2d: after(firstRound + counting + secondRound) };
+  const r1d = after(firstRound);
+  const se = { r1d, r2d: after(firstRound + counting + secondRound), dt: r1d };
   const rows = rowsOf(world.files.read(`${season}/lineup`), 'competitions');
   const competitions = rows.map((one) =>
     one.id === id ? { ...one, se: { ...one.se, ...se } } : one,
@@ -63,7 +64,9 @@ function* competitionEvening(
   next: Competition | undefined,
 ): Generator<ShowStep> {
   const { id, rounds, songs } = competition;
-  const onAir = { l: 1, v: 1, c: id, p: [id], r: '1:', o: 0 };
+  // There is always something to predict: the last competition with songs stays open.
+  const onAir = { l: 1, v: 1, c: id, p: [next?.id ?? id], pr: id - 1, r: '1:', o: 0 };
+  const firstRound = { ...onAir, p: next ? [id, next.id] : [id] };
   const byHearts = (round: number) => {
     const hearts = new Map(
       songs.map((song) => [song, heartsFor(world.viewers.all(), song, round)]),
@@ -77,9 +80,9 @@ function* competitionEvening(
       if (index === 0) publishDeadlines(world, season, competition, at);
       applaud(world, song);
     };
-    yield { seconds: timetable.song, state: { ...onAir, o: song }, begin };
+    yield { seconds: timetable.song, state: { ...firstRound, o: song }, begin };
   }
-  yield { seconds: timetable.reprise, state: onAir };
+  yield { seconds: timetable.reprise, state: firstRound };
   if (rounds > 1) {
     const begin = () => {
       winners = byHearts(1).slice(0, 1);
@@ -95,7 +98,7 @@ function* competitionEvening(
   };
   yield { seconds: timetable.result, state: { ...onAir, v: 0, r: `${rounds}:a` }, begin };
   const { id: c } = next;
-  yield { seconds: timetable.pause, state: { ...onAir, l: 0, v: 0, c, p: [c], r: '1:b' } };
+  yield { seconds: timetable.pause, state: { ...onAir, l: 0, v: 0, c, pr: id, r: '1:b' } };
 }
 
 /**
@@ -113,5 +116,5 @@ function* evenings(world: World, season: number, first: number): Generator<ShowS
 /** The running season, from the competition that is on air when the backend starts. */
 export function seededShow(world: World): Show {
   const { id, onAir = 1 } = seasons[0]!;
-  return new Show({ s: id, ots: 0, pr: 0, vc: '[]' }, evenings(world, id, onAir));
+  return new Show({ s: id, ots: 0, vc: '[]' }, evenings(world, id, onAir));
 }

@@ -115,6 +115,7 @@ function songsOf({ songs }: CompetitionSeed) {
 
 function competitionRow(competition: CompetitionSeed, id: number, start: number): JsonRecord {
   const places = outcomes[competition.name] ?? heat;
+  const predicted = competition.name === 'Finalkval' ? 0 : 1;
   const at = (hours: number) => new Date(start + hours * HOUR).toISOString();
   return {
     id,
@@ -122,7 +123,7 @@ function competitionRow(competition: CompetitionSeed, id: number, start: number)
     ve: competition.venue,
     ci: competition.city,
     st: at(0),
-    fo: { ro: 2, av: 1, pv: 1, pr: 1, pa: places.length, po: byPlace(places) },
+    fo: { ro: 2, av: 1, pv: 1, pr: predicted, pa: places.length, po: byPlace(places) },
     se: { p1: '099-111 22 ', p2: '099-333 44 ', r1d: at(1), r2d: at(1.5), dt: at(1) },
   };
 }

@@ -112,7 +112,7 @@ export function contestRecord(birthDate: number, termsKvintoVersion: number): Js
     predictionVisible: '1',
     userPostsVisible: '1',
     pt: 1,
-    data: { votes: [], predictions: {} },
+    data: { votes: [] },
   };
 }
 

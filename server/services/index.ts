@@ -10,6 +10,7 @@ import { i18n } from './i18n/service';
 import { images } from './images/service';
 import { login } from './login/service';
 import { palvo } from './palvo/service';
+import { prediction } from './prediction/service';
 import { probe } from './probe/service';
 import { schedule } from './schedule/service';
 import { staticFiles } from './static/service';
@@ -32,6 +33,7 @@ export const services: Service[] = [
   images,
   login,
   palvo,
+  prediction,
   probe,
   schedule,
   staticFiles,

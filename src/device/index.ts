@@ -1,4 +1,5 @@
 import { apple } from './identity/apple';
+import { capture } from './share/capture';
 import { crashReports } from './reports/crashReports';
 import { facts } from './system/facts';
 import { files } from './storage/files';
@@ -10,6 +11,7 @@ import { network } from './network/network';
 import { orientation } from './screen/orientation';
 import { push } from './network/push';
 import { screenReader } from './screen/screenReader';
+import { share } from './share/share';
 import { sharedStore } from './identity/sharedStore';
 import { storage } from './storage/storage';
 import { trackingClient } from './reports/trackingClient';
@@ -21,6 +23,7 @@ import { vault } from './storage/vault';
  */
 export const device = {
   apple,
+  capture,
   crashReports,
   facts,
   files,
@@ -32,6 +35,7 @@ export const device = {
   orientation,
   push,
   screenReader,
+  share,
   sharedStore,
   storage,
   trackingClient,

@@ -1,6 +1,7 @@
 import { action, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { integer } from '@/core/values/numbers';
+import type { GroupPredictionTable } from '@/predictions/state/records';
 import type { Member, Membership, UnreadCount } from './membership';
 
 export interface NewGroup {
@@ -27,7 +28,7 @@ export interface GroupState {
   activeGroup: string | null;
   /** The user's memberships; null until they have been read once. */
   groups: Membership[] | null;
-  predictionTables: Record<string, unknown>;
+  predictionTables: Partial<Record<string, GroupPredictionTable>>;
   unreadMessages: Record<string, number>;
   onlineUsers: unknown[];
   settings: GroupSettings;

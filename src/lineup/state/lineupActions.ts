@@ -2,18 +2,22 @@ import { requestLineup, requestResults } from '@/backend/http/requests';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
+import { updatePredictionComps } from '@/predictions/state/predictionActions';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import type { CompactLineup, ResultsFile } from './compactFiles';
 import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background; a failure changes nothing.
+ * Reads the season's line-up in the background, and drops the stored predictions; a failure changes nothing.
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
   requestLineup(v.unread<CompactLineup>())
-    .then((file) => dispatch(getLineupSuccess(file)))
+    .then((file) => {
+ dispatch(getLineupSuccess(file));
+ dispatch(updatePredictionComps(file));
+})
     .catch(() => undefined);
 };
 

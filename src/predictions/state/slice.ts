@@ -1,13 +1,33 @@
-import { CLEAN_UP, type DataOf } from '@/core/store/actions';
+import { CLEAN_UP } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
-import { getUserPredictionsSuccess } from './predictionActions';
+import {
+  getUserHistorySuccess,
+  getUserPredictionsSuccess,
+  onLocationScoreboard,
+  onScoreboard,
+  removeFriendsPredictions,
+  saveFriendsPredictions,
+  savePrediction,
+  updatePredictionComps,
+} from './predictionActions';
+import {
+  isNumeral,
+  type LocationType,
+  type Prediction,
+  type PredictionScore,
+  type Scoreboard,
+  type UserPredictions,
+} from './records';
+
+type By<Value> = Partial<Record<string, Value>>;
 
 export interface PredictionsState {
   /** By competition ("comp3"), then by user. */
-  comps: Record<string, Record<string, Record<string, number>>>;
-  scores: Record<string, number>;
-  scoreboard: unknown[];
-  locationScoreboard: Record<string, unknown>;
+  comps: By<By<Prediction>>;
+  scores: By<PredictionScore>;
+  scoreboard: Scoreboard;
+  /** The list of one county and of one municipality, each under its id. */
+  locationScoreboard: Partial<Record<LocationType, By<Scoreboard>>>;
   history: Record<string, unknown>;
 }
 
@@ -19,24 +39,63 @@ const initial: PredictionsState = {
   history: {},
 };
 
-function takePredictions(
+export const compKey = (cid: number | string): string => `comp${cid}`;
+
+function withPrediction(
   state: PredictionsState,
-  { uid, predictions }: DataOf<typeof getUserPredictionsSuccess>,
+  userId: string,
+  cid: number | string,
+  prediction: Prediction,
 ): PredictionsState {
-  if (!predictions || typeof predictions !== 'object') return state;
-  const { score, ...byNumber } = predictions;
-  const comps = { ...state.comps };
-  for (const [number, prediction] of Object.entries(byNumber)) {
-    if (prediction === false) continue;
-    comps[`comp${number}`] = { ...comps[`comp${number}`], [uid]: prediction };
+  const key = compKey(cid);
+  return { ...state, comps: { ...state.comps, [key]: { ...state.comps[key], [userId]: prediction } } };
+}
+
+/** False in an answer removes nothing: a half-filled prediction lives on the device alone. */
+function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
+  const { score, ...byCompetition } = received;
+  let next = score ? { ...state, scores: { ...state.scores, [userId]: score } } : state;
+  for (const [cid, prediction] of Object.entries(byCompetition)) {
+    if (isNumeral(cid) && prediction) next = withPrediction(next, userId, cid, prediction);
   }
-  const scores = score === undefined ? state.scores : { ...state.scores, [uid]: score };
-  return { ...state, comps, scores };
+  return next;
+}
+
+function withoutUsers(state: PredictionsState, userIds: string[]): PredictionsState {
+  if (!userIds.length) return state;
+  const comps = Object.entries(state.comps).map(([key, byUser = {}]) => [
+    key,
+    Object.fromEntries(Object.entries(byUser).filter(([userId]) => !userIds.includes(userId))),
+  ]);
+  return { ...state, comps: Object.fromEntries(comps) };
 }
 
 export const predictionsReducer = reducerOf(initial)
   .on(CLEAN_UP, () => initial)
-  .on(getUserPredictionsSuccess, takePredictions);
+  .on(getUserPredictionsSuccess, (state, { uid, predictions }) =>
+    withReceived(state, uid, predictions),
+  )
+  .on(saveFriendsPredictions, (state, { friends }) =>
+    Object.entries(friends).reduce((next, friend) => withReceived(next, ...friend), state),
+  )
+  .on(removeFriendsPredictions, withoutUsers)
+  .on(savePrediction, (state, { user, compID, prediction }) =>
+    withPrediction(state, user, compID, prediction),
+  )
+  .on(onScoreboard, (state, scoreboard) => ({ ...state, scoreboard }))
+  .on(onLocationScoreboard, (state, { type, id, data }) =>
+    id
+      ? { ...state, locationScoreboard: { ...state.locationScoreboard, [type]: { [id]: data } } }
+      : state,
+  )
+  .on(getUserHistorySuccess, (state, { userId, data }) => ({
+    ...state,
+    history: { ...state.history, [userId]: data },
+  }))
+  .on(updatePredictionComps, (state, { competitions = [] }) => ({
+    ...state,
+    comps: Object.fromEntries(competitions.map(({ id }) => [compKey(id), {}])),
+  }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -9,10 +9,8 @@ import { CLEAN_UP, type Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
-import {
-  getUserPredictionsSuccess,
-  type ReceivedPredictions,
-} from '@/predictions/state/predictionActions';
+import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
+import type { UserPredictions } from '@/predictions/state/records';
 import { getUserVotesSuccess, type ReceivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { checkGuardian } from './checkGuardian';
@@ -23,7 +21,7 @@ import { startTracking } from './startTracking';
 export interface LoginRecord extends SignInRecord {
   /** Bits of the push topics that the user wants. */
   pt?: number | string;
-  data?: { votes?: ReceivedVote[]; predictions?: ReceivedPredictions };
+  data?: { votes?: ReceivedVote[]; predictions?: UserPredictions };
 }
 
 // A feed service that is down must not hold anybody up.

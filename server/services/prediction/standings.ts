@@ -1,0 +1,80 @@
+import type { Viewer } from '../../contest/viewers';
+import type { JsonRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { competitionsOf, type Competition } from './competitions';
+import { crowdPoints, picksOf, showsPredictions } from './records';
+
+/** By how many codes a pick is off. */
+const POINTS = [10, 3.25];
+const PODIUM = 3;
+const LIST_LENGTH = 100;
+
+const sum = (numbers: (number | undefined)[]) =>
+  numbers.reduce((all: number, one = 0) => all + one, 0);
+
+/** What a viewer's picks have earned; nothing before the competition is scored. */
+function scored(viewer: Viewer, { id, slots, outcomes }: Competition) {
+  const picks = picksOf(viewer)[id];
+  if (!picks || !outcomes) return undefined;
+  const misses = picks.map((pick, slot) => Math.abs(slots[slot]! - outcomes.get(pick)!));
+  return {
+    result: picks.map((pick, slot) => ({ [pick]: Number(misses[slot] === 0) })),
+    orderscore: sum(misses.map((miss) => POINTS[miss])),
+  };
+}
+
+interface Points {
+  viewer: Viewer;
+  now: number;
+  /** Without the latest scored competition. */
+  before: number;
+}
+
+/** Of everybody who was ever scored, the best first. */
+function pointsOfAll(world: World): Points[] {
+  const competitions = competitionsOf(world).filter(({ outcomes }) => outcomes);
+  return world.viewers
+    .all()
+    .flatMap((viewer) => {
+      const points = competitions.map(
+        (one) => scored(viewer, one)?.orderscore ?? crowdPoints(viewer, one.id),
+      );
+      if (points.every((one) => one === undefined)) return [];
+      return { viewer, now: sum(points), before: sum(points.slice(0, -1)) };
+    })
+    .sort((one, other) => other.now - one.now);
+}
+
+const positionIn = (list: Points[], own: Points, when: 'now' | 'before' = 'now') =>
+  1 + list.filter((other) => other[when] > own[when]).length;
+
+function scoreOf(all: Points[], own: Points) {
+  const position = positionIn(all, own);
+  const badge = position <= PODIUM ? 1 : 2 + Math.floor((12 * (position - 1)) / all.length);
+  return { badge, position, total: Math.floor(own.now), ordertotal: own.now };
+}
+
+/** A viewer's predictions by competition, false where there is none, and the season's `score`. */
+export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
+  const predictions = competitionsOf(world).map((competition) => {
+    const places = picksOf(viewer)[competition.id]?.map((pick, slot) => [slot + 1, pick]);
+    const prediction = places && { ...Object.fromEntries(places), ...scored(viewer, competition) };
+    return [competition.id, prediction ?? false];
+  });
+  const all = pointsOfAll(world);
+  const own = all.find((one) => one.viewer === viewer);
+  return { ...Object.fromEntries(predictions), ...(own && { score: scoreOf(all, own) }) };
+}
+
+/** The best of those who belong. Places count within the list; the badge is the country's. */
+export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = () => true) {
+  const all = pointsOfAll(world);
+  const list = all.filter(({ viewer }) => belongs(viewer));
+  return list.slice(0, LIST_LENGTH).map((own) => {
+    const { userId, username } = own.viewer;
+    const { badge, total } = scoreOf(all, own);
+    const position = positionIn(list, own);
+    const who = showsPredictions(own.viewer) ? { userId, username } : { userId: '', username: '' };
+    return { ...who, position, diff: positionIn(list, own, 'before') - position, badge, total };
+  });
+}

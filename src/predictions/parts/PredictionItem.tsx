@@ -1,0 +1,119 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { countryFlags } from '@/lineup/parts/countryFlags';
+import type { Contestant } from '@/lineup/state/seasonRecords';
+import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { PredictionItemImage } from './PredictionItemImage';
+
+interface Props {
+  /** The side of the square; what it holds grows with it. */
+  side: number;
+  /** An entry or a mark; none for an empty place. */
+  selected?: { contestant_id: number; contestant?: Contestant };
+  pos?: number;
+  /** Shows `pos` in a badge. */
+  digit?: boolean;
+  /** A button, and never checked. */
+  active?: boolean;
+  correct?: boolean;
+  onClickPosition?: (pos: number) => void;
+  /** One of the small squares of a line. */
+  isMini?: boolean;
+  dontAnimate?: boolean;
+  /** Covers the square with "+N": so many places aren't drawn. */
+  hiddenExtra?: number;
+  includeCountry?: boolean;
+}
+
+/** The square of one predicted place. */
+export const PredictionItem = memo(function PredictionItem(props: Props) {
+  const { side, selected, pos, digit, active, correct, isMini, hiddenExtra } = props;
+  const t = useTexts('prediction.add');
+  const flag = props.includeCountry && countryFlags[selected?.contestant?.country ?? ''];
+  const isChecked = !!selected && !!correct && !active;
+  const isDimmed = !active && !correct && !pos && !isMini;
+  const size = { width: side, height: side };
+  const badge = badgeStyle(side);
+  const spoken = [
+    pos && t('place', 'Plats {{place}}', { place: pos }),
+    selected?.contestant?.artist_name,
+    isChecked && t('correct', 'rätt'),
+    hiddenExtra && `+${hiddenExtra}`,
+  ]
+    .filter(Boolean)
+    .join(', ');
+
+  const content = (
+    <>
+      <View style={[styles.square, size, !selected && styles.empty]}>
+        {selected ? (
+          <View style={[StyleSheet.absoluteFill, isDimmed && styles.dimmed]}>
+            <PredictionItemImage id={selected.contestant_id} dontAnimate={props.dontAnimate} />
+          </View>
+        ) : (
+          !hiddenExtra && <Theme.Icon name="plus" size={rel(20)} />
+        )}
+        {flag && <Picture source={flag.pic} style={styles.flag} />}
+        {!!hiddenExtra && (
+          <View style={[styles.veil, { backgroundColor: selected ? '#0000004d' : '#00000066' }]}>
+            <B white style={{ fontSize: side * 0.48 }}>{`+${hiddenExtra}`}</B>
+          </View>
+        )}
+      </View>
+      {digit && !isChecked && (
+        <Theme.View light={false} style={[styles.badge, badge, !selected && styles.emptyBadge]}>
+          <B extra white={!!selected} style={[styles.digit, { fontSize: badge.width / 2 }]}>
+            {pos}
+          </B>
+        </Theme.View>
+      )}
+      {isChecked && (
+        <View style={[styles.badge, badge, styles.check]}>
+          <RenderIcon name="check-alt" size={badge.width * 0.6} color={baseColors.green} />
+        </View>
+      )}
+    </>
+  );
+
+  if (active && pos) {
+    const press = () => props.onClickPosition?.(pos);
+    return (
+      <Pressable role="button" aria-label={spoken} onPress={press} style={size}>
+        {content}
+      </Pressable>
+    );
+  }
+  return (
+    <View {...(spoken && { accessible: true, role: 'img', 'aria-label': spoken })} style={size}>
+      {content}
+    </View>
+  );
+});
+
+/** At the upper right corner, and a little beyond it. */
+function badgeStyle(side: number) {
+  const width = side * (isPhone ? 0.4 : 0.25);
+  const beyond = -side * (isPhone ? 0.1 : 0.05);
+  return { width, height: width, top: beyond, right: beyond };
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  square: { ...centred, borderRadius: rel(10), overflow: 'hidden', backgroundColor: 'white' },
+  empty: { borderWidth: 1.5, borderColor: '#D5D8DF', backgroundColor: '#FAFBFC' },
+  dimmed: { opacity: 0.5 },
+  veil: { ...centred, position: 'absolute', inset: 0 },
+  flag: { position: 'absolute', left: rel(5), bottom: rel(5), width: rel(33), height: rel(33) },
+  badge: { ...centred, position: 'absolute', borderRadius: 999 },
+  emptyBadge: { backgroundColor: baseColors.lightgray },
+  digit: { color: baseColors.darkgray },
+  check: { backgroundColor: 'white', boxShadow: '0 1px 3px rgba(14, 19, 64, 0.3)' },
+});

@@ -1,0 +1,28 @@
+const SQUARES = 6;
+
+function limitsOfTwo(a: number, b: number): number[] {
+  if (a + b <= SQUARES) return [a, b];
+  const first = Math.min(a, 4);
+  return [first, Math.min(b, SQUARES - first)];
+}
+
+function limitsOfThree(a: number, b: number, c: number): number[] {
+  const singles = Number(b === 1) + Number(c === 1);
+  const first = Math.min(a, 2 + singles);
+  if (singles) {
+    const left = SQUARES - singles - first;
+    return [first, ...[b, c].map((size) => (size === 1 ? 1 : Math.min(size, left)))];
+  }
+  const second = Math.min(b, first === 1 ? 3 : 2);
+  return [first, second, c === SQUARES - first - second ? c : 2];
+}
+
+/**
+ * How many squares each group of a prediction may fill in a row of six. What a group has beyond
+ * its limit lies in a stack under its last square. Nothing for other than two or three groups.
+ */
+export function lineLimits(sizes: number[]): number[] | undefined {
+  const [a, b, c] = sizes;
+  if (sizes.length === 2) return limitsOfTwo(a, b);
+  return sizes.length === 3 ? limitsOfThree(a, b, c) : undefined;
+}

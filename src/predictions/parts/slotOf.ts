@@ -1,0 +1,18 @@
+import type { CompetitionDetails } from '@/lineup/state/getCompetition';
+import type { MarkedPrediction } from '../state/records';
+import { entryIn } from '../state/slots';
+
+/** What the square of a place shows. A shared result has its marks and no places. */
+export function slotOf(
+  { entries }: Pick<CompetitionDetails, 'entries'>,
+  prediction: MarkedPrediction,
+  place: number,
+) {
+  const { result } = prediction;
+  const entryId = entryIn(prediction, place) || Number(result[place - 1]?.entry_id);
+  return {
+    pos: place,
+    selected: entries.find(({ entry_id }) => entry_id === entryId),
+    correct: result.some(({ entry_id, correct }) => correct && Number(entry_id) === entryId),
+  };
+}

@@ -1,0 +1,111 @@
+import { createSelector, weakMapMemoize } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { ContestState } from '@/core/contest/contestState';
+import type { RootState } from '@/core/store/RootState';
+import { integer } from '@/core/values/numbers';
+import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
+import type { Competition, Entry } from '@/lineup/state/seasonRecords';
+import type {
+  MarkedPrediction,
+  Places,
+  Prediction,
+  PredictionScore,
+  ResultMark,
+  StoredResult,
+} from './records';
+import { compKey } from './slice';
+
+const NO_PREDICTION: Prediction = {};
+
+const viewerId = (state: RootState) => currentUser(state)?.userId ?? '';
+const allEntries = ({ lineup }: RootState) => lineup.entries;
+
+/** As it is stored; an empty record where there is none. Without a user id the viewer's own. */
+export const getUserPrediction = (
+  state: RootState,
+  cid: number,
+  userId = viewerId(state),
+): Prediction => state.predictions.comps[compKey(cid)]?.[userId] ?? NO_PREDICTION;
+
+export const getUserScore = (state: RootState): PredictionScore | undefined =>
+  state.predictions.scores[viewerId(state)];
+
+/** Leaves out what isn't among the entries. */
+const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
+  result.flatMap((item) => {
+    const [entry_id, value] = Object.entries(item)[0] ?? [];
+    const entry = entries.find((one) => one.entry_id === Number(entry_id));
+    return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
+  });
+
+/** Remembered by its arguments, since it is asked for many viewers in turn. */
+export const withMarks = weakMapMemoize(
+  (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
+    ...prediction,
+    result: marksOf(prediction.result ?? [], entries),
+  }),
+);
+
+/** A stored prediction whose `result` is a list of marks, an empty one before the scoring. */
+export const getUserResult = (state: RootState, cid: number, userId?: string): MarkedPrediction =>
+  withMarks(getUserPrediction(state, cid, userId), allEntries(state));
+
+type SharedPrediction = Prediction & { cid: number | string };
+type Populated = Places & { cid: number | string; result?: ResultMark[]; orderscore?: number };
+
+const populated = weakMapMemoize((shared: SharedPrediction, entries: Entry[]): Populated => {
+  if (!shared.result) return shared as Omit<SharedPrediction, 'result'>;
+  const own = entries.filter(({ competition_id }) => competition_id === integer(shared.cid));
+  return { ...shared, result: marksOf(shared.result, own) };
+});
+
+/**
+ * A prediction that was shared into a chat, with marks when it has a result.
+ * @public For the groups' chat.
+ */
+export const populatePredicton = (state: RootState, shared: SharedPrediction): Populated =>
+  populated(shared, allEntries(state));
+
+export interface PredictableCompetition extends Competition {
+  open: boolean;
+  entries: Entry[];
+  haveEntries: boolean;
+}
+
+// The open ids come as text: every state file brings a new list of the same ones.
+const withState = weakMapMemoize((competitions: Competition[], open: string, all: Entry[]) =>
+  competitions.map((competition): PredictableCompetition => {
+    const id = competition.competition_id;
+    const entries = all.filter(({ competition_id }) => competition_id === id);
+    const isOpen = open.split(',').includes(String(id));
+    return { ...competition, open: isOpen, entries, haveEntries: entries.length > 0 };
+  }),
+);
+
+/** Copies of the line-up's competitions that tell whether they can be predicted. */
+export const getCompetitions = (
+  competitions: Competition[],
+  { current }: { current: ContestState },
+  entries: Entry[],
+): PredictableCompetition[] => withState(competitions, String(current.availPredictions), entries);
+
+export const isOpen = ({ app }: RootState, cid: number): boolean =>
+  !!app.state.current.availPredictions?.includes(cid);
+
+/** A competition without what the broadcast does with it, so that a new song redraws nothing. */
+export const getPredictedCompetition = createSelector(
+  [({ lineup }: RootState) => lineup, (_: RootState, cid: number) => cid, isOpen],
+  (lineup, cid, open): CompetitionDetails | undefined => {
+    const details = getCompetition(lineup, { current: { availPredictions: open ? [cid] : [] } }, cid);
+    return cid > 0 && details.entries ? details : undefined;
+  },
+);
+
+/** Whether every song of the competition has its place. */
+export function haveResults({ results, lineup }: RootState, cid: number): boolean {
+  const count = (rows: { competition_id: number }[]) =>
+    rows.filter(({ competition_id }) => competition_id === cid).length;
+  const songs = count(lineup.entries);
+  return songs > 0 && count(results.results) === songs;
+}

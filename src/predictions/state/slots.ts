@@ -1,0 +1,80 @@
+import { integer, range } from '@/core/values/numbers';
+import type { ResultRow } from '@/lineup/state/seasonRecords';
+import { isNumeral, type Pick, type Places, type ResultMark } from './records';
+
+/** What a competition tells of its places. */
+export interface Field {
+  participants?: number;
+  positions?: Record<string, number>;
+}
+
+/** How many places are predicted. */
+export const slotCount = ({ participants = 0, positions = {} }: Field): number =>
+  participants - Object.values(positions).filter((code) => code <= -1).length;
+
+/** The outcome code of each slot that is shown, in place order. */
+export const slotCodes = ({ positions = {} }: Field): number[] =>
+  Object.values(positions)
+    .map(integer)
+    .filter((code) => code >= 1);
+
+export interface SlotGroup {
+  code: number;
+  /** From 1. */
+  places: number[];
+}
+
+/** The slots by outcome, the best first; their places run on from one group to the next. */
+export function slotGroups(codes: number[], firstPlace = 1): SlotGroup[] {
+  const sorted = [...codes].sort((one, other) => one - other);
+  return [...new Set(sorted)].map((code) => ({
+    code,
+    places: range(firstPlace + sorted.indexOf(code), firstPlace + sorted.lastIndexOf(code)),
+  }));
+}
+
+/** The entry id in a place; false for an empty one. */
+export const entryIn = (places: Places, place: number): number | false =>
+  integer(places[place]) || false;
+
+/** One element for each slot, and so without holes. */
+export const picksOf = (places: Places, field: Field): (number | false)[] =>
+  range(1, slotCount(field)).map((place) => entryIn(places, place));
+
+export const isComplete = (places: Places, field: Field): boolean =>
+  slotCount(field) > 0 && picksOf(places, field).every(Boolean);
+
+/** Element 0 goes to place 1. */
+export const placesOf = (picks: Pick[]): Places =>
+  Object.fromEntries(Array.from(picks, (pick, index) => [index + 1, pick]));
+
+export const correctCount = ({ result }: { result: ResultMark[] }): number =>
+  result.filter(({ correct }) => correct).length;
+
+/** Points are shown and shared rounded down. */
+export const pointsOf = ({ orderscore }: { orderscore?: number }): number =>
+  Math.floor(Number(orderscore)) || 0;
+
+export type PlaceMap = Record<string, { entryId: Pick; correct?: boolean }>;
+
+/** The places of a prediction, without what the scoring has added. */
+export const localFormat = (places: Places): PlaceMap =>
+  Object.fromEntries(
+    Object.entries(places)
+      .filter(([key]) => isNumeral(key))
+      .map(([place, entryId]) => [place, { entryId }]),
+  );
+
+/**
+ * Judges on the device: `correct` when the entry finished on exactly that place.
+ * @public For the feed.
+ */
+export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
+  const results = rows.filter(({ competition_id }) => competition_id === cid);
+  if (!results.length) return localFormat(places);
+  const judged = Object.entries(localFormat(places)).flatMap(([place, { entryId }]) => {
+    const row = results.find(({ entry_id }) => entry_id === entryId);
+    return row ? [[place, { entryId, correct: row.final_position === Number(place) }]] : [];
+  });
+  return Object.fromEntries(judged);
+}

@@ -1,0 +1,44 @@
+import { createSelector } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { RootState } from '@/core/store/RootState';
+import type { GroupPredictionRow, GroupPredictionTable, PredictionScore } from './records';
+
+export type FriendScoreRow = UserRecord & PredictionScore;
+
+/** The viewer and every friend who has a score, the best first. */
+export const getFriendsPredictionsTable = createSelector(
+  [({ predictions }: RootState) => predictions.scores, currentUser],
+  (scores, user): FriendScoreRow[] =>
+    Object.entries(user ? { ...user.friends, [user.userId]: user } : {})
+      .filter(([userId]) => scores[userId])
+      .map(([userId, record]) => ({ ...record, ...scores[userId] }))
+      .sort((one, other) => (other.ordertotal ?? 0) - (one.ordertotal ?? 0)),
+);
+
+/** @public For the groups. */
+export const getTable = ({ group }: RootState, groupId: string): GroupPredictionTable | null =>
+  group.predictionTables[groupId] ?? null;
+
+/**
+ * A group's rankings, each row with its viewer's record and the number of right places.
+ * @public For the groups.
+ */
+export const makeGetGroupPredictionTable = () =>
+  createSelector(
+    [getTable, currentUser, ({ palvoUsers }: RootState) => palvoUsers],
+    (stored, user, others) => {
+      if (!stored) return null;
+      const recordOf = (userId: string) =>
+        userId === user?.userId ? user : (others[userId] ?? user?.friends?.[userId]);
+      const filled = (row: GroupPredictionRow) => ({
+        ...row,
+        ...recordOf(row.userId),
+        correct: (row.result ?? []).filter((item) => Object.values(item)[0] === 1).length,
+      });
+      return Object.fromEntries(
+        Object.entries(stored.table).map(([list, rows]) => [list, rows.map(filled)] as const),
+      );
+    },
+  );
