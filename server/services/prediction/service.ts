@@ -50,6 +50,12 @@ export const prediction: Service = {
     ...homeOf(viewer),
     data: { predictions: predictionRecord(world, viewer) },
   }),
+  statistics: (world, viewer, asker) => ({
+    predictions:
+      viewer === asker || showsPredictions(viewer)
+        ? JSON.stringify(predictionRecord(world, viewer))
+        : undefined,
+  }),
   viewerFields: { predictions: directedPicks },
 };
 

@@ -4,6 +4,7 @@ import { frame } from './frame';
 import { friends } from './friends';
 import { lineup } from './lineup';
 import { messages } from './messages';
+import { predictions } from './predictions';
 import { signin } from './signin';
 import { voting } from './voting';
 
@@ -14,6 +15,7 @@ const features: JsonRecord[] = [
   friends,
   lineup,
   messages,
+  predictions,
   signin,
   voting,
 ];

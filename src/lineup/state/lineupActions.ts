@@ -15,9 +15,9 @@ import { getResultsSuccess, type ResultsState } from './resultsSlice';
 export const getLineup = (): Thunk => async (dispatch) => {
   requestLineup(v.unread<CompactLineup>())
     .then((file) => {
- dispatch(getLineupSuccess(file));
- dispatch(updatePredictionComps(file));
-})
+      dispatch(getLineupSuccess(file));
+      dispatch(updatePredictionComps(file));
+    })
     .catch(() => undefined);
 };
 

@@ -59,7 +59,12 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
   const codes = slotCodes(competition);
 
   const square = (place: number, hiddenExtra = 0) => (
-    <PredictionItem {...slotOf(competition, prediction, place)} {...{ side, hiddenExtra }} isMini dontAnimate />
+    <PredictionItem
+      {...slotOf(competition, prediction, place)}
+      {...{ side, hiddenExtra }}
+      isMini
+      dontAnimate
+    />
   );
   const squares = (places: number[], limit = places.length) =>
     places.slice(0, limit).map((place, index) => {
@@ -68,11 +73,18 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
         <View key={place}>
           {hidden.slice(0, 2).map((beneath, depth) => (
             <View key={beneath} aria-hidden style={[styles.beneath, turns[depth]]}>
-              <PredictionItem side={side} selected={slotOf(competition, prediction, beneath).selected} isMini dontAnimate />
+              <PredictionItem
+                side={side}
+                selected={slotOf(competition, prediction, beneath).selected}
+                isMini
+                dontAnimate
+              />
             </View>
           ))}
           {square(place, hidden.length)}
-          {isOrdered && <B style={[styles.number, !!colors?.tx && { color: colors.tx }]}>{place}</B>}
+          {isOrdered && (
+            <B style={[styles.number, !!colors?.tx && { color: colors.tx }]}>{place}</B>
+          )}
         </View>
       );
     });
@@ -101,7 +113,15 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
 });
 
 /** Squares of one outcome, over its bar. */
-function Block({ code, seasonId, children }: { code: number; seasonId: number; children: ReactNode }) {
+function Block({
+  code,
+  seasonId,
+  children,
+}: {
+  code: number;
+  seasonId: number;
+  children: ReactNode;
+}) {
   const t = useSeasonTexts(seasonId);
   const outcome = outcomes[code];
   return (

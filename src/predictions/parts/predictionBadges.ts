@@ -2,8 +2,16 @@ import type { Texts } from '@/core/texts/texts';
 
 const level = (key: string, name: string, bg: number) => ({ key, name, bg });
 
-const supernova = level('rank_supernova', 'Supernova', require('@/assets/img/predBadges/bgs/rank1.png'));
-const diamond = level('rank_diamond', 'Diamant', require('@/assets/img/predBadges/bgs/rank2-4.png'));
+const supernova = level(
+  'rank_supernova',
+  'Supernova',
+  require('@/assets/img/predBadges/bgs/rank1.png'),
+);
+const diamond = level(
+  'rank_diamond',
+  'Diamant',
+  require('@/assets/img/predBadges/bgs/rank2-4.png'),
+);
 const gold = level('rank_gold', 'Guld', require('@/assets/img/predBadges/bgs/rank5-7.png'));
 const silver = level('rank_silver', 'Silver', require('@/assets/img/predBadges/bgs/rank8-10.png'));
 const bronze = level('rank_bronze', 'Brons', require('@/assets/img/predBadges/bgs/rank11-13.png'));
@@ -34,7 +42,8 @@ export const predictionBadges: Record<number, ReturnType<typeof step>> = {
 };
 
 /** Whoever has no badge of the ladder stands on its lowest step. */
-export const badgeOf = (badge?: number | null) => predictionBadges[badge ?? 0] ?? predictionBadges[13];
+export const badgeOf = (badge?: number | null) =>
+  predictionBadges[badge ?? 0] ?? predictionBadges[13];
 
 /** As "Diamant". `t` are the texts without a prefix. */
 export function levelName(badge: number | null | undefined, t: Texts): string {

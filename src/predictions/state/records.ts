@@ -1,4 +1,4 @@
-import * as v from 'valibot';
+import * as v from '@/core/shapes';
 
 /** An entry id; false or nothing for an empty place. */
 export type Pick = number | false | null | undefined;
@@ -23,63 +23,57 @@ export type MarkedPrediction = Places & { result: ResultMark[]; orderscore?: num
 
 export const isNumeral = (key: string): boolean => /^\d+$/.test(key);
 
-const number = v.union([v.number(), v.pipe(v.string(), v.decimal(), v.transform(Number))]);
-const maybe = <Schema extends v.GenericSchema>(schema: Schema) =>
-  v.optional(
-    v.pipe(
-      v.nullable(schema),
-      v.transform((value) => value ?? undefined),
-    ),
-  );
+const numbered = (all: object) => Object.entries(all).filter(([key]) => isNumeral(key));
 
-const pick = v.nullish(v.union([number, v.literal(false)]));
+const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
 
-const prediction: v.GenericSchema<unknown, Prediction> = v.pipe(
-  v.looseObject({
-    result: maybe(v.array(v.record(v.string(), v.union([number, v.boolean()])))),
-    orderscore: maybe(number),
+const prediction = v.pipe(
+  v.object({
+    result: v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()])))),
+    orderscore: v.maybe(v.numeric),
   }),
-  v.check((all) => Object.keys(all).every((key) => !isNumeral(key) || v.is(pick, all[key]))),
+  v.check((all) => numbered(all).every(([, value]) => v.is(pick, value))),
   v.transform((all) => all as Prediction),
 );
 
-const score = v.looseObject({
+const score = v.object({
   /** 1, the best, to 13. */
-  badge: maybe(number),
-  position: maybe(number),
-  total: maybe(number),
-  ordertotal: maybe(number),
+  badge: v.maybe(v.numeric),
+  position: v.maybe(v.numeric),
+  total: v.maybe(v.numeric),
+  ordertotal: v.maybe(v.numeric),
 });
-export type PredictionScore = v.InferOutput<typeof score>;
+export type PredictionScore = v.Infer<typeof score>;
 
 /** By competition id, false for none. */
 export type UserPredictions = { [cid: number]: Prediction | false; score?: PredictionScore };
 
-export const userPredictions: v.GenericSchema<unknown, UserPredictions> = v.objectWithRest(
-  { score: maybe(score) },
-  v.union([v.literal(false), prediction]),
+const byCompetition = v.record(v.string(), v.union([v.literal(false), prediction]));
+
+export const userPredictions: v.Shape<UserPredictions> = v.pipe(
+  v.object({ score: v.optional(v.unknown()) }),
+  v.transform((all): unknown => ({ score: all.score, comps: Object.fromEntries(numbered(all)) })),
+  v.object({ score: v.maybe(score), comps: byCompetition }),
+  v.transform((all) => ({ ...all.comps, score: all.score })),
 );
 
-/** By user id. */
-export const friendsPredictions = v.nullish(v.record(v.string(), userPredictions));
-
-const scoreRow = v.looseObject({
-  userId: maybe(v.string()),
+const scoreRow = v.object({
+  userId: v.maybe(v.text),
   /** Empty for a viewer who hides. */
-  username: maybe(v.string()),
-  position: number,
+  username: v.maybe(v.string()),
+  position: v.numeric,
   /** Places won since the competition before. */
-  diff: maybe(number),
-  badge: maybe(number),
-  total: number,
+  diff: v.maybe(v.numeric),
+  badge: v.maybe(v.numeric),
+  total: v.numeric,
 });
-export type ScoreRow = v.InferOutput<typeof scoreRow>;
+export type ScoreRow = v.Infer<typeof scoreRow>;
 
 export const scoreboard = v.union([
-  v.array(scoreRow),
-  v.looseObject({ location: maybe(v.string()), data: v.array(scoreRow) }),
+  v.listOf(scoreRow),
+  v.object({ location: v.maybe(v.string()), data: v.listOf(scoreRow) }),
 ]);
-export type Scoreboard = v.InferOutput<typeof scoreboard>;
+export type Scoreboard = v.Infer<typeof scoreboard>;
 
 export type LocationType = 'county' | 'city';
 

@@ -97,7 +97,11 @@ export const isOpen = ({ app }: RootState, cid: number): boolean =>
 export const getPredictedCompetition = createSelector(
   [({ lineup }: RootState) => lineup, (_: RootState, cid: number) => cid, isOpen],
   (lineup, cid, open): CompetitionDetails | undefined => {
-    const details = getCompetition(lineup, { current: { availPredictions: open ? [cid] : [] } }, cid);
+    const details = getCompetition(
+      lineup,
+      { current: { availPredictions: open ? [cid] : [] } },
+      cid,
+    );
     return cid > 0 && details.entries ? details : undefined;
   },
 );

@@ -48,7 +48,10 @@ function withPrediction(
   prediction: Prediction,
 ): PredictionsState {
   const key = compKey(cid);
-  return { ...state, comps: { ...state.comps, [key]: { ...state.comps[key], [userId]: prediction } } };
+  return {
+    ...state,
+    comps: { ...state.comps, [key]: { ...state.comps[key], [userId]: prediction } },
+  };
 }
 
 /** False in an answer removes nothing: a half-filled prediction lives on the device alone. */

@@ -1,7 +1,8 @@
+import { globalStore } from '@/core/store/globalStore';
 import type { Places } from './records';
 
 /** What is under way between the device and the service, for one competition of one viewer. */
-export class Traffic {
+class Traffic {
   /** Changes are numbered from 1: the latest one, and the latest of each kind. */
   latest = 0;
   stored = 0;
@@ -11,6 +12,7 @@ export class Traffic {
   draft: Places = {};
 
   private calls = 0;
+  private isDropped = false;
   private last: Promise<unknown> = Promise.resolve();
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -19,15 +21,17 @@ export class Traffic {
   }
 
   /** Calls leave one at a time, in order. A call must not reject. */
-  inTurn(call: () => Promise<void>): Promise<void> {
+  inTurn(call: () => Promise<unknown>): Promise<unknown> {
     this.calls += 1;
-    const done = this.last.then(call).finally(() => (this.calls -= 1));
+    const done = this.last
+      .then(() => (this.isDropped ? undefined : call()))
+      .finally(() => (this.calls -= 1));
     this.last = done;
     return done;
   }
 
   /** Replaces the call that waits for its time, if there is one. */
-  after(milliseconds: number, call: () => Promise<void>): void {
+  after(milliseconds: number, call: () => Promise<unknown>): void {
     this.cancelWaiting();
     this.timer = setTimeout(() => {
       this.timer = undefined;
@@ -39,4 +43,32 @@ export class Traffic {
     clearTimeout(this.timer);
     this.timer = undefined;
   }
+
+  drop(): void {
+    this.isDropped = true;
+    this.cancelWaiting();
+  }
+}
+
+let session: Map<number, Traffic> | undefined;
+
+/** The signed-in viewer's traffic by competition id. All of it is dropped when they leave. */
+export function viewersTraffic(): Map<number, Traffic> {
+  if (session) return session;
+  const all = (session = new Map<number, Traffic>());
+  const viewer = globalStore.getState().user.currentUserId;
+  const stop = globalStore.subscribe(() => {
+    if (globalStore.getState().user.currentUserId === viewer) return;
+    stop();
+    session = undefined;
+    all.forEach((traffic) => traffic.drop());
+  });
+  return all;
+}
+
+export function trafficOf(cid: number): Traffic {
+  const all = viewersTraffic();
+  const traffic = all.get(cid) ?? new Traffic();
+  all.set(cid, traffic);
+  return traffic;
 }

@@ -5,12 +5,13 @@ import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { onTopics } from '@/core/contest/appActions';
 import { hideLoader, setAppReady } from '@/core/life/lifeActions';
+import { tryRead } from '@/core/shapes';
 import { CLEAN_UP, type Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
 import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
-import type { UserPredictions } from '@/predictions/state/records';
+import { userPredictions } from '@/predictions/state/records';
 import { getUserVotesSuccess, type ReceivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { checkGuardian } from './checkGuardian';
@@ -21,7 +22,7 @@ import { startTracking } from './startTracking';
 export interface LoginRecord extends SignInRecord {
   /** Bits of the push topics that the user wants. */
   pt?: number | string;
-  data?: { votes?: ReceivedVote[]; predictions?: UserPredictions };
+  data?: { votes?: ReceivedVote[]; predictions?: unknown };
 }
 
 // A feed service that is down must not hold anybody up.
@@ -37,7 +38,8 @@ const storeLogin =
     // First, or it would take away what follows.
     dispatch(CLEAN_UP());
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
-    if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
+    const predictions = tryRead(userPredictions, data?.predictions);
+    if (predictions) dispatch(getUserPredictionsSuccess(user.userId, predictions));
     dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
     dispatch(userLoggedIn(user));
     dispatch(tmpCleanup());

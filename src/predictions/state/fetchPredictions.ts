@@ -1,0 +1,83 @@
+import { errorCheck } from '@/backend/errorCheck';
+import {
+  requestFriendsPredictions,
+  requestLocationScoreboard,
+  requestPredictionScoreboard,
+  requestUserHistory,
+  requestUserPrediction,
+} from '@/backend/http/requests';
+import { forViewer } from '@/backend/user/forViewer';
+import { setTimer } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
+import {
+  getUserHistorySuccess,
+  getUserPredictionsSuccess,
+  onLocationScoreboard,
+  onScoreboard,
+  removeFriendsPredictions,
+  saveFriendsPredictions,
+} from './predictionActions';
+import { scoreboard, userPredictions, type LocationType } from './records';
+import { viewersTraffic } from './traffic';
+
+const AREA = 'predictionsActions';
+
+/** Reads the viewer's predictions and score. What the device is just changing keeps its record. */
+export const getUserPrediction = () =>
+  forViewer(async (dispatch, _, { userId }) => {
+    const all = viewersTraffic();
+    const atRest = new Map([...all].map(([cid, one]) => [cid, one.isBusy ? NaN : one.latest]));
+    try {
+      const predictions = await requestUserPrediction(userPredictions);
+      for (const [cid, { latest }] of all) if (atRest.get(cid) !== latest) predictions[cid] = false;
+      dispatch(getUserPredictionsSuccess(userId, predictions));
+    } catch (failure) {
+      await dispatch(errorCheck([failure, AREA, 'getUserPrediction']));
+    }
+  });
+
+/** @public For the viewer's trophies. */
+export const getUserHistory = () =>
+  forViewer(async (dispatch, _, { userId }) => {
+    try {
+      dispatch(getUserHistorySuccess(userId, await requestUserHistory()));
+    } catch (failure) {
+      await dispatch(errorCheck([failure, AREA, 'getUserHistory']));
+    }
+  });
+
+const byFriend = v.nullish(v.record(v.string(), userPredictions));
+
+/** Reads the friends' predictions, unless that has succeeded within the last minute. */
+export const getFriendsPredictions = () =>
+  forViewer(async (dispatch, getState, { userId, friends }) => {
+    const { life, app } = getState();
+    if (Date.now() < life.timers.friendPredictions) return;
+    const userIds = Object.keys(friends ?? {});
+    try {
+      const told = await requestFriendsPredictions(
+        { userId, userIds, udid: app.deviceID },
+        byFriend,
+      );
+      dispatch(setTimer({ timer: 'friendPredictions' }));
+      if (!told) return;
+      dispatch(removeFriendsPredictions(userIds.filter((id) => !(id in told))));
+      dispatch(saveFriendsPredictions(told, userId));
+    } catch {
+      // What is stored stays, and the next visit asks again.
+    }
+  });
+
+export const getPredictionScoreboard = (): Thunk => async (dispatch) => {
+  dispatch(onScoreboard(await requestPredictionScoreboard(scoreboard).catch(() => [])));
+};
+
+/** The list of the viewer's county or municipality, if they have one. */
+export const getLocationScoreboard = (type: LocationType) =>
+  forViewer(async (dispatch, _, user) => {
+    const id = user[type];
+    if (!id) return;
+    const board = await requestLocationScoreboard(type, id, scoreboard).catch(() => []);
+    dispatch(onLocationScoreboard(type, id, board));
+  });
