@@ -8,7 +8,7 @@ module.exports = {
       // There is no second thread for the animations here.
       moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
       // These come as modules or with types, which Node can't run as they are.
-      transformIgnorePatterns: ['/node_modules/(?!(@?react-native|@?expo|@noble|react-redux))'],
+      transformIgnorePatterns: ['/node_modules/(?!(@?react-native|@?expo|@noble|react-redux|fuzzysort))'],
     },
     {
       displayName: 'server',

@@ -102,13 +102,11 @@ function details({ userId, contest }: Viewer) {
 function statistics({ contest, userId }: Viewer) {
   return {
     userId,
-    predictions: JSON.stringify({ score: { total: 0, badge: 13, position: 0 } }),
     predictionVisible: isOn(contest?.predictionVisible),
     favoriteThisYear: contest?.favoriteThisYear,
     favoriteSong: contest?.favoriteSong,
     cards: 0,
     trophies: 0,
-    groups: 0,
     quiz: JSON.stringify({ played: 0, won: 0 }),
   };
 }

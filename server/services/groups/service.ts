@@ -1,5 +1,5 @@
 import type { Service } from '../../service';
-import { memberRecord } from './records';
+import { memberRecord, membershipsOf } from './records';
 import { own } from './resolvers';
 import { routes } from './routes';
 import { schema } from './schema';
@@ -8,6 +8,9 @@ import { schema } from './schema';
 export const groups: Service = {
   routes: { groups: routes },
   graphql: { schema, own },
+  statistics: (world, { userId }) => ({
+    groups: membershipsOf(world, userId).filter(([, { role }]) => role !== 'PENDING').length,
+  }),
   settle: (_, viewer) => {
     memberRecord(viewer).isKnown = true;
   },

@@ -1,6 +1,7 @@
 import { countryNames } from '../../texts/countryNames';
 import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
+import { merge } from '../../wire/json';
 
 /** Their texts stand in `texts/`. */
 export const languages = [
@@ -8,13 +9,18 @@ export const languages = [
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
 ];
 
-export const languageFiles = () => ({
+/** The app's own text names the year in which it was built. */
+const favouriteOf = (now: number, words: string) => ({
+  profile: { statistics: { favorite_song: `${words} ${new Date(now).getFullYear()}` } },
+});
+
+export const languageFiles = (now: number) => ({
   // The app has its Swedish texts built in; this file adds what differs from season to season.
   'i18n/se-SV': {
     translation: {
       v: 4,
       messages: {},
-      ...swedish,
+      ...merge(swedish, favouriteOf(now, 'FAVORITLÅT')),
       countries: { names: countryNames('sv') },
       season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Kval' } },
     },
@@ -22,7 +28,7 @@ export const languageFiles = () => ({
   'i18n/en-GB': {
     translation: {
       v: 4,
-      ...english,
+      ...merge(english, favouriteOf(now, 'FAVOURITE SONG')),
     },
   },
 });

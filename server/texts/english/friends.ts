@@ -63,6 +63,7 @@ export const friends = {
       score: 'Points',
       is_hidden: 'Your prediction is hidden from other users',
       add: 'ADD',
+      favorite_song: 'FAVOURITE SONG',
       alltime_favourite: 'All-time favourite song',
       this_year: 'This year’s',
       favourite1: 'Favourite',

@@ -41,6 +41,9 @@ export const build = {
   arenaAddress: given.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
   partnerAddress:
     given.EXPO_PUBLIC_PARTNER_ADDRESS || 'https://partner.kvintora.example/kvintora/checka-in/',
+  /** The app's pages in the two stores. */
+  iosStore: given.EXPO_PUBLIC_IOS_STORE || 'https://kvintora.example/app/ios',
+  androidStore: given.EXPO_PUBLIC_ANDROID_STORE || 'https://kvintora.example/app/android',
   bundleId: given.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
   /** In the ids of all apps that share their logins on a device. */
   appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',

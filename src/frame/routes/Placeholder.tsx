@@ -4,6 +4,7 @@ import { useLocation, useParams } from 'react-router';
 
 import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { rel } from '@/core/deviceMetrics';
+import { membersOf } from '@/core/values/failures';
 import { baseColors } from '@/ui/colorStyles';
 import { H2, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -15,7 +16,11 @@ interface Props {
   [given: string]: unknown;
 }
 
-const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+/** Of a viewer only the id: the record holds their tokens. */
+function asText(given: unknown): string {
+  const value = membersOf(given).userId ?? given;
+  return typeof value === 'string' ? value : JSON.stringify(value);
+}
 
 /** Stands for a screen that isn't built yet: tells its name and what the route gives it. */
 export function Placeholder({ name, children, ...given }: Props) {

@@ -1,4 +1,5 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
 import { Placeholder, placeholder } from './Placeholder';
 
@@ -25,6 +26,16 @@ export const OffSeasonArtistInfoNew = lateView(
 );
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
+/** The tabs of a profile that other features fill. */
+const profilePages: ProfilePages = {
+  Groups: (page) => <Placeholder name="UserGroupView" {...page} />,
+  Trophies: (page) => <Placeholder name="AccountTrophiesView" {...page} />,
+};
+const LateAccountView = lateView(() => import('@/friends/profile/AccountView'), 'AccountView');
+export const AccountView = (props: { lastLocations?: string[] }) => (
+  <LateAccountView {...props} pages={profilePages} />
+);
+
 // These are there from the start: the first screen, and what opens the live TV.
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
@@ -37,7 +48,6 @@ export const ProfileView = placeholder('ProfileView');
 export const AvatarEditor = placeholder('AvatarEditor');
 export const AccountRewardsView = placeholder('AccountRewardsView');
 export const ProfileStyleView = placeholder('ProfileStyleView');
-export const AccountView = placeholder('AccountView');
 export const AccountProfileView = placeholder('AccountProfileView');
 export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
 export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');

@@ -197,7 +197,7 @@ const styles = StyleSheet.create({
   ring: { borderWidth: 2, backgroundColor: 'white', overflow: 'hidden' },
   fill: { flex: 1 },
   texts: { flex: 1, justifyContent: 'center', paddingLeft: rel(16), paddingRight: rel(6) },
-  name: { fontSize: rel(22 * Math.min(1, width / 430)) },
+  name: { fontSize: Math.max(15, rel(22 * Math.min(1, width / 430))) },
   small: { fontSize: 14 },
   fullName: { opacity: 0.8 },
   collecting: { marginTop: 6 },

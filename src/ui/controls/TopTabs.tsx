@@ -9,12 +9,16 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 
+import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '../colorStyles';
+import { AttentionBadge } from '../status/AttentionBadge';
 import { Text } from '../text/Text';
 
 export interface TopTab {
   name: string;
   label: string;
+  /** Counts what waits behind the tab. */
+  badge?: number;
   content: ReactElement;
 }
 
@@ -25,6 +29,8 @@ interface Props {
   /** Colour of the line under the open tab. */
   color: ColorValue;
   lineHeight?: number;
+  groundColor?: ColorValue;
+  activeColor?: ColorValue;
   inactiveColor?: ColorValue;
   labelStyle?: StyleProp<TextStyle>;
 }
@@ -35,6 +41,8 @@ export function TopTabs({
   initial,
   color,
   lineHeight = 6,
+  groundColor = '#ffffff',
+  activeColor = baseColors.black,
   inactiveColor = baseColors.black,
   labelStyle,
 }: Props) {
@@ -47,8 +55,8 @@ export function TopTabs({
 
   return (
     <View style={styles.area}>
-      <View role="tablist" style={styles.row}>
-        {tabs.map(({ name, label }, index) => (
+      <View role="tablist" style={[styles.row, { backgroundColor: groundColor }]}>
+        {tabs.map(({ name, label, badge }, index) => (
           <Pressable
             key={name}
             role="tab"
@@ -61,11 +69,16 @@ export function TopTabs({
               style={[
                 styles.label,
                 labelStyle,
-                { color: index === open ? baseColors.black : inactiveColor },
+                { color: index === open ? activeColor : inactiveColor },
               ]}
             >
               {label}
             </Text>
+            {!!badge && (
+              <View style={styles.badge}>
+                <AttentionBadge num={badge} />
+              </View>
+            )}
           </Pressable>
         ))}
         <Animated.View
@@ -85,7 +98,8 @@ export function TopTabs({
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  row: { flexDirection: 'row', backgroundColor: '#ffffff' },
+  row: { flexDirection: 'row' },
+  badge: { position: 'absolute', top: 1, right: rel(20), width: 40 },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 48 },
   label: { fontFamily: 'Kanto-SemiBold', fontSize: 15 },
   line: { position: 'absolute', bottom: 0 },

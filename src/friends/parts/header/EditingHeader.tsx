@@ -24,6 +24,9 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
   const navigate = useNavigate();
   const goBack = useGoBack();
   const isChild = isMinor(user);
+  const leave = dirty
+    ? t('settings.style.btn_cancel', 'Avbryt')
+    : t('settings.style.btn_close', 'Stäng');
 
   return (
     <View style={styles.header}>
@@ -31,14 +34,12 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
       {save ? (
         <>
           <Pill
-            aria-label={t('general.go_back', 'Gå tillbaka')}
+            aria-label={`${leave}: ${t('general.go_back', 'Gå tillbaka')}`}
             onPress={goBack}
             style={styles.leave}
             textStyle={styles.text}
           >
-            {dirty
-              ? t('settings.style.btn_cancel', 'Avbryt')
-              : t('settings.style.btn_close', 'Stäng')}
+            {leave}
           </Pill>
           <Pressable
             role="button"

@@ -88,7 +88,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
           <B style={styles.question}>{t('be_friends', 'Bli min vän?')}</B>
           <View style={styles.answers}>
             <Pill
-              aria-label={t('add_friend', 'Lägg till vän')}
+              aria-label={`${t('yep', 'Jepp!')} ${t('add_friend', 'Lägg till vän')}`}
               onPress={() => void guess(underLoader(acceptFriendRequest(userId)))}
               style={[styles.answer, { backgroundColor: juryColors(user.jury).main }]}
             >

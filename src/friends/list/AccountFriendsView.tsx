@@ -1,0 +1,122 @@
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts, type Texts } from '@/core/texts/texts';
+import { List } from '@/ui/list/List';
+import { SectionHeadline } from '@/ui/text/SectionHeadline';
+import { FriendItem } from '../parts/FriendItem';
+import type { ProfilePageProps } from '../parts/ProfilePageProps';
+import { getFriends } from '../state/getFriends';
+import { getPalvoUserFriends } from '../state/getPalvoUser';
+import { AddFriendsButton } from './AddFriendsButton';
+import { ArtistFriendItem } from './ArtistFriendItem';
+import { getArtistFriends } from './artistFriends';
+import { friendRows, type Row, type Section } from './friendRows';
+import { useFriendOperations } from './useFriendOperations';
+
+/** `name` is the friend's whose list it is; the viewer's own has none. */
+function headings(t: Texts, name: string | false): Record<Section, string> {
+  const Request = t('requests', 'Vänförfrågningar');
+  if (name === false) {
+    return {
+      Request,
+      Friend: t('my_friends', 'Dina vänner'),
+      Artist: t('artist_friends', 'Dina artistvänner'),
+      Profile: t('profile_friends', 'Dina Kvintovänner'),
+    };
+  }
+  return {
+    Request,
+    Friend: t('friend_friends', '{{name}}s vänner', { name }),
+    Artist: t('friend_artistfriends', '{{name}}s artistvänner', { name }),
+    Profile: t('friend_profilefriends', '{{name}}s kvintovänner', { name }),
+  };
+}
+
+const keyOf = ({ key }: Row) => key;
+const kindOf = ({ kind }: Row) => kind;
+const sticks = ({ kind }: Row) => kind === 'heading';
+
+/** The tab "Vänner": requests, friends, and the artists and hosts that somebody follows. */
+export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePageProps) {
+  const t = useTexts('profile.friends');
+  const dispatch = useDispatch();
+  const { addFriend, acceptFriendRequest, deleteFriendRequest } = useFriendOperations();
+  const artists = useAppSelector(getArtistFriends);
+  const { userId, friends, feedUnfollowing } = user;
+  const name = !me && (user.firstName || user.username || t('my_friend', 'Min vän'));
+  const ownId = currentUser.userId;
+
+  const ask = useEffectEvent(
+    () => void dispatch(me ? getFriends(user) : getPalvoUserFriends(user)),
+  );
+  useEffect(() => {
+    ask();
+    return () => Keyboard.dismiss();
+  }, [userId]);
+
+  const rows = useMemo(() => {
+    const followed = artists.filter(({ id }) => !feedUnfollowing?.includes(id));
+    return friendRows(Object.values(friends ?? {}), followed);
+  }, [artists, friends, feedUnfollowing]);
+
+  const draw = useCallback(
+    (row: Row) => {
+      const divider = <View style={[styles.divider, { backgroundColor: colors.tx }]} />;
+      switch (row.kind) {
+        case 'add':
+          return <AddFriendsButton colors={colors} />;
+        case 'heading':
+          return (
+            <SectionHeadline
+              backgroundStyle={{ backgroundColor: colors.main }}
+              textStyle={{ color: colors.tx }}
+            >
+              {headings(t, name)[row.section]}
+            </SectionHeadline>
+          );
+        case 'person':
+          return (
+            <FriendItem
+              // A request that was accepted is a new row among the friends, with nothing pressed.
+              key={row.friend.state}
+              friend={row.friend}
+              currentUser={{ userId: ownId }}
+              addFriend={me ? undefined : addFriend}
+              {...{ colors, divider, acceptFriendRequest, deleteFriendRequest }}
+            />
+          );
+        case 'artist':
+          return (
+            <>
+              <ArtistFriendItem artist={row.artist} colors={colors} />
+              {divider}
+            </>
+          );
+        case 'gap':
+          return <View style={{ height: rel(40), backgroundColor: colors.light }} />;
+        case 'end':
+          return <View style={{ height: rel(80) }} />;
+      }
+    },
+    [t, name, me, ownId, colors, addFriend, acceptFriendRequest, deleteFriendRequest],
+  );
+
+  return (
+    <List
+      testID="friends"
+      usualHeight={85}
+      padding={ROOM}
+      {...{ rows, keyOf, kindOf, sticks, draw }}
+    />
+  );
+}
+
+const ROOM = { bottom: 80 };
+
+const styles = StyleSheet.create({
+  divider: { width: '92%', height: 1, alignSelf: 'center', opacity: 0.2 },
+});

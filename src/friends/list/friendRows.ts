@@ -1,0 +1,66 @@
+import { weakMapMemoize } from 'reselect';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { ArtistFriend } from './artistFriends';
+
+export type Section = 'Request' | 'Friend' | 'Artist' | 'Profile';
+
+export type Row = { key: string } & (
+  | { kind: 'add' }
+  | { kind: 'heading'; section: Section }
+  | { kind: 'person'; friend: UserRecord }
+  | { kind: 'artist'; artist: ArtistFriend }
+  | { kind: 'gap' | 'end' }
+);
+
+// The list draws a row again only when it is a new object.
+const ADD: Row = { kind: 'add', key: 'add' };
+const heading = weakMapMemoize((section: Section): Row => ({
+  kind: 'heading',
+  key: section,
+  section,
+}));
+const space = weakMapMemoize((kind: 'gap' | 'end', section: Section): Row => ({
+  kind,
+  key: `after ${section}`,
+}));
+const personRow = weakMapMemoize((friend: UserRecord, section: Section): Row => ({
+  kind: 'person',
+  key: `${section}/${friend.userId}`,
+  friend,
+}));
+const artistRow = weakMapMemoize((artist: ArtistFriend): Row => ({
+  kind: 'artist',
+  key: `${artist.type}/${artist.id}`,
+  artist,
+}));
+
+/** By code units: a language's own order would put "REQUESTED" after the requests. */
+const compare = (one: string, other: string) => Number(one > other) - Number(one < other);
+const nameOf = ({ username }: UserRecord) => username?.toLowerCase() || '\uffff';
+const byStateAndName = (one: UserRecord, other: UserRecord) =>
+  compare(one.state ?? '', other.state ?? '') || compare(nameOf(one), nameOf(other));
+
+const isRequest = ({ state }: UserRecord) =>
+  state === 'REQUEST_SENT' || state === 'REQUEST_RECEIVED';
+
+const sectionOf = (section: Section, rows: Row[], after: 'gap' | 'end') =>
+  rows.length ? [heading(section), ...rows, space(after, section)] : [];
+
+/** All that the tab of friends lists, from the top down. */
+export function friendRows(friends: UserRecord[], followed: ArtistFriend[]): Row[] {
+  const people = friends.filter(({ state }) => state).sort(byStateAndName);
+  const requests = people.filter(isRequest).map((one) => personRow(one, 'Request'));
+  const others = people.filter((one) => !isRequest(one)).map((one) => personRow(one, 'Friend'));
+  const byName = [...followed].sort((one, other) => compare(one.name, other.name));
+  const [artists, hosts] = ['Artist', 'Profile'].map((wanted) =>
+    byName.filter(({ type }) => type === wanted).map((one) => artistRow(one)),
+  );
+  return [
+    ADD,
+    ...sectionOf('Request', requests, 'gap'),
+    ...sectionOf('Friend', others, 'gap'),
+    ...sectionOf('Artist', artists, hosts.length ? 'gap' : 'end'),
+    ...sectionOf('Profile', hosts, 'end'),
+  ];
+}

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import { useLocation, useParams } from 'react-router';
+
+import { getContentType, TrackView } from '@/backend/accounts/tracking';
+import { currentUser } from '@/backend/user/currentUser';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { getFriendsPredictions } from '@/predictions/state/fetchPredictions';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { getUserAttentions } from '@/settings/state/getUserAttentions';
+import { personOf } from '../state/selectors';
+import { Profile, type ProfilePages } from './Profile';
+import { useLookup } from './useLookup';
+
+interface Props {
+  pages: ProfilePages;
+  /** The last paths, oldest first. */
+  lastLocations?: string[];
+}
+
+/** Who comes back from a friend or a group finds the list that they left. */
+function tabAfter(lastLocations: string[], here: string): string | undefined {
+  // The present path joins the list after the first drawing, which a late screen has missed.
+  const before = lastLocations.at(lastLocations.at(-1) === here ? -2 : -1) ?? '';
+  if (before.includes('/friend')) return 'Friends';
+  return before.includes('/groups') ? 'Groups' : undefined;
+}
+
+function OwnProfile({ pages, lastLocations = [] }: Props) {
+  const dispatch = useDispatch();
+  const { tab } = useParams();
+  const { pathname } = useLocation();
+  const user = useAppSelector(currentUser);
+  const requests = useAppSelector((state) => getUserAttentions(state).requests);
+  const invitations = useAppSelector((state) => getUserAttentions(state).groups);
+  const [firstTab] = useState(() => tabAfter(lastLocations, pathname) ?? tab);
+
+  useEffect(() => {
+    void dispatch(getFriendsPredictions());
+    void dispatch(checkForAchievements({}, 'start'));
+  }, [dispatch]);
+
+  return (
+    user && <Profile key={user.userId} me {...{ user, pages, firstTab, requests, invitations }} />
+  );
+}
+
+function OthersProfile({ pages, userId }: Props & { userId: string }) {
+  const dispatch = useDispatch();
+  const { tab } = useParams();
+  const isKnown = useLookup(userId);
+  // The viewer before stays until the next one is known, who then opens on the first tab.
+  const [shown, show] = useState({ userId, tab, firstTab: tab });
+  if (isKnown && (shown.userId !== userId || shown.tab !== tab)) {
+    show({ userId, tab, firstTab: shown.userId === userId ? tab : undefined });
+  }
+  const user = useAppSelector((state) => personOf(state, shown.userId));
+  const [shownId, relation] = [user?.userId, user?.state];
+
+  useEffect(() => {
+    if (shownId) void dispatch(getFriendsPredictions());
+  }, [dispatch, shownId, relation]);
+
+  const key = `${shown.userId}/${shown.tab}`;
+  return (
+    user && <Profile key={key} me={false} user={user} pages={pages} firstTab={shown.firstTab} />
+  );
+}
+
+/** The profile of the viewer whom the path names, else the signed-in one's. */
+export function AccountView(props: Props) {
+  const { userId } = useParams();
+  useEffect(() => TrackView('profilsida', getContentType('my-account')), [userId]);
+  return userId ? <OthersProfile {...props} userId={userId} /> : <OwnProfile {...props} />;
+}

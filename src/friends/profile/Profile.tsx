@@ -1,0 +1,112 @@
+import { useCallback, useState, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Path, Svg } from 'react-native-svg';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { colorStyles } from '@/ui/colorStyles';
+import { TopTabs } from '@/ui/controls/TopTabs';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { AccountFriendsView } from '../list/AccountFriendsView';
+import { AccountUserView } from '../parts/AccountUserView';
+import type { ProfilePageProps } from '../parts/ProfilePageProps';
+import { useProfileColors } from '../parts/withColors';
+import type { Person } from '../state/selectors';
+import { AccountUserProfile } from '../statistics/AccountUserProfile';
+
+/** The tabs' pages that belong to other features. */
+export type ProfilePages = Record<'Groups' | 'Trophies', ComponentType<ProfilePageProps>>;
+
+interface Props {
+  user: Person;
+  me: boolean;
+  pages: ProfilePages;
+  firstTab?: string;
+  /** What waits for the viewer's answer. */
+  requests?: number;
+  invitations?: number;
+}
+
+/** The rounded edge with which the page reaches up into the header. */
+function Band({ color }: { color: string }) {
+  return (
+    <View style={[styles.band, { backgroundColor: color }]}>
+      <Svg width={82} height={17} viewBox="0 0 82 17" style={[styles.notch]}>
+        <Path d="M0 17V16C20 16 24 0 41 0S62 16 82 16V17z" fill={color} />
+      </Svg>
+    </View>
+  );
+}
+
+/** One viewer's header and tabs. Another viewer gets a new one. */
+export function Profile({ user, me, pages, firstTab, requests, invitations }: Props) {
+  const t = useTexts('profile.menu');
+  const signedIn = useAppSelector(currentUser);
+  const colors = useProfileColors(user);
+  const [hasTrophies, setHasTrophies] = useState(true);
+  const hideTrophies = useCallback((hide: boolean) => setHasTrophies(!hide), []);
+  if (!signedIn) return null;
+
+  const minor = me && isMinor(signedIn);
+  const page = { colors, user, userId: user.userId, me, currentUser: signedIn };
+  const tabs = [
+    {
+      name: 'Profile',
+      label: t('item_1', 'Profil'),
+      content: <AccountUserProfile {...page} hideTrophies={hideTrophies} />,
+    },
+    (me ? !minor : user.state === 'FRIENDS') && {
+      name: 'Friends',
+      label: t('item_2', 'Vänner'),
+      badge: requests,
+      content: <AccountFriendsView {...page} />,
+    },
+    me &&
+      !minor && {
+        name: 'Groups',
+        label: t('item_3', 'Grupper'),
+        badge: invitations,
+        content: <pages.Groups {...page} />,
+      },
+    hasTrophies && {
+      name: 'Trophies',
+      label: t('item_4', 'Troféer'),
+      content: <pages.Trophies {...page} />,
+    },
+  ].filter((tab) => !!tab);
+
+  return (
+    <View testID="profile" style={[styles.screen, { backgroundColor: colors.main }]}>
+      <ErrorBoundary>
+        <AccountUserView userId={user.userId} />
+        <Band color={colors.main} />
+        <TopTabs
+          tabs={tabs}
+          initial={minor ? 'Trophies' : firstTab}
+          color={colors.dv}
+          groundColor={colors.main}
+          activeColor={colors.tx}
+          inactiveColor={colors.tx}
+          labelStyle={styles.tabBarOptionsLabelStyle}
+        />
+      </ErrorBoundary>
+    </View>
+  );
+}
+
+const styles = colorStyles(
+  StyleSheet.create({
+    band: {
+      height: rel(30),
+      marginTop: -rel(20),
+      marginBottom: -rel(10),
+      borderTopLeftRadius: rel(20),
+      borderTopRightRadius: rel(20),
+      pointerEvents: 'none',
+    },
+    notch: { position: 'absolute', top: -rel(16), alignSelf: 'center' },
+  }),
+);

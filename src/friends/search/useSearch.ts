@@ -1,0 +1,60 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { onSearch, resetSearch } from '../state/friendsSlice';
+import { searchFriends } from '../state/searchFriends';
+
+const SHORTEST = 2;
+const PAUSE = 1000;
+
+/** A typed text, and the search for it, which waits until the typing has paused. */
+export function useSearch() {
+  const dispatch = useDispatch();
+  const { searchResults, searching } = useAppSelector(({ friends }) => friends);
+  const [text, setText] = useState('');
+  // What the store holds is about an earlier text until the search for this one is over.
+  const [step, setStep] = useState<'waiting' | 'sent' | 'failed'>('waiting');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const latest = useRef(0);
+  const isLongEnough = text.length >= SHORTEST;
+
+  useEffect(() => void dispatch(resetSearch()), [dispatch]);
+
+  function cancel() {
+    clearTimeout(timer.current);
+    latest.current += 1;
+  }
+
+  async function send(wanted: string) {
+    cancel();
+    const turn = latest.current;
+    const answer = dispatch(searchFriends(wanted));
+    setStep('sent');
+    if (!(await answer) && turn === latest.current) setStep('failed');
+  }
+
+  function type(typed: string) {
+    cancel();
+    setText(typed);
+    setStep('waiting');
+    if (typed.length < SHORTEST) return void dispatch(resetSearch());
+    dispatch(onSearch());
+    timer.current = setTimeout(() => void send(typed), PAUSE);
+  }
+
+  function status() {
+    if (!isLongEnough || step === 'failed') return 'help';
+    if (step === 'waiting' || searching) return 'busy';
+    return searchResults.length ? 'found' : 'nobody';
+  }
+
+  return {
+    text,
+    results: searchResults,
+    status: status(),
+    type,
+    sendNow: () => void (isLongEnough && send(text)),
+    cancel,
+  };
+}

@@ -1,0 +1,24 @@
+import { requestUserProfileData } from '@/backend/http/requests';
+import { forViewer } from '@/backend/user/forViewer';
+import { userProfileReceived } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
+
+const answer = v.object({ userId: v.maybe(v.text) });
+
+let latest = 0;
+
+/**
+ * Reads somebody's statistics. Resolves with the action, or with the failure, whose `type` is the
+ * service's code. Only the answer to the latest request is stored, and never without its owner.
+ */
+export const getUserProfile = (userId: string) =>
+  forViewer(async (dispatch): Promise<unknown> => {
+    const turn = ++latest;
+    try {
+      const statistics = await requestUserProfileData(userId, answer);
+      const received = userProfileReceived({ ...statistics, userId: statistics.userId ?? userId });
+      return turn === latest ? dispatch(received) : received;
+    } catch (failure) {
+      return failure;
+    }
+  });

@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { failureCode } from '@/core/values/failures';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import type { ProfilePageProps } from '../parts/ProfilePageProps';
+import { getUserProfile } from '../state/getUserProfile';
+import { CardsCollected, GroupBlock, HeartBlock, TrophyBlock } from './CountBlocks';
+import { FavSong } from './FavSong';
+import { Invitation } from './Invitation';
+import { PrevPrediction } from './PrevPrediction';
+import { getProfileStats } from './profileStats';
+import { QuizStats } from './QuizStats';
+
+/** Seconds between two plays: each animation draws one, so that they fall out of step. */
+function drawRests(): number[] {
+  const left = [10, 15, 20];
+  return [3, 2, 1].map((count) => left.splice(Math.floor(Math.random() * count), 1)[0]);
+}
+
+interface Props extends ProfilePageProps {
+  hideTrophies?: (hide: boolean) => void;
+}
+
+/** The tab "Profil": somebody's latest prediction, favourites and counts. */
+export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: Props) {
+  const dispatch = useDispatch();
+  const stats = useAppSelector((state) => getProfileStats(state, user));
+  const [isUnknown, setUnknown] = useState(false);
+  const [rests] = useState(drawRests);
+
+  useEffect(() => {
+    void dispatch(getUserProfile(userId)).then((outcome) => {
+      if (failureCode(outcome) !== 'USER_NOT_FOUND') return;
+      setUnknown(true);
+      hideTrophies?.(true);
+    });
+  }, [dispatch, userId, hideTrophies]);
+
+  if (isUnknown) return <Invitation colors={colors} />;
+  if (stats.userId !== userId) {
+    return (
+      <View testID="statistics-busy" style={styles.busy}>
+        <BusyHeart size={80} />
+      </View>
+    );
+  }
+
+  return (
+    <ScrollView
+      testID="statistics"
+      tabIndex={0}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.page}
+    >
+      <PrevPrediction data={stats} userId={userId} me={me} colors={colors} />
+      <FavSong year contestant_id={stats.favoriteThisYear} me={me} />
+      <FavSong song={stats.favoriteSong} me={me} />
+      <CardsCollected value={stats.cards} timing={rests[0]} colors={colors} />
+      <View style={styles.halves}>
+        <HeartBlock value={stats.voteClicks} timing={rests[1]} colors={colors} />
+        <View style={styles.half}>
+          <TrophyBlock value={stats.trophies} timing={rests[2]} colors={colors} />
+          <GroupBlock value={stats.groups} colors={colors} />
+        </View>
+      </View>
+      {stats.quiz && <QuizStats games={stats.quiz.played} wins={stats.quiz.won} />}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  busy: { minHeight: rel(300), alignItems: 'center', justifyContent: 'center' },
+  page: { padding: rel(20), paddingBottom: 40 },
+  halves: { flexDirection: 'row', gap: 10, marginBottom: rel(20) },
+  half: { flex: 1, gap: 10 },
+});
