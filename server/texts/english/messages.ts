@@ -16,6 +16,8 @@ export const messages = {
       terms_accept: 'I accept the terms of use',
       terms_decline: 'I do not accept the terms of use',
       btn_close: 'Close',
+      previous_page: 'Previous page',
+      next_page: 'Next page',
       dialog: 'Message',
       overlay: 'Dialog',
       onboarding: 'Introduction',

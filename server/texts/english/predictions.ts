@@ -85,6 +85,7 @@ export const predictions = {
       share_body: "Missed Kvintora?? Then we've got something for you!",
     },
   },
+  messages: { messages: { waiting_startfield: 'WAITING FOR\nTHE LINE-UP' } },
   season_specific: {
     default: {
       pred_result_1: 'To the Final',

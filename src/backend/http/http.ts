@@ -12,7 +12,7 @@ const loadEnvelope = late(() => import('./envelope'));
 const envelope = () => sameWords(loadEnvelope());
 
 /** The settings file names every other address, so its own comes with the build. */
-function addressOf(service: Service, path: string): string {
+export function addressOf(service: Service, path: string): string {
   const { settings } = globalStore.getState().app;
   const given: ServiceBases = { static: DEFAULTS.API.static };
   const base = (path === 'settings' ? given : (settings ?? given))[service];

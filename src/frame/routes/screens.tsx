@@ -24,6 +24,14 @@ export const OffSeasonArtistInfoNew = lateView(
   () => import('@/lineup/artist/OffSeasonArtistInfoNew'),
   'OffSeasonArtistInfoNew',
 );
+export const PredictionStartView = lateView(
+  () => import('@/predictions/start/PredictionStartView'),
+  'PredictionStartView',
+);
+export const PredictionView = lateView(
+  () => import('@/predictions/competition/PredictionView'),
+  'PredictionView',
+);
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
@@ -40,8 +48,6 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
 
-export const PredictionStartView = placeholder('PredictionStartView');
-export const PredictionView = placeholder('PredictionView');
 export const RezEduziView = placeholder('RezEduziView');
 export const QuizRoot = placeholder('QuizRoot');
 export const ProfileView = placeholder('ProfileView');

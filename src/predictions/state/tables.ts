@@ -4,6 +4,9 @@ import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import type { GroupPredictionRow, GroupPredictionTable, PredictionScore } from './records';
+import { getPredictedCompetition, haveResults, withMarks } from './selectors';
+import { compKey } from './slice';
+import { correctCount, isComplete, pointsOf } from './slots';
 
 export type FriendScoreRow = UserRecord & PredictionScore;
 
@@ -42,3 +45,22 @@ export const makeGetGroupPredictionTable = () =>
       );
     },
   );
+
+/** The friends with a complete prediction; once the places are out, with a score and the best first. */
+export const getPredictingFriends = createSelector(
+  [
+    (state: RootState) => currentUser(state)?.friends,
+    ({ predictions }: RootState, cid: number) => predictions.comps[compKey(cid)],
+    getPredictedCompetition,
+    haveResults,
+  ],
+  (friends = {}, byUser = {}, competition, isDecided) =>
+    Object.entries(friends)
+      .flatMap(([userId, friend]) => {
+        const stored = friend.state === 'FRIENDS' && byUser[userId];
+        if (!stored || !competition || !isComplete(stored, competition)) return [];
+        const correct = correctCount(withMarks(stored, competition.entries));
+        return { friend, score: isDecided ? { correct, points: pointsOf(stored) } : undefined };
+      })
+      .sort((one, other) => (other.score?.correct ?? 0) - (one.score?.correct ?? 0)),
+);

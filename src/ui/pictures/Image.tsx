@@ -1,6 +1,31 @@
 import { Image as PlatformImage, type ImageProps } from 'expo-image';
+import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
+
+/** For a view that is to be captured: each picture within puts here what tells that it has come. */
+export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /** A picture is decoration, which screen readers pass over, unless it is given a label. */
-export const Image = ({ accessibilityLabel = '', ...rest }: ImageProps) => (
-  <PlatformImage accessibilityLabel={accessibilityLabel} {...rest} />
-);
+export function Image({ accessibilityLabel = '', ...rest }: ImageProps) {
+  const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;
+  return <Kind accessibilityLabel={accessibilityLabel} {...rest} />;
+}
+
+/** Loads though it is off the screen. Its placeholder stands in only when it can't be had. */
+function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
+  const arrivals = use(Arrivals);
+  const arrive = useRef<() => void>(undefined);
+  const [hasFailed, setFailed] = useState(false);
+  useLayoutEffect(() => {
+    arrivals?.add(new Promise((resolve) => (arrive.current = resolve)));
+    return () => arrive.current?.();
+  }, [arrivals]);
+  return (
+    <PlatformImage
+      {...rest}
+      source={hasFailed ? (placeholder as ImageProps['source']) : source}
+      loading="eager"
+      onLoad={() => arrive.current?.()}
+      onError={() => (placeholder && !hasFailed ? setFailed(true) : arrive.current?.())}
+    />
+  );
+}

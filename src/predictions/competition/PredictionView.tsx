@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigate, useParams } from 'react-router';
+
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import type { Competition } from '@/lineup/state/seasonRecords';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { Arrow } from '@/ui/controls/Arrow';
+import { TopTabs, type TopTab } from '@/ui/controls/TopTabs';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useJury } from '@/ui/theme/useJury';
+import { getFriendsPredictions } from '../state/fetchPredictions';
+import { FriendsCompetitionView } from './FriendsCompetitionView';
+import { PredictionCompetitionView } from './PredictionCompetitionView';
+
+/** One page for each competition of the season. The address chooses the first page only. */
+export function PredictionView() {
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const t = useTexts('prediction.add');
+  const competitions = useAppSelector(({ lineup }) => lineup.competitions);
+  const [chosen, choose] = useState(useParams().cid);
+  const found = competitions.findIndex(({ competition_id }) => String(competition_id) === chosen);
+  const index = Math.max(found, 0);
+  const competition = competitions.at(index);
+
+  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch]);
+
+  const arrow = (to: 'left' | 'right', spoken: string, target?: Competition) =>
+    target && (
+      <Arrow
+        to={to}
+        aria-label={spoken}
+        size={32}
+        onPress={() => choose(String(target.competition_id))}
+        style={styles.arrow}
+      />
+    );
+
+  return (
+    <View style={styles.screen}>
+      <View style={styles.header}>
+        <Theme.CloseButton onClickClose={() => navigate('/prediction/start')} style={styles.back} />
+        {competition && (
+          <B extra role="heading" numberOfLines={2} style={styles.name}>
+            {competition.name}
+          </B>
+        )}
+        {arrow('left', t('previous', 'Föregående tävling'), competitions[index - 1])}
+        {arrow('right', t('next', 'Nästa tävling'), competitions[index + 1])}
+      </View>
+      {competition && (
+        <CompetitionTabs key={competition.competition_id} competition={competition} />
+      )}
+    </View>
+  );
+}
+
+function CompetitionTabs({ competition }: { competition: Competition }) {
+  const t = useTexts('prediction.add');
+  const { main } = juryColors(useJury(undefined));
+  const cid = competition.competition_id;
+  const own: TopTab = {
+    name: 'predict',
+    label: t('menu_prediction', 'Tippa'),
+    content: <PredictionCompetitionView cid={cid} />,
+  };
+  const friends: TopTab = {
+    name: 'fpredict',
+    label: t('menu_friends', 'Vänners tippningar'),
+    content: <FriendsCompetitionView cid={cid} />,
+  };
+  return (
+    <TopTabs color={main} tabs={competition.predictionsAvailable === 1 ? [own, friends] : [own]} />
+  );
+}
+
+const NOTCH = isiPhoneX ? 30 : 0;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#f5f7f9' },
+  header: { height: 140 + NOTCH, justifyContent: 'flex-end', backgroundColor: 'white' },
+  back: { marginTop: NOTCH },
+  name: {
+    marginHorizontal: 64,
+    marginBottom: 20,
+    fontSize: rel(32),
+    lineHeight: 40,
+    textAlign: 'center',
+    color: baseColors.black,
+  },
+  arrow: { bottom: 0, height: 80 },
+});

@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { IconName } from '@/assets/iconCodes';
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
+
+interface Props {
+  /** Left out where only points count. */
+  correct?: number | string;
+  points: number | string;
+  size?: number;
+  color?: string;
+}
+
+/** A check with the number of right places, and a star with the points. */
+export function Score({ correct, points, size = rel(18), color = baseColors.black }: Props) {
+  const t = useTexts('prediction.global');
+  const count = (icon: IconName, tint: string, number: number | string, spoken: string) => (
+    <View accessible role="img" aria-label={spoken} style={[styles.row, { gap: size / 4 }]}>
+      <RenderIcon name={icon} size={size} color={tint} />
+      <B style={{ fontSize: size, color }}>{number}</B>
+    </View>
+  );
+  return (
+    <View style={[styles.row, { gap: size * 0.7 }]}>
+      {correct !== undefined &&
+        count(
+          'check-alt',
+          baseColors.green,
+          correct,
+          t('right', '{{number}} rätt', { number: correct }),
+        )}
+      {count(
+        'star',
+        baseColors.orange,
+        points,
+        t('points', '{{number}} poäng', { number: points }),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

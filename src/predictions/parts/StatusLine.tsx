@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+
+interface Props {
+  text: string;
+  locked?: boolean;
+  /** Follow the text on its line. */
+  children?: ReactNode;
+}
+
+/** One centred line that tells how a prediction stands. */
+export const StatusLine = ({ text, locked, children }: Props) => (
+  <View style={styles.line}>
+    {locked && <RenderIcon name="lock" size={rel(18)} color={baseColors.pink} />}
+    <Text style={statusText}>{text}</Text>
+    {children}
+  </View>
+);
+
+export const statusText = {
+  flexShrink: 1,
+  fontSize: Math.max(13, rel(16)),
+  textAlign: 'center',
+  color: baseColors.black,
+} as const;
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+});

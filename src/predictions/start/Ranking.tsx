@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { Pager } from '@/ui/controls/Pager';
+import { B } from '@/ui/text/textStyles';
+import { scoredUpTo } from '../state/cardCompetitions';
+import { BlankList, ListItem, type ListType } from './ListItem';
+
+const EVERYBODYS: ListType[] = ['sweden', 'friends'];
+const WITH_LOCAL: ListType[] = [...EVERYBODYS, 'county', 'city'];
+
+/** The highscore lists, side by side. */
+export function Ranking() {
+  const t = useTexts('prediction.start_highscore');
+  const isScored = useAppSelector(
+    (state) => scoredUpTo(state) > 0 && state.results.results.length > 0,
+  );
+  const hasHome = useAppSelector(
+    (state) => !!(currentUser(state)?.city && currentUser(state)?.county),
+  );
+  const title = (
+    <B role="heading" style={styles.title}>
+      {t('highscore', 'Topplista')}
+    </B>
+  );
+
+  return isScored ? (
+    <Pager
+      title={title}
+      pages={hasHome ? WITH_LOCAL : EVERYBODYS}
+      draw={(type, isCurrent) => <ListItem type={type} gotFocus={isCurrent} />}
+    />
+  ) : (
+    <View style={styles.blank}>
+      {title}
+      <BlankList />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: rel(24), textAlign: 'center', color: baseColors.black },
+  blank: { gap: 10, paddingTop: 10 },
+});

@@ -1,0 +1,46 @@
+import type { RootState } from '@/core/store/RootState';
+import { getCompetitions, type PredictableCompetition } from './selectors';
+import { slotCount } from './slots';
+
+const competitionsOf = ({ lineup, app }: RootState) =>
+  getCompetitions(lineup.competitions, app.state, lineup.entries);
+
+/** The latest competition whose predictions are scored; 0 while there is none. */
+export const scoredUpTo = ({ app }: RootState): number => app.state.current.predictionResults ?? 0;
+
+const takesPredictions = ({ predictionsAvailable }: PredictableCompetition) =>
+  predictionsAvailable > 0;
+
+const indexOf = (all: PredictableCompetition[], cid?: number) =>
+  all.findIndex(({ competition_id }) => competition_id === cid);
+
+/** The first from there on that takes predictions; without one, that which stands there. */
+const firstFrom = (all: PredictableCompetition[], index: number) =>
+  all.slice(index).find(takesPredictions) ?? all.at(index);
+
+/** The competition to predict next, if there is anything to show of it. */
+export function nextCompetitionId(state: RootState): number | undefined {
+  const all = competitionsOf(state);
+  const scored = scoredUpTo(state);
+  const index = indexOf(all, scored);
+  if (scored > 0 && index < 0) return undefined;
+  const next = scored > 0 ? firstFrom(all, index + 1) : all.at(0);
+  if (!next || !(slotCount(next) >= 1)) return undefined;
+  return next.open || next.entries.length >= next.participants ? next.competition_id : undefined;
+}
+
+/** The latest scored competition that took predictions. An id that the line-up lacks stays. */
+export function previousCompetitionId(state: RootState): number | undefined {
+  const all = competitionsOf(state);
+  const scored = scoredUpTo(state);
+  if (!scored || !all.length) return undefined;
+  const index = indexOf(all, scored);
+  return index < 0 ? scored : all.slice(0, index + 1).findLast(takesPredictions)?.competition_id;
+}
+
+/** Whether the competition on air, or the next that takes predictions, has its songs. */
+export function haveEntriesOnAir(state: RootState): boolean {
+  const all = competitionsOf(state);
+  const index = indexOf(all, state.app.state.current.competitionNr);
+  return index >= 0 && !!firstFrom(all, index)?.haveEntries;
+}

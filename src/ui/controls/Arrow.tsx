@@ -1,0 +1,25 @@
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { RenderIcon } from '../pictures/RenderIcon';
+
+interface Props {
+  to: 'left' | 'right';
+  'aria-label': string;
+  size?: number;
+  onPress: () => void;
+  /** Its height, and where it stands along its side. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Leads to the page before or after, from that edge of what holds it. */
+export const Arrow = ({ to, size = 24, style, ...rest }: Props) => (
+  <Pressable role="button" {...rest} style={[styles.arrow, styles[to], style]}>
+    <RenderIcon name={`angle-${to}`} size={size} color="#333333" />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  arrow: { position: 'absolute', width: 80, alignItems: 'center', justifyContent: 'center' },
+  left: { left: 0 },
+  right: { right: 0 },
+});

@@ -1,0 +1,81 @@
+import { useRef, useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { width as screenWidth } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useSnapping } from '@/device/touch/useSnapping';
+import { Arrow } from './Arrow';
+
+interface Props<Page> {
+  pages: readonly Page[];
+  /** A page that isn't the current one should have no control that takes the focus. */
+  draw: (page: Page, isCurrent: boolean) => ReactNode;
+  /** Stands above the pages, between the arrows. */
+  title: ReactNode;
+  width?: number;
+}
+
+/**
+ * Pages side by side, turned by a swipe or by two arrows. It is as high as the current page, so
+ * that a short one beside a long one leaves nobody looking at nothing.
+ */
+export function Pager<Page>({ pages, draw, title, width = screenWidth }: Props<Page>) {
+  const t = useTexts('messages.general');
+  const scroller = useRef<ScrollView>(null);
+  const [chosen, choose] = useState(0);
+  const current = Math.max(0, Math.min(chosen, pages.length - 1));
+  const snapping = useSnapping(width, choose);
+
+  const turnTo = (index: number) => {
+    choose(index);
+    scroller.current?.scrollTo({ x: index * width, animated: true });
+  };
+
+  return (
+    <View style={{ width }}>
+      <View style={styles.head}>
+        {title}
+        {current > 0 && (
+          <Arrow
+            to="left"
+            aria-label={t('previous_page', 'Föregående sida')}
+            onPress={() => turnTo(current - 1)}
+            style={styles.arrow}
+          />
+        )}
+        {current < pages.length - 1 && (
+          <Arrow
+            to="right"
+            aria-label={t('next_page', 'Nästa sida')}
+            onPress={() => turnTo(current + 1)}
+            style={styles.arrow}
+          />
+        )}
+      </View>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        tabIndex={0}
+        showsHorizontalScrollIndicator={false}
+        {...snapping.list}
+      >
+        {pages.map((page, index) => (
+          <View
+            key={index}
+            aria-hidden={index !== current}
+            style={[styles.page, { width }, snapping.item]}
+          >
+            <View style={index !== current && styles.aside}>{draw(page, index === current)}</View>
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { minHeight: 48, justifyContent: 'center' },
+  arrow: { top: 0, bottom: 0 },
+  page: { overflow: 'hidden' },
+  aside: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

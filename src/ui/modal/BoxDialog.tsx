@@ -1,0 +1,101 @@
+import { cloneElement, type ReactElement, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { openOverlay } from '@/core/life/lifeActions';
+import { useTexts } from '@/core/texts/texts';
+import { RenderIcon } from '../pictures/RenderIcon';
+import { B } from '../text/textStyles';
+import { baseColors } from '../colorStyles';
+import { ModalLayer } from './ModalLayer';
+
+/** What the overlay adds to the props of a view that it shows. */
+export interface InOverlay {
+  closeOverlay?: () => void;
+}
+
+const BARE = {
+  overlayCloseButton: false,
+  overlayIsModal: false,
+  overlayStyle: { backgroundColor: 'transparent' },
+};
+
+/** Shows a view that is a `BoxDialog` over the whole app, the bar included. */
+export const openDialog = (view: ReactElement<object>) => openOverlay(cloneElement(view, BARE));
+
+interface Props {
+  title: string;
+  onClose?: () => void;
+  /** Escape and Android's back button do nothing. */
+  onlyCrossCloses?: boolean;
+  veil?: string;
+  style?: StyleProp<ViewStyle>;
+  /** What may be higher than the box scrolls by itself. */
+  children: ReactNode;
+}
+
+/** A white box with a heading and a cross, over a veil. */
+export function BoxDialog({ title, onClose, onlyCrossCloses, veil, style, children }: Props) {
+  const t = useTexts('messages.general');
+  return (
+    <ModalLayer
+      name={title}
+      onClose={onlyCrossCloses ? undefined : onClose}
+      style={[styles.veil, !!veil && { backgroundColor: veil }]}
+    >
+      <View style={[styles.box, style]}>
+        <B role="heading" style={styles.title}>
+          {title}
+        </B>
+        <Pressable
+          role="button"
+          aria-label={t('btn_close', 'Stäng')}
+          hitSlop={8}
+          onPress={onClose}
+          style={styles.cross}
+        >
+          <RenderIcon name="cross" size={16} />
+        </Pressable>
+        {children}
+      </View>
+    </ModalLayer>
+  );
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    ...centred,
+    padding: rel(30),
+    paddingTop: rel(30) + (isiPhoneX ? 20 : 0),
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  box: {
+    width: '100%',
+    maxWidth: 500,
+    maxHeight: '80%',
+    borderRadius: 20,
+    backgroundColor: 'white',
+  },
+  title: {
+    paddingHorizontal: 50,
+    paddingTop: 18,
+    paddingBottom: 16,
+    fontSize: rel(22),
+    textAlign: 'center',
+    color: baseColors.black,
+  },
+  cross: {
+    ...centred,
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(14, 19, 64, 0.25)',
+  },
+});
