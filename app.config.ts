@@ -2,9 +2,27 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { missingForRelease } from './src/core/settings/buildSettings';
+import { environment, missingForRelease, nativeSettings } from './src/core/settings/buildSettings';
 
-const missing = missingForRelease();
+const isLive = environment === 'live';
+const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
+const checkIns = [arenaAddress, partnerAddress].map((address) => new URL(address));
+/** The push service's file for Android, `google-services.json`. Without it no message arrives. */
+const pushFile = process.env.GOOGLE_SERVICES_FILE;
+
+/** Packages ask for these by themselves; the app needs none of them. */
+const UNWANTED = [
+  'ACTIVITY_RECOGNITION',
+  'READ_EXTERNAL_STORAGE',
+  'READ_MEDIA_AUDIO',
+  'READ_MEDIA_IMAGES',
+  'READ_MEDIA_VIDEO',
+  'READ_MEDIA_VISUAL_USER_SELECTED',
+  'SYSTEM_ALERT_WINDOW',
+  'WRITE_EXTERNAL_STORAGE',
+];
+
+const missing = [...missingForRelease(), ...(isLive && !pushFile ? ['GOOGLE_SERVICES_FILE'] : [])];
 if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
 
 const config: ExpoConfig = {
@@ -15,9 +33,25 @@ const config: ExpoConfig = {
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],
   icon: './src/assets/app/icon.png',
-  ios: { bundleIdentifier: 'example.kvintora.app', supportsTablet: true, usesAppleSignIn: true },
+  ios: {
+    bundleIdentifier: bundleId,
+    supportsTablet: true,
+    usesAppleSignIn: true,
+    associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
+    infoPlist: {
+      NSAppTransportSecurity: { NSAllowsArbitraryLoads: false, NSAllowsLocalNetworking: !isLive },
+    },
+  },
   android: {
-    package: 'example.kvintora.app',
+    package: bundleId,
+    googleServicesFile: pushFile,
+    blockedPermissions: UNWANTED.map((name) => `android.permission.${name}`),
+    intentFilters: checkIns.map(({ hostname, pathname }) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: { scheme: 'https', host: hostname, pathPrefix: pathname },
+    })),
     adaptiveIcon: {
       foregroundImage: './src/assets/app/androidFront.png',
       backgroundImage: './src/assets/app/androidBack.png',
@@ -27,7 +61,16 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/app/favicon.png' },
   plugins: [
     'expo-font',
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-sensors', { motionPermission: 'Kvintora känner av när du vrider och lutar telefonen.' }],
+    // The opening clip goes on while the system's question about messages lies over it.
+    ['expo-video', { supportsBackgroundPlayback: true }],
+    // The local backend speaks plain HTTP.
+    ['expo-build-properties', { android: { usesCleartextTraffic: !isLive } }],
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: googleIosClientId.split('.').reverse().join('.') },
+    ],
     'expo-sqlite',
     'expo-apple-authentication',
     [

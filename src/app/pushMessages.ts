@@ -38,8 +38,9 @@ async function sendNotification(message: PushMessage): Promise<void> {
   const body = String(message.body || data.body || '');
   if (notification || !(title || body)) return;
   const link = data.link || data.path;
+  const longText = data.place ? String(data.place) : undefined;
   await push.makeChannel(CHANNEL);
-  await push.show({ id, title, body, data: link ? { link } : {}, channelId: CHANNEL.id });
+  await push.show({ id, title, body, longText, data: link ? { link } : {}, channelId: CHANNEL.id });
 }
 
 /**

@@ -1,5 +1,5 @@
 import { localBackend } from '@/device/network/localBackend';
-import { buildSettings as given, environment } from './buildSettings';
+import { buildSettings as given, environment, nativeSettings } from './buildSettings';
 
 /** The build's own settings; without a value from outside they fit the local backend. */
 export const build = {
@@ -37,14 +37,10 @@ export const build = {
   graphqlKey: given.EXPO_PUBLIC_GRAPHQL_KEY || 'kvintora-local',
   /** A page that answers whenever the network reaches further than the phone. */
   probeAddress: given.EXPO_PUBLIC_PROBE_ADDRESS || `${localBackend()}/probe`,
-  /** What the codes in the arenas lead to, followed by "?id=" and the code. */
-  arenaAddress: given.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
-  partnerAddress:
-    given.EXPO_PUBLIC_PARTNER_ADDRESS || 'https://partner.kvintora.example/kvintora/checka-in/',
   /** The app's pages in the two stores. */
   iosStore: given.EXPO_PUBLIC_IOS_STORE || 'https://kvintora.example/app/ios',
   androidStore: given.EXPO_PUBLIC_ANDROID_STORE || 'https://kvintora.example/app/android',
-  bundleId: given.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
+  ...nativeSettings,
   /** In the ids of all apps that share their logins on a device. */
   appFamily: given.EXPO_PUBLIC_APP_FAMILY || 'example.',
 };

@@ -9,6 +9,7 @@ export const buildSettings = {
   EXPO_PUBLIC_ANSWER_KEY: process.env.EXPO_PUBLIC_ANSWER_KEY,
   EXPO_PUBLIC_TAVO_SECRET: process.env.EXPO_PUBLIC_TAVO_SECRET,
   EXPO_PUBLIC_GOOGLE_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_CLIENT_ID,
+  EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
   EXPO_PUBLIC_LIVE_BLOG_BASE: process.env.EXPO_PUBLIC_LIVE_BLOG_BASE,
   EXPO_PUBLIC_VIDEO_INFO_HOST: process.env.EXPO_PUBLIC_VIDEO_INFO_HOST,
   EXPO_PUBLIC_VIDEO_CONTENT_HOST: process.env.EXPO_PUBLIC_VIDEO_CONTENT_HOST,
@@ -31,6 +32,18 @@ export const buildSettings = {
   EXPO_PUBLIC_ANDROID_STORE: process.env.EXPO_PUBLIC_ANDROID_STORE,
   EXPO_PUBLIC_BUNDLE_ID: process.env.EXPO_PUBLIC_BUNDLE_ID,
   EXPO_PUBLIC_APP_FAMILY: process.env.EXPO_PUBLIC_APP_FAMILY,
+};
+
+/** What the native projects must know too, with the values that fit the local backend. */
+export const nativeSettings = {
+  /** What the codes in the arenas lead to, followed by "?id=" and the code. */
+  arenaAddress: buildSettings.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
+  partnerAddress:
+    buildSettings.EXPO_PUBLIC_PARTNER_ADDRESS ||
+    'https://partner.kvintora.example/kvintora/checka-in/',
+  bundleId: buildSettings.EXPO_PUBLIC_BUNDLE_ID || 'example.kvintora.app',
+  googleIosClientId:
+    buildSettings.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID || 'kvintora-local.apps.googleusercontent.com',
 };
 
 export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';

@@ -1,68 +1,46 @@
-import { requireOptionalNativeModule } from 'expo';
-
 import { facts } from '../system/facts';
 import type { Google, GoogleIdentity } from './google.types';
 
-interface SignInResult {
-  accessToken?: string;
-  idToken?: string;
-  serverAuthCode?: string;
-  user: { id: string; email: string; name?: string; givenName?: string; familyName?: string };
-}
-
-/** The native side, which a build adds with its Google client. */
-interface GoogleSignIn {
-  /** Lets the system mend missing Play services, in a dialog of its own. */
-  checkPlayServices(): Promise<void>;
-  configure(settings: { webClientId: string; offlineAccess: boolean; scopes: string[] }): void;
-  hasPreviousSignIn(): Promise<boolean>;
-  signInSilently(): Promise<SignInResult>;
-  signIn(): Promise<SignInResult>;
-  getAccessToken(): Promise<string>;
-  revokeAccess(): Promise<void>;
-  signOut(): Promise<void>;
-  clearCachedAccessToken(): Promise<void>;
-}
+const load = async () => (await import('@react-native-google-signin/google-signin')).GoogleSignin;
 
 const SCOPES = ['email', 'profile'].map(
   (field) => `https://www.googleapis.com/auth/userinfo.${field}`,
 );
 
-function getNative(): GoogleSignIn {
-  const native = requireOptionalNativeModule<GoogleSignIn>('KvintoraGoogleSignIn');
-  if (!native) throw new Error('This build has no sign-in with Google.');
-  return native;
-}
+/** The package tells of a closed dialog by an answer; the app knows it by the systems' own words. */
+const CLOSED =
+  facts.os === 'ios' ? 'The user canceled the sign in request' : 'Sign in action cancelled';
+
+let lastToken: string | undefined;
 
 export const google: Google = {
-  async signIn(webClientId): Promise<GoogleIdentity> {
-    const native = getNative();
-    await native.checkPlayServices();
-    native.configure({ webClientId, offlineAccess: true, scopes: SCOPES });
-    const { accessToken, idToken, serverAuthCode, user } = (await native.hasPreviousSignIn())
-      ? await native.signInSilently()
-      : await native.signIn();
+  async signIn(webClientId, iosClientId): Promise<GoogleIdentity> {
+    const native = await load();
+    await native.hasPlayServices({ showPlayServicesUpdateDialog: true });
+    native.configure({ webClientId, iosClientId, offlineAccess: true, scopes: SCOPES });
+    const known = native.hasPreviousSignIn() ? (await native.signInSilently()).data : null;
+    const signedIn = known ?? (await native.signIn()).data;
+    if (!signedIn) throw new Error(CLOSED);
+    const { idToken, serverAuthCode, user } = signedIn;
+    lastToken = (await native.getTokens()).accessToken;
     return {
-      token: accessToken ?? (await native.getAccessToken()),
-      idToken,
-      serverAuthCode,
+      token: lastToken,
+      idToken: idToken ?? undefined,
+      serverAuthCode: serverAuthCode ?? undefined,
       email: user.email,
       id: user.id,
-      name: user.name,
-      firstName: user.givenName,
-      lastName: user.familyName,
+      name: user.name ?? undefined,
+      firstName: user.givenName ?? undefined,
+      lastName: user.familyName ?? undefined,
     };
   },
 
   async signOut() {
-    const steps = ['revokeAccess', 'signOut'] as const;
-    const last = facts.os === 'android' ? (['clearCachedAccessToken'] as const) : [];
-    for (const step of [...steps, ...last]) {
-      try {
-        await getNative()[step]();
-      } catch {
-        // Each step is worth trying, whatever became of the one before.
-      }
-    }
+    const native = await load().catch(() => undefined);
+    // Each step is worth trying, whatever became of the one before.
+    await native?.revokeAccess().catch(() => {});
+    await native?.signOut().catch(() => {});
+    if (lastToken) await native?.clearCachedAccessToken(lastToken).catch(() => {});
+    lastToken = undefined;
   },
 };

@@ -13,7 +13,7 @@ export interface GoogleIdentity {
 
 export interface Google {
   /** Without a dialog when the person has signed in before. A closed dialog rejects. */
-  signIn(webClientId: string): Promise<GoogleIdentity>;
+  signIn(webClientId: string, iosClientId: string): Promise<GoogleIdentity>;
   /** Takes the app's access back as well. Never fails. */
   signOut(): Promise<void>;
 }

@@ -79,13 +79,16 @@ export const push: Push = {
     if (facts.os === 'android') listenBehind(listener);
   },
 
-  async show({ id, title, body, data, channelId }) {
+  async show({ id, title, body, longText, data, channelId }) {
     const { scheduleNotificationAsync } = await load();
     await scheduleNotificationAsync({
       identifier: id,
       content: {
         title,
         body,
+        // The package unfolds to the body and nothing else, so this stands in the heading. It has no
+        // word for the time of sending or for a group.
+        subtitle: longText,
         data,
         color: COLOUR,
         priority: 'high',

@@ -21,6 +21,8 @@ export interface LocalNotification {
   id?: string;
   title: string;
   body: string;
+  /** More than the body tells. */
+  longText?: string;
   data: Record<string, unknown>;
   channelId: string;
 }

@@ -1,6 +1,7 @@
 import { submitLoginGO, submitRegisterGO } from '@/backend/accounts/accountClient';
 import { TYPE_GO } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
+import { build } from '@/core/settings/build';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode, failureMessage } from '@/core/values/failures';
@@ -26,7 +27,7 @@ const isCancelled = (failure: unknown): boolean =>
 
 const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async (dispatch) => {
   try {
-    return await google.signIn(DEFAULTS.webClientID);
+    return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId);
   } catch (failure) {
     void google.signOut();
     void dispatch(logout());

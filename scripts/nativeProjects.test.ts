@@ -1,0 +1,108 @@
+import { execFileSync } from 'node:child_process';
+import * as fs from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+
+/** All that the app may ask of Android. A new one is a decision: it is written here, with its reason. */
+const ANDROID_PERMISSIONS = [
+  'ACCESS_NETWORK_STATE', // whether there is a connection
+  'ACCESS_WIFI_STATE', // the same
+  'FOREGROUND_SERVICE', // a clip that goes on behind
+  'FOREGROUND_SERVICE_MEDIA_PLAYBACK', // the same
+  'INTERNET',
+  'POST_NOTIFICATIONS', // push messages
+  'RECEIVE_BOOT_COMPLETED', // the same, after a restart
+  'VIBRATE', // the heart's knock
+];
+const IOS_PERMISSIONS = [
+  'NSMotionUsageDescription', // turning and tilting the phone
+];
+
+const ROOT = resolve(__dirname, '..');
+const project = fs.mkdtempSync(join(tmpdir(), 'kvintora-'));
+const read = (file: string) => fs.readFileSync(resolve(project, file), 'utf8');
+const manifest = () => read('android/app/src/main/AndroidManifest.xml');
+const plist = () => read('ios/Kvintora/Info.plist');
+const PUSH_FILE = '{"project_info":{"project_id":"kvintora"}}';
+
+beforeAll(() => {
+  for (const name of ['app.config.ts', 'package.json']) {
+    fs.copyFileSync(join(ROOT, name), join(project, name));
+  }
+  for (const name of ['node_modules', 'src']) fs.symlinkSync(join(ROOT, name), join(project, name));
+  fs.writeFileSync(join(project, 'push.json'), PUSH_FILE);
+  const settings = read('src/core/settings/buildSettings.ts').match(/EXPO_PUBLIC_\w+/g) ?? [];
+  const env = {
+    ...process.env,
+    ...Object.fromEntries(settings.map((name) => [name, 'https://a.example'])),
+    EXPO_OFFLINE: '1',
+    EXPO_PUBLIC_ENVIRONMENT: 'live',
+    EXPO_PUBLIC_ARENA_ADDRESS: 'https://arena.example/',
+    EXPO_PUBLIC_PARTNER_ADDRESS: 'https://partner.example/in/',
+    EXPO_PUBLIC_BUNDLE_ID: 'example.live',
+    EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: '7.apps.googleusercontent.com',
+    GOOGLE_SERVICES_FILE: './push.json',
+  };
+  const expo = join(ROOT, 'node_modules/expo/bin/cli');
+  execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
+    cwd: project,
+    env,
+    stdio: 'pipe',
+  });
+}, 300_000);
+
+afterAll(() => fs.rmSync(project, { recursive: true }));
+
+test('the links for checking in open the app', () => {
+  const verified = manifest().match(/<intent-filter[^>]*autoVerify="true".*?<\/intent-filter>/gs);
+  expect(verified).toEqual([
+    expect.stringMatching(/scheme="https" android:host="arena.example"/),
+    expect.stringMatching(/host="partner.example" android:pathPrefix="\/in\/"/),
+  ]);
+  expect(read('ios/Kvintora/Kvintora.entitlements').match(/applinks:[^<]+/g)).toEqual([
+    'applinks:arena.example',
+    'applinks:partner.example',
+  ]);
+});
+
+test("push messages and Google's answer find the app", () => {
+  expect(read('android/app/google-services.json')).toBe(PUSH_FILE);
+  expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
+  expect(read('ios/Kvintora/Kvintora.entitlements')).toContain('aps-environment');
+  expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
+});
+
+test('the video package has what our options need', () => {
+  const folder = join(ROOT, 'src/device/video');
+  const code = fs
+    .readdirSync(folder)
+    .map((name) => read(join(folder, name)))
+    .join();
+  const playsBehind = /staysActiveInBackground|showNowPlayingNotification/.test(code);
+  expect(manifest().includes('ExpoVideoPlaybackService')).toBe(playsBehind);
+  expect(plist().includes('<string>audio</string>')).toBe(playsBehind);
+  expect(manifest().includes('supportsPictureInPicture')).toBe(/PictureInPicture/.test(code));
+});
+
+test('a released build speaks no clear text', () => {
+  expect(manifest()).toContain('android:usesCleartextTraffic="false"');
+  expect(plist().match(/NSAllows\w+<\/key>\s*<true/g)).toBeNull();
+});
+
+test('the permissions are the written ones', () => {
+  // The build merges in what each package's own manifest asks for.
+  const ofPackages = Object.keys(JSON.parse(read(join(ROOT, 'package-lock.json'))).packages)
+    .map((folder) => join(ROOT, folder, 'android/src/main/AndroidManifest.xml'))
+    .filter((file) => fs.existsSync(file))
+    .map(read);
+  const tags = [manifest(), ...ofPackages].join().match(/<uses-permission[^>]*>/g) ?? [];
+  const nameOf = (tag: string) => /name="(?:android\.permission\.)?([^"]+)"/.exec(tag)?.[1];
+  const removed = tags.filter((tag) => tag.includes('tools:node="remove"')).map(nameOf);
+  const asked = new Set(tags.map(nameOf).filter((name) => !removed.includes(name)));
+  expect([...asked].sort()).toEqual(ANDROID_PERMISSIONS);
+  expect(
+    plist()
+      .match(/NS\w+UsageDescription/g)
+      ?.sort(),
+  ).toEqual(IOS_PERMISSIONS);
+});
