@@ -49,8 +49,10 @@ export function TopTabs({
   const [chosen, choose] = useState(initial);
   const found = tabs.findIndex(({ name }) => name === chosen);
   const open = Math.max(found, 0);
+  // A worklet copies all that it names, and the tabs hold React elements.
+  const left = (open * 100) / tabs.length;
   const line = useAnimatedStyle(() => ({
-    left: withTiming(`${(open * 100) / tabs.length}%`, { duration: 200 }),
+    left: withTiming(`${left}%`, { duration: 200 }),
   }));
 
   return (

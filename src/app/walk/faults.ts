@@ -1,0 +1,74 @@
+import { isValidElement } from 'react';
+import * as threads from 'react-native-worklets';
+
+import type { ReactTestInstance } from './phone';
+
+interface Worklet {
+  name: string;
+  __closure: Record<string, unknown>;
+  __initData?: { code: string; location?: string };
+}
+
+const made = new Set<Worklet>();
+
+/** The compiler gives each worklet what it has captured as `__closure`: that is how all are heard of. */
+export function watchWorklets(): void {
+  // eslint-disable-next-line no-extend-native
+  Object.defineProperty(Function.prototype, '__closure', {
+    set(value) {
+      Object.defineProperty(this, '__closure', { value, writable: true, enumerable: true });
+      made.add(this);
+    },
+  });
+}
+
+const COPIED = /^(Object|Array|Map|Set|RegExp|\w*Error|ArrayBuffer|DataView|\w+\d+\w*Array)$/;
+
+/** The first thing in a value that the UI thread can't be given a copy of. */
+function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefined {
+  if (typeof value !== 'object' || !value || seen.has(value)) return;
+  if (Reflect.get(value, '_isReanimatedSharedValue')) return;
+  if (isValidElement(value)) return 'a React element';
+  const kind = value.constructor?.name ?? 'object without a prototype';
+  if (!COPIED.test(kind)) return `a ${kind}`;
+  seen.add(value);
+  const parts = value instanceof Map || value instanceof Set ? [...value] : Object.values(value);
+  return parts.map((part) => uncopyable(part, seen)).find(Boolean);
+}
+
+/** Their stand-ins are plain functions, but the real ones may be called on both threads. */
+const ofTheThreads = new Set<unknown>(Object.values(threads));
+
+export function faultsOfWorklet({ __closure: captured, __initData: source }: Worklet): string[] {
+  return Object.entries(captured).flatMap(([name, value]) => {
+    const what = uncopyable(value);
+    if (what) return `captures ${what} in "${name}"`;
+    const isPlain = typeof value === 'function' && !('__workletHash' in value);
+    const isCalled = new RegExp(`(?<![\\w.])${name}\\(`).test(source?.code ?? '');
+    const isAnimatedRef = isPlain && 'observe' in value;
+    return isPlain && isCalled && !isAnimatedRef && !ofTheThreads.has(value)
+      ? `calls "${name}", which is no worklet`
+      : [];
+  });
+}
+
+/** Of the app's worklets that were made since this was last asked. */
+export function workletFaults(): string[] {
+  const worklets = [...made];
+  made.clear();
+  return worklets.flatMap((worklet) => {
+    const file = worklet.__initData?.location;
+    if (!file || file.includes('node_modules')) return [];
+    return faultsOfWorklet(worklet).map((fault) => `A worklet in ${file} ${fault}.`);
+  });
+}
+
+const HOLDS_TEXT = /Text|TSpan/;
+
+export function looseTexts(node: ReactTestInstance, host = ''): string[] {
+  const parent = typeof node.type === 'string' ? node.type : host;
+  return node.children.flatMap((child: ReactTestInstance | string) => {
+    if (typeof child !== 'string') return looseTexts(child, parent);
+    return HOLDS_TEXT.test(parent) ? [] : `The text "${child}" stands in a ${parent}.`;
+  });
+}

@@ -1,0 +1,73 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { runInThisContext } from 'node:vm';
+import type { screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { WebSocket } from 'ws';
+
+export type ReactTestInstance = typeof screen.root;
+
+/** Node's own, which the preset has replaced in here. */
+const outside: typeof globalThis = runInThisContext('globalThis');
+
+const BACKEND = `
+  require('./server/start').startBackend({ port: 0 }).then(({ address }) => process.send(address));
+  process.on('disconnect', () => process.exit());`;
+
+let underWay = 0;
+export const isAsking = () => underWay > 0;
+
+/** Starts the local backend in a process of its own, and gives the app a real network to it. */
+export async function connectToBackend() {
+  const backend = spawn(process.execPath, ['-r', 'tsx/cjs', '-e', BACKEND], {
+    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+  });
+  const [address] = await once(backend, 'message');
+  process.env.EXPO_PUBLIC_BACKEND = address;
+  const ask: typeof fetch = (...request) => {
+    underWay++;
+    return outside.fetch(...request).finally(() => underWay--);
+  };
+  Object.assign(globalThis, { fetch: ask, WebSocket });
+  return { address: String(address), stop: () => backend.kill() };
+}
+
+/** The types keep our own code from what Hermes lacks; this catches the libraries. */
+export function playPhone(): void {
+  Reflect.deleteProperty(Array.prototype, 'toSorted');
+  for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
+    Reflect.deleteProperty(Intl, part);
+  }
+  AppState.currentState = 'active';
+}
+
+/** Collects what is thrown: in a promise that nobody awaits, or while drawing, caught or not. */
+export function watchErrors() {
+  const thrown: string[] = [];
+  const hear = (failure: unknown) =>
+    void thrown.push(String(Reflect.get(Object(failure), 'stack') ?? JSON.stringify(failure)));
+  jest.spyOn(console, 'error').mockImplementation((...words) => {
+    words.filter((word) => word instanceof Error).forEach(hear);
+  });
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  outside.process.on('unhandledRejection', hear);
+  return {
+    take: () => thrown.splice(0),
+    stop: () => outside.process.off('unhandledRejection', hear),
+  };
+}
+
+const laidOut = new WeakSet<object>();
+const layout = { x: 0, y: 0, width: 430, height: 300 };
+
+/** Nothing is laid out here, and lists and banners wait for that. Tells whether any view was new. */
+export function layOut(root: ReactTestInstance): boolean {
+  const views: ReactTestInstance[] = root.findAll(
+    (node: ReactTestInstance) =>
+      typeof node.type === 'string' && !!node.props.onLayout && !laidOut.has(node),
+  );
+  const listeners = views.map((view) => view.props.onLayout);
+  views.forEach((view) => laidOut.add(view));
+  listeners.forEach((tell) => tell({ nativeEvent: { layout }, persist() {} }));
+  return views.length > 0;
+}

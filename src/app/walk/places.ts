@@ -1,0 +1,23 @@
+/** What a route's parameter is on the walk, by its name. One that isn't named here is "1". */
+const EXAMPLES: Record<string, string | undefined> = {
+  entryId: '301',
+  cid: '3',
+  seasonId: '4',
+  profileId: 'vera',
+  userId: 'vera',
+};
+
+/** What the table doesn't tell: the paths below a "/*", and other values that change a screen. */
+const MORE: string[] = [
+  // A line for each path, such as '/groups/7/chat'.
+  '/offseason_artistinfo/301/3',
+];
+
+/** A route as paths to open: without its optional parts, and with them. */
+function pathsOf(route: string): string[] {
+  const filled = (pattern: string) =>
+    pattern.replace(/\/\*$/, '').replace(/:(\w+)\??/g, (_, name) => EXAMPLES[name] ?? '1');
+  return [filled(route.replace(/\/:\w+\?/g, '')), filled(route)];
+}
+
+export const placesOf = (routes: string[]) => [...new Set([...routes.flatMap(pathsOf), ...MORE])];

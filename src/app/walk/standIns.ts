@@ -1,0 +1,119 @@
+import type { ReactNode } from 'react';
+
+/*
+ * What stands in for the native packages under the phones' own `device` modules. A new package
+ * gets one `jest.mock` here, with as much as the app calls. Those of Expo that only need to
+ * answer nothing are played by its preset.
+ */
+
+const mockNothing = async () => undefined;
+const mockListen = () => ({ remove() {} });
+const mockView = ({ children }: { children?: ReactNode }) => children ?? null;
+
+jest.mock('@/device/system/startOptions', () => ({
+  startOptions: { waits: false, gallery: null },
+}));
+
+jest.mock('expo-sqlite', () => {
+  const rows = new Map<string, unknown>();
+  const database = {
+    execAsync: mockNothing,
+    withTransactionAsync: (work: () => Promise<void>) => work(),
+    runAsync: async (_sql: string, key: string, value?: unknown) =>
+      value === undefined ? rows.delete(key) : rows.set(key, value),
+    getAllAsync: async (_sql: string, prefix: string) =>
+      [...rows].filter(([key]) => key.startsWith(prefix)).map(([key, value]) => ({ key, value })),
+  };
+  return { openDatabaseAsync: async () => database };
+});
+
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: async () => null,
+  setItemAsync: mockNothing,
+}));
+
+jest.mock('expo-crypto', () => ({
+  getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),
+  AESEncryptionKey: { generate: async () => ({ encoded: async () => 'key' }) },
+  AESSealedData: { fromCombined: (bytes: Uint8Array) => bytes },
+  aesEncryptAsync: async (bytes: Uint8Array) => ({ combined: async () => bytes }),
+  aesDecryptAsync: async (bytes: Uint8Array) => bytes,
+}));
+
+jest.mock('expo-file-system', () => {
+  const contents = new Map<string, Buffer>();
+  class File {
+    uri: string;
+    parentDirectory = { create() {} };
+    constructor(...parts: string[]) {
+      this.uri = parts.join('/');
+    }
+    static async downloadFileAsync(address: string, file: File) {
+      const answer = await fetch(address);
+      if (!answer.ok) throw new Error(`The download was answered with ${answer.status}.`);
+      file.write(new Uint8Array(await answer.arrayBuffer()));
+    }
+    get exists() {
+      return contents.has(this.uri);
+    }
+    read() {
+      const content = contents.get(this.uri);
+      if (!content) throw new Error(`There is no ${this.uri}.`);
+      return content;
+    }
+    text = async () => this.read().toString();
+    bytes = async () => new Uint8Array(this.read());
+    write = (content: string | Uint8Array) => void contents.set(this.uri, Buffer.from(content));
+    delete = () => void contents.delete(this.uri);
+    async move(target: File) {
+      target.write(this.read());
+      this.delete();
+    }
+  }
+  return { File, Paths: { document: 'file:///documents', cache: 'file:///cache' } };
+});
+
+jest.mock('expo-font', () => ({ loadAsync: mockNothing }));
+
+jest.mock('expo-image', () => ({
+  Image: Object.assign(() => null, { prefetch: async () => true }),
+  ImageBackground: mockView,
+}));
+
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({ isConnected: true }),
+  addNetworkStateListener: mockListen,
+}));
+
+jest.mock('expo-task-manager', () => ({ defineTask() {} }));
+
+jest.mock('expo-notifications', () => ({
+  AndroidImportance: {},
+  getPermissionsAsync: async () => ({ status: 'granted' }),
+  getDevicePushTokenAsync: async () => ({ data: 'token' }),
+  getLastNotificationResponse: () => null,
+  addNotificationReceivedListener: mockListen,
+  addNotificationResponseReceivedListener: mockListen,
+  registerTaskAsync: mockNothing,
+  setNotificationChannelAsync: mockNothing,
+}));
+
+jest.mock('expo-sensors', () => {
+  const sensor = {
+    isAvailableAsync: async () => true,
+    setUpdateInterval() {},
+    addListener: mockListen,
+  };
+  return { Accelerometer: sensor, Gyroscope: sensor };
+});
+
+jest.mock('expo-video', () => {
+  const player = {
+    play() {},
+    pause() {},
+    replaceAsync: mockNothing,
+    release() {},
+    addListener: mockListen,
+  };
+  return { useVideoPlayer: () => player, createVideoPlayer: () => player, VideoView: mockView };
+});

@@ -1,0 +1,138 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- the app is loaded once its backend has an address */
+import './standIns';
+import 'react-native-gesture-handler/jestSetup';
+
+import { fireEvent, render, screen } from '@testing-library/react-native/pure';
+import { Text, View } from 'react-native';
+
+import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
+import { connectToBackend, isAsking, layOut, playPhone, watchErrors } from './phone';
+import { placesOf } from './places';
+
+const ADDRESS = 'lo@kvintora.example';
+const PATIENCE = { timeout: 60_000 };
+
+jest.setTimeout(600_000);
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+const loadApp = () => ({
+  ...(require('../App') as typeof import('../App')),
+  ...(require('@/core/life/lifeActions') as typeof import('@/core/life/lifeActions')),
+  ...(require('@/core/navigation/globalHistory') as typeof import('@/core/navigation/globalHistory')),
+  ...(require('@/core/notices/notices') as typeof import('@/core/notices/notices')),
+  ...(require('@/core/store/globalStore') as typeof import('@/core/store/globalStore')),
+  ...(require('@/frame/routes/routeTable') as typeof import('@/frame/routes/routeTable')),
+});
+
+test('the checks find what ends an app on a phone', () => {
+  const tabs = [{ content: <View /> }];
+  const day = new Date();
+  const plain = (size: number) => size;
+  const worklet = () => {
+    'worklet';
+    return plain(tabs.length + Number(day));
+  };
+  expect(faultsOfWorklet(Object(worklet))).toEqual([
+    'calls "plain", which is no worklet',
+    'captures a React element in "tabs"',
+    'captures a Date in "day"',
+  ]);
+  render(
+    <View>
+      {0}
+      <Text>1</Text>
+    </View>,
+  );
+  expect(looseTexts(screen.root)).toEqual(['The text "0" stands in a View.']);
+  screen.unmount();
+});
+
+test('a viewer signs in, and opens every route, a banner, a prompt and the menus', async () => {
+  const backend = await connectToBackend();
+  const errors = watchErrors();
+  playPhone();
+  watchWorklets();
+  const app = loadApp();
+  const { dispatch } = app.globalStore;
+  const faults = new Map<string, string>();
+
+  /** Lets a screen ask, be answered and draw; each fault is kept with the place that first showed it. */
+  async function look(place: string) {
+    for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
+      await pause(40);
+      const thrown = errors.take();
+      if (!screen.toJSON()) throw new Error(`${place} ended the app: ${thrown.join('\n')}`);
+      const root = screen.UNSAFE_root;
+      for (const fault of [...thrown, ...workletFaults(), ...looseTexts(root)]) {
+        if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
+      }
+      calm = layOut(root) || isAsking() ? 0 : calm + 1;
+    }
+  }
+  async function press(name: string) {
+    fireEvent.press(await screen.findByText(name, {}, PATIENCE));
+    await look(name);
+  }
+  async function open(path: string) {
+    void app.getHistory().navigate?.(path);
+    await look(path);
+  }
+  const tabs = () => screen.queryAllByRole('tab');
+
+  try {
+    render(<app.App />);
+    // The app moves by itself from here on, as it does on a phone.
+    Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+    await press('Logga in');
+    await press('Fortsätt med e-postadress');
+    fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), ADDRESS);
+    await press('Fortsätt');
+    await screen.findByText(/Fyll i koden/, {}, PATIENCE);
+    const sent = await fetch(`${backend.address}/control/codes?to=${ADDRESS}`);
+    fireEvent.changeText(
+      screen.UNSAFE_getAllByProps({ maxLength: 7 })[0],
+      (await sent.json()).code,
+    );
+    await screen.findByText('MER', {}, PATIENCE);
+
+    const table = app.routeTable({
+      isChild: false,
+      hasStartOrder: true,
+      lastLocations: [],
+      navigate() {},
+    });
+    for (const path of placesOf(table.flatMap((route) => route.path ?? []))) {
+      await open(path);
+      for (let tab = 1; tab < tabs().length; tab++) {
+        fireEvent.press(tabs()[tab]);
+        await look(`${path}, tab ${tab + 1}`);
+      }
+    }
+
+    // The screens were really there, with what the backend had to say.
+    await open('/vote');
+    await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
+
+    for (const menu of ['GRUPPER', 'MER']) {
+      fireEvent.press(screen.getByText(menu));
+      await look(menu);
+    }
+    await screen.findByText('Mina inställningar', {}, PATIENCE);
+
+    dispatch(app.addNotice({ body: 'Ett meddelande' }));
+    await screen.findByText('Ett meddelande', {}, PATIENCE);
+    await look('a banner');
+
+    for (const type of ['normal', 'error', 'terms'] as const) {
+      dispatch(app.showPrompt('En fråga', [{ text: 'Ett svar' }], type));
+      await look(`a prompt (${type})`);
+      await press('Ett svar');
+    }
+    expect([...faults.values()]).toEqual([]);
+  } finally {
+    screen.unmount();
+    errors.stop();
+    backend.stop();
+  }
+});
