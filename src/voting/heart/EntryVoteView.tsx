@@ -23,11 +23,16 @@ export function EntryVoteView({ competition, entry }: Props) {
   const artist = contestant?.artist_name ?? '';
 
   useEffect(() => {
-    void screenReader.isOn().then((isOn) => (isHeard.current = isOn));
-    return screenReader.subscribe((isOn) => (isHeard.current = isOn));
-  }, []);
-  useEffect(() => {
-    if (isHeard.current) dispatch(sayVotes(entry_id, artist));
+    let isHere = true;
+    void screenReader.isOn().then((isOn) => {
+      isHeard.current = isOn;
+      if (isOn && isHere) dispatch(sayVotes(entry_id, artist));
+    });
+    const leave = screenReader.subscribe((isOn) => (isHeard.current = isOn));
+    return () => {
+      isHere = false;
+      leave();
+    };
   }, [dispatch, entry_id, artist]);
   const announce = useCallback(() => {
     if (isHeard.current) setTimeout(() => dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);

@@ -52,7 +52,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
             trackColor={colors?.[3] ?? baseColors.lightpink}
           />
         </View>
-        <Animated.View style={pressed}>
+        <Animated.View style={[styles.untouchable, pressed]}>
           <Heart
             key={isOpen ? 'open' : 'close'}
             mode={isOpen ? 'open' : 'close'}
@@ -81,6 +81,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
+  // A touch ends where it began, and the drawing is replaced while a finger rests on it.
+  untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,
     height: (isPhone ? 0.26933333 : 0.22933333) * width,

@@ -11,7 +11,8 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
-import { onStageEntry, isFinalQualification, voteCompetition } from '../state/voteCompetition';
+import { songOnStage, voteOrder } from '../state/orderedEntries';
+import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
 /** A small heart in the colours of each viewer group. */
@@ -75,8 +76,10 @@ const Pause = ({ text }: { text: string }) => (
 /** Leads to the entries' pages: to the artist on stage while there is one. */
 function GotoArtist({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.start');
-  const isLive = useAppSelector((state) => onStageEntry(state) !== 0);
+  const isLive = useAppSelector((state) => songOnStage(state) !== 0);
+  const hasSongs = useAppSelector((state) => voteOrder(state).length > 0);
   const jury = useJury(undefined) ?? 0;
+  if (!hasSongs) return null;
   return (
     <TouchableOpacity role="button" onPress={onPress} style={styles.goto}>
       {smallHearts[jury] && <Image source={smallHearts[jury]} style={styles.heart} />}

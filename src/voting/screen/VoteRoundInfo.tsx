@@ -44,12 +44,14 @@ const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
     right: 0,
-    bottom: 10,
+    bottom: 0,
     left: 0,
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingHorizontal: rel(20),
-    paddingVertical: rel(8),
+    paddingTop: rel(8),
+    // Its colour goes on behind the navigation bar, or a strip of the list would show between them.
+    paddingBottom: rel(8) + 10,
   },
   text: {
     color: 'white',

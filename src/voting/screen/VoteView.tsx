@@ -32,7 +32,8 @@ function useLeaveAfterShow(): void {
 /** Where viewers vote: the list of the evening's songs and, beside it, a page for each of them. */
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
-  const { isOpen, isAtOnce, order, current, onStage, open, back } = useVotePages(start);
+  const { pages, onStage, open, back, settle } = useVotePages(start);
+  const { isOpen, isAtOnce, order, current } = pages;
   const layers = useLayers(isOpen, isAtOnce);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
@@ -52,9 +53,8 @@ export function VoteView({ start = false }: { start?: boolean }) {
         <Animated.View style={[StyleSheet.absoluteFill, layers.second]}>
           <EntryTabs
             competition={competition}
-            order={order}
-            current={current}
-            isOpen={isOpen}
+            pages={pages}
+            onSettle={settle}
             onMove={open}
             onBack={back}
           />

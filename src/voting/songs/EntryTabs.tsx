@@ -1,55 +1,42 @@
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useRef, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { width } from '@/core/deviceMetrics';
 import { EntryPage } from './EntryPage';
 import { EntryTop } from './EntryTop';
-import type { VoteCompetition } from '../state/voteCompetition';
+import { mounted, type Pages } from './pages';
+import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 
 const MOVE = 300;
 const REST = 100;
 
 interface Props {
   competition: VoteCompetition;
-  /** Entry ids from the first page to the last. */
-  order: number[];
-  current: number;
-  /** The pages stand on the screen. */
-  isOpen: boolean;
+  pages: Pages;
   onMove: (entryId: number) => void;
+  /** The page that was pushed out is gone. */
+  onSettle: () => void;
   onBack: () => void;
 }
 
-/** Whatever can be seen: the current page and, while it moves in, the one that it pushes out. */
-function useVisible(index: number): number[] {
-  const [visible, setVisible] = useState([index]);
-  if (!visible.includes(index)) setVisible([...visible, index]);
-  useEffect(() => {
-    const timer = setTimeout(() => setVisible([index]), MOVE);
-    return () => clearTimeout(timer);
-  }, [index]);
-  return visible;
-}
-
-/**
- * The pages of the entries side by side, in two rows that move as one: the headers, and below them
- * the hearts. Only what can be seen has a heart; the neighbours' headers wait with their pictures.
- */
+/** The pages of the entries side by side, in two rows that move as one: headers, and below them hearts. */
 export const EntryTabs = memo(function EntryTabs(props: Props) {
-  const { competition, order, current, isOpen, onMove, onBack } = props;
-  const index = Math.max(0, order.indexOf(current));
-  const visible = useVisible(index);
-  const place = useSharedValue(index);
-  const wasOpen = useRef(false);
+  const { competition, pages, onMove, onSettle, onBack } = props;
+  const { order, current, slot } = pages;
+  const isMoving = !!pages.leaving;
+  const place = useSharedValue(slot);
   const busyUntil = useRef(0);
 
   useEffect(() => {
-    // Pages that come in from the list stand where they belong.
-    place.set(wasOpen.current ? withTiming(index, { duration: MOVE }) : index);
-    wasOpen.current = isOpen;
-  }, [index, isOpen, place]);
+    place.set(isMoving ? withTiming(slot, { duration: MOVE }) : slot);
+    if (!isMoving) return;
+    const timer = setTimeout(onSettle, MOVE + REST);
+    return () => clearTimeout(timer);
+  }, [slot, isMoving, place, onSettle]);
   const row = useAnimatedStyle(() => ({ transform: [{ translateX: -width * place.get() }] }));
+
+  const entryOf = (id: number) => competition.entries.find(({ entry_id }) => entry_id === id);
 
   const move = useCallback(
     (entryId: number) => {
@@ -60,35 +47,40 @@ export const EntryTabs = memo(function EntryTabs(props: Props) {
     [onMove],
   );
 
-  const entries = order.flatMap(
-    (id) => competition.entries.find(({ entry_id }) => entry_id === id) ?? [],
-  );
+  const { headers, hearts } = mounted(pages);
+  const cells = (placed: typeof headers, draw: (entry: VoteEntry) => ReactNode) =>
+    placed.map(({ entryId, slot: at }) => {
+      const entry = entryOf(entryId);
+      return (
+        <View
+          key={entryId}
+          style={[styles.cell, { left: at * width }]}
+          aria-hidden={entryId !== current}
+        >
+          {entry && draw(entry)}
+        </View>
+      );
+    });
   return (
     <View style={styles.area}>
-      <Animated.View style={[styles.row, styles.headers, row]}>
-        {entries.map((entry, at) => (
-          <View key={entry.entry_id} style={styles.cell} aria-hidden={at !== index}>
-            {(Math.abs(at - index) < 2 || visible.includes(at)) && (
-              <EntryTop
-                entry={entry}
-                rounds={competition.rounds}
-                isCurrent={at === index}
-                previous={order[at - 1]}
-                next={order[at + 1]}
-                onMove={move}
-                onBack={onBack}
-              />
-            )}
-          </View>
-        ))}
-      </Animated.View>
+      <View style={styles.headers}>
+        <Animated.View style={[styles.row, row]}>
+          {cells(headers, (entry) => (
+            <EntryTop
+              entry={entry}
+              rounds={competition.rounds}
+              isCurrent={entry.entry_id === current}
+              previous={order[order.indexOf(entry.entry_id) - 1]}
+              next={order[order.indexOf(entry.entry_id) + 1]}
+              onMove={move}
+              onBack={onBack}
+            />
+          ))}
+        </Animated.View>
+      </View>
       <Animated.View style={[styles.row, styles.area, row]}>
-        {entries.map((entry, at) => (
-          <View key={entry.entry_id} style={styles.cell} aria-hidden={at !== index}>
-            {isOpen && visible.includes(at) && (
-              <EntryPage competition={competition} entry={entry} />
-            )}
-          </View>
+        {cells(hearts, (entry) => (
+          <EntryPage competition={competition} entry={entry} />
         ))}
       </Animated.View>
     </View>
@@ -99,5 +91,6 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   row: { flexDirection: 'row' },
   headers: { backgroundColor: 'black' },
-  cell: { width },
+  // All cells begin at the row's left edge, and are moved to their slots from there.
+  cell: { width, marginRight: -width },
 });

@@ -4,17 +4,8 @@ import { useLocation, useParams } from 'react-router';
 import { integer } from '@/core/values/numbers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { onStageEntry } from '../state/voteCompetition';
-import { voteOrder } from '../state/orderedEntries';
-
-interface Pages {
-  /** The entries' pages are in front of the list. */
-  isOpen: boolean;
-  /** Entry ids from the first page to the last; they stay so while the pages are open. */
-  order: number[];
-  current: number;
-  /** The layers change places at once, without sliding. */
-  isAtOnce: boolean;
-}
+import { songOnStage, voteOrder } from '../state/orderedEntries';
+import { closed, opened, settled, type Pages } from './pages';
 
 const hasSameSongs = (one: number[], other: number[]) =>
   one.length === other.length && one.every((song) => other.includes(song));
@@ -26,14 +17,16 @@ const hasSameSongs = (one: number[], other: number[]) =>
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
   const { key } = useLocation();
-  const onStage = useAppSelector(onStageEntry);
+  const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
+  const onStage = useAppSelector(songOnStage);
   const order = useAppSelector(voteOrder);
   const song = [integer(entryId), onStage].find((one) => order.includes(one));
 
   const arrive = (): Pages => ({
-    isOpen: !start && onStage !== 0 && song !== undefined,
+    isOpen: !start && isOnAir && song !== undefined,
     order,
     current: song ?? order[0],
+    slot: 0,
     isAtOnce: true,
   });
   const [pages, setPages] = useState(arrive);
@@ -47,28 +40,15 @@ export function useVotePages(start: boolean) {
     // A press on the bar leads back to the list also from a page that the list has opened.
     const hasLeftList = route.start && pages.isOpen;
     const isOpen = arrive().isOpen && !hasLeftList;
-    setPages({
-      isOpen,
-      order: pages.isOpen ? pages.order : order,
-      current: isOpen && song ? song : pages.current,
-      isAtOnce: false,
-    });
+    setPages(isOpen ? opened(pages, order, song) : closed(pages));
   }
 
-  const back = useCallback(
-    () => setPages((before) => ({ ...before, isOpen: false, isAtOnce: false })),
-    [],
-  );
+  const back = useCallback(() => setPages(closed), []);
+  const settle = useCallback(() => setPages(settled), []);
   /** Without an entry the first page comes in. */
   const open = useCallback(
-    (entry = order[0]) =>
-      setPages((before) => ({
-        isOpen: true,
-        order: before.isOpen ? before.order : order,
-        current: entry,
-        isAtOnce: false,
-      })),
+    (entry?: number) => setPages((before) => opened(before, order, entry)),
     [order],
   );
-  return { ...pages, onStage, open, back };
+  return { pages, onStage, open, back, settle };
 }

@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
-import { voteCompetition } from './voteCompetition';
+import { onStageEntry, voteCompetition } from './voteCompetition';
 import { currentVoteMode } from './voteMode';
 import type { VoteEntry } from './voteCompetition';
 import type { VoteMode } from './voteMode';
@@ -38,3 +38,9 @@ export const orderedEntries = createSelector(
 export const voteOrder = createSelector(orderedEntries, ({ open, closed }) =>
   [...open, ...closed].map(({ entry_id }) => entry_id),
 );
+
+/** The entry on stage, if it is one of the vote screen's; else 0. */
+export function songOnStage(state: RootState): number {
+  const entry = onStageEntry(state);
+  return voteOrder(state).includes(entry) ? entry : 0;
+}
