@@ -12,7 +12,7 @@ export const getDimensions = column.size;
 /** @public The same, for screens that follow a turn of the device. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
-/** @public A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */
+/** A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */
 export function inColumn({ x, y }: { x: number; y: number }) {
   const corner = column.corner();
   return { x: x - corner.x, y: y - corner.y };

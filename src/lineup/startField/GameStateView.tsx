@@ -42,7 +42,7 @@ function StartField() {
 
   const scroller = useRef<ScrollView>(null);
   const [approach] = useState(() => createApproach(1.3 * height));
-  const { scrollPos, events } = useKeptScroll(scroller, !isLoading, approach.moveTo);
+  const { scrollPos, events } = useKeptScroll(scroller, !isLoading, approach.moved);
 
   useEffect(() => {
     TrackView('start-field', getContentType('start-field'));

@@ -10,7 +10,7 @@ import { gridRows } from './gridRows';
 import { CompetitionRows } from './rows/CompetitionRows';
 import { CompRow } from './rows/CompRow';
 import { FieldHeadline } from './rows/FieldHeadline';
-import { contestWeek, runningArtists } from './runningSeason';
+import { runningArtists, useContestWeek } from './runningSeason';
 import { WhenNear } from './rows/WhenNear';
 
 interface Props {
@@ -24,7 +24,7 @@ export function RunningSeasonRows({ approach, scrollPos }: Props) {
   const { seasonId = -1, settings } = useAppSelector(({ lineup }) => lineup.seasonInfo) ?? {};
   const hasStartOrder = !!settings?.startOrder;
   const includeCountry = !!settings?.includeCountry;
-  const week = useAppSelector(contestWeek);
+  const week = useContestWeek();
   const hasHeadline = useAppSelector(({ lineup }) => lineup.competitions.length > 2);
   const artists = useAppSelector(runningArtists);
   const place = useMemo(() => ({ seasonId, scrollPos }), [seasonId, scrollPos]);

@@ -1,30 +1,28 @@
 import { createContext } from 'react';
 
+/** Tells how far below the screen's upper edge something begins now. */
+type Measure = (tell: (top: number) => void) => void;
+
 /**
  * Lets what lies below the screen wait with its pictures until the viewer comes near. `ahead` is
- * how far below the upper edge that begins.
+ * how far below the upper edge that begins. Each is measured anew every time: a browser tells
+ * nobody of a row that has moved without changing its size.
  */
 export function createApproach(ahead: number) {
-  const waiting = new Map<() => void, number>();
-  let offset = 0;
+  const waiting = new Map<() => void, Measure>();
 
-  function callNear() {
-    for (const [show, top] of waiting) {
-      if (top >= offset + ahead) continue;
-      waiting.delete(show);
-      show();
-    }
-  }
+  const ask = (measure: Measure, show: () => void) =>
+    measure((top) => {
+      if (top < ahead && waiting.delete(show)) show();
+    });
 
   return {
-    moveTo(scrolled: number) {
-      offset = scrolled;
-      callNear();
-    },
-    /** Calls back once, when something that begins at `top` comes near. */
-    wait(show: () => void, top: number) {
-      waiting.set(show, top);
-      callNear();
+    /** The page has been scrolled, or its rows have moved. */
+    moved: () => waiting.forEach(ask),
+    /** Calls back once, when something comes near. */
+    wait(show: () => void, measure: Measure) {
+      waiting.set(show, measure);
+      ask(measure, show);
     },
     leave: (show: () => void) => waiting.delete(show),
   };

@@ -1,10 +1,12 @@
+import { useMemo, useSyncExternalStore } from 'react';
 import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { getCompetition, type CompetitionDetails } from '../state/getCompetition';
 import { withPlaces } from './fieldCompetition';
 import { oncePerArtist } from './gridRows';
-import { weekOf } from './weekOf';
+import { weekBegins, weekOf } from './weekOf';
 
 type State = Pick<RootState, 'app' | 'lineup' | 'results'>;
 
@@ -21,12 +23,19 @@ const runningCompetitions = createSelector(
     ),
 );
 
-/** What the start field shows of them this week. */
-export const contestWeek = createSelector(
-  runningCompetitions,
-  ({ app }: State) => app.state.current.competitionNr,
-  (competitions, competitionNr) => weekOf(competitions, competitionNr, Date.now()),
-);
+function everyFewSeconds(look: () => void) {
+  const timer = setInterval(look, 10_000);
+  return () => clearInterval(timer);
+}
+
+/** What the start field shows of them this week. It follows the clock, and redraws when the week turns. */
+export function useContestWeek() {
+  const competitions = useAppSelector(runningCompetitions);
+  const number = useAppSelector(({ app }) => app.state.current.competitionNr);
+  const begins = useMemo(() => weekBegins(competitions, number), [competitions, number]);
+  const isNear = useSyncExternalStore(everyFewSeconds, () => Date.now() > begins);
+  return useMemo(() => weekOf(competitions, number, isNear), [competitions, number, isNear]);
+}
 
 /** All artists of the running season by song title, for as long as nobody knows who sings when. */
 export const runningArtists = createSelector(

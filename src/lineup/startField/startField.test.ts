@@ -2,7 +2,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { callNumbers } from '../state/callNumbers';
 import type { FieldCompetition } from './fieldCompetition';
 import { gridRows, oncePerArtist } from './gridRows';
-import { weekOf } from './weekOf';
+import { weekBegins, weekOf } from './weekOf';
 
 const START = Date.parse('2027-01-09T20:00:00+01:00');
 const DAY = 24 * 60 * 60 * 1000;
@@ -36,15 +36,15 @@ test.each([
   { nr: 0, days: 7, current: undefined, final: undefined, semi: undefined, others: [1, 2, 3, 4] },
   { nr: 99, days: 7, current: undefined, final: undefined, semi: undefined, others: [1, 2, 3, 4] },
 ])('competition $nr on day $days', ({ nr, days, current, final, semi, others }) => {
-  const week = weekOf(season(), nr, START + days * DAY);
+  const week = weekOf(season(), nr, START + days * DAY > weekBegins(season(), nr));
   expect(week.current?.competitionId).toBe(current);
   expect([ids(week.final), ids(week.semi), rest(week.rest)]).toEqual([final, semi, others]);
   expect(week.isDecidedFinal).toBe(false);
 });
 
 test('only a final with all its places is decided', () => {
-  expect(weekOf(season({ done: true }), 4, START + 21 * DAY).isDecidedFinal).toBe(true);
-  expect(weekOf(season({ done: true }), 3, START + 21 * DAY).isDecidedFinal).toBe(false);
+  expect(weekOf(season({ done: true }), 4, true).isDecidedFinal).toBe(true);
+  expect(weekOf(season({ done: true }), 3, true).isDecidedFinal).toBe(false);
 });
 
 test('a grid shows an artist once and ends with a whole row', () => {

@@ -32,7 +32,7 @@ function createKeeper(start: number) {
 export function useKeptScroll(
   scroller: RefObject<ScrollView | null>,
   isReady: boolean,
-  onMove: (offset: number) => void,
+  onMove: () => void,
 ) {
   const { state } = useLocation();
   const [keeper] = useState(() => createKeeper(state?.scrollPosition ?? 0));
@@ -44,14 +44,13 @@ export function useKeptScroll(
   }, [isReady, keeper]);
 
   const onContentSizeChange = () => {
-    if (keeper.isRestored() || !isReady) return;
-    scroller.current?.scrollTo({ y: keeper.scrollPos(), animated: false });
-    onMove(keeper.scrollPos());
+    if (!keeper.isRestored() && isReady)
+      scroller.current?.scrollTo({ y: keeper.scrollPos(), animated: false });
+    onMove();
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    if (!keeper.isRestored()) return;
-    keeper.moveTo(nativeEvent.contentOffset.y);
-    onMove(keeper.scrollPos());
+    if (keeper.isRestored()) keeper.moveTo(nativeEvent.contentOffset.y);
+    onMove();
   };
   return { scrollPos: keeper.scrollPos, events: { onContentSizeChange, onScroll } };
 }

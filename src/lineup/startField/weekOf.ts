@@ -29,11 +29,17 @@ const withEntries = (
   entries: FieldCompetition['entries'],
 ) => (competition && entries.length ? { ...competition, entries } : undefined);
 
+/** When a competition becomes that of the week; never, for one that isn't known. */
+export function weekBegins(competitions: FieldCompetition[], competitionNr: number | undefined) {
+  const main = competitions.find(({ competitionId }) => competitionId === competitionNr);
+  return main ? timestamp(main.start_time) - WEEK : Infinity;
+}
+
 /** Sorts the running season's competitions into what the start field shows this week. */
 export function weekOf(
   competitions: FieldCompetition[],
   competitionNr: number | undefined,
-  now: number,
+  isNear: boolean,
 ): ContestWeek {
   const at = competitions.findIndex(({ competitionId }) => competitionId === competitionNr);
   const main = competitions[at];
@@ -45,7 +51,6 @@ export function weekOf(
     last > 1 && at < last - 1
       ? withEntries(competitions[last - 1], goneOn(competitions, 2))
       : undefined;
-  const isNear = now > timestamp(main.start_time) - WEEK;
   const isShownAbove = (index: number) =>
     (isNear && index === at) || (!!final && index === last) || (!!semi && index === last - 1);
 

@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useState, type ReactNode } from 'react';
-import { View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { inColumn } from '@/core/deviceMetrics';
 import { IsNear, type Approach } from '../approach';
 
 interface Props {
@@ -9,16 +10,20 @@ interface Props {
   children: ReactNode;
 }
 
-/** A row of a scrolled page, right below its scroller; its pictures wait for the viewer. */
+/** A row of a scrolled page; its pictures wait for the viewer. */
 export function WhenNear({ approach, style, children }: Props) {
   const [isNear, setNear] = useState(false);
+  const row = useRef<View>(null);
   const show = useCallback(() => setNear(true), []);
   useEffect(() => () => void approach.leave(show), [approach, show]);
-  const place = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (!isNear) approach.wait(show, nativeEvent.layout.y);
+  const place = () => {
+    if (isNear) return;
+    approach.wait(show, (tell) =>
+      row.current?.measureInWindow((x, y) => tell(inColumn({ x, y }).y)),
+    );
   };
   return (
-    <View onLayout={place} style={style}>
+    <View ref={row} onLayout={place} style={style}>
       <IsNear value={isNear}>{children}</IsNear>
     </View>
   );
