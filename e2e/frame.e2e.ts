@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test as base, type Control } from './support/app';
+import { button } from './support/hands';
 
 /** Begins with a viewer who has signed in on an earlier day. */
 const test = base.extend<{ start: (userId?: string) => Promise<Page> }>({
@@ -18,7 +19,6 @@ const path = (page: Page) => page.evaluate(() => window.app.path());
 const go = (page: Page, to: string) => page.evaluate((place) => window.app.navigate(place), to);
 const dispatch = (page: Page, action: object) =>
   page.evaluate((one) => window.app.store.dispatch(one), action);
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const calls = async (control: Control, pattern: RegExp, since = 0) =>
   (await control.log(since, pattern)).length;
 const last = async (control: Control) => (await control.log()).at(-1)?.seq ?? 0;

@@ -76,9 +76,7 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await viewer.fills('MOBILNUMMER', '70174060');
   await viewer.press('Fortsätt');
   await viewer.sees('Ogiltigt mobilnummer');
-  // As pasted, or as the phone offers it: the field's keys have no plus.
-  await viewer.fills('MOBILNUMMER', '');
-  await page.keyboard.insertText('+46 70-174 06 05');
+  await viewer.fills('MOBILNUMMER', '+46 70-174 06 05');
   await viewer.seesNot('Ogiltigt mobilnummer');
   await expect(page.getByLabel('MOBILNUMMER')).toHaveValue('701 74 06 05');
   await viewer.press('Fortsätt');

@@ -5,6 +5,12 @@ export interface Point {
   y: number;
 }
 
+/** The button of exactly this name, whatever count its badge adds: "MER" finds "MER, 2" too. */
+export function button(page: Page, name: string): Locator {
+  const literal = name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  return page.getByRole('button', { name: new RegExp(`^${literal}(, \\d+)?$`) });
+}
+
 /** Clicks a field as a person does, and types over what it holds. It fails if the caret doesn't stay. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();

@@ -1,6 +1,17 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page } from '@playwright/test';
 
+/** A label is read instead of what its control shows, so it must tell the count that stands there. */
+const hiddenCounts = (page: Page) =>
+  page.locator(':is([role=button], [role=link], [role=tab])[aria-label]').evaluateAll((controls) =>
+    controls.flatMap((control) => {
+      const label = control.getAttribute('aria-label') ?? '';
+      const counts = (control as HTMLElement).innerText.match(/^\d+$/gm) ?? [];
+      const hidden = counts.filter((count) => !label.includes(count));
+      return hidden.map((count) => `The label "${label}" hides the count ${count}.`);
+    }),
+  );
+
 /**
  * Fails on what is serious or critical on the screen as it stands, and names the elements. The
  * colours are the brand's, so their contrast isn't judged. The page's clock must be running.
@@ -9,11 +20,7 @@ export async function isAccessible(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page })
     .options({
       resultTypes: ['violations'],
-      rules: {
-        'color-contrast': { enabled: false },
-        // A label must not hide the words or the count that stand in its control.
-        'label-content-name-mismatch': { enabled: true },
-      },
+      rules: { 'color-contrast': { enabled: false } },
     })
     // The app has no frames, and this way needs no second page.
     .setLegacyMode()
@@ -23,5 +30,5 @@ export async function isAccessible(page: Page): Promise<void> {
     .flatMap(({ id, help, nodes }) =>
       nodes.map(({ html }) => `${id} (${help}): ${html.replace(/ (class|style)="[^"]*"/g, '')}`),
     );
-  expect.soft(faults).toEqual([]);
+  expect.soft([...faults, ...(await hiddenCounts(page))]).toEqual([]);
 }

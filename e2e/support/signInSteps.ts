@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 
 import { expect, test as base } from './app';
-import { typeInto } from './hands';
+import { button, typeInto } from './hands';
 import type { Person } from './person';
 
 /** Somebody in front of the sign-in sheet, who does what its texts say. */
@@ -12,7 +12,7 @@ export class SignInSteps {
     return this.person.page;
   }
 
-  button = (name: string): Locator => this.page.getByRole('button', { name, exact: true });
+  button = (name: string): Locator => button(this.page, name);
   press = (name: string) => this.button(name).click();
   sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
   seesNot = (text: string | RegExp) => expect(this.page.getByText(text)).toBeHidden();
@@ -36,7 +36,14 @@ export class SignInSteps {
   }
 
   /** Types or corrects the code in the boxes. */
-  givesCode = (code: string) => this.page.locator('input[inputmode=numeric]').first().fill(code);
+  async givesCode(code: string): Promise<void> {
+    const field = this.page.locator('input[inputmode=numeric]').first();
+    // The boxes lie over the field; the last one leads to it whatever has been typed.
+    await field.locator('xpath=../*[last()]').click();
+    await expect(field).toBeFocused();
+    await this.page.keyboard.press('ControlOrMeta+a');
+    await this.page.keyboard.type(code);
+  }
 
   /** From the splash to the code that was mailed. */
   async signsIn(address: string): Promise<void> {

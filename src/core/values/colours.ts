@@ -4,8 +4,9 @@ export interface Rgb {
   b: number;
 }
 
+/** Of three, six or eight digits; an opacity is left out. */
 export function hexToRgb(text: string): Rgb | null {
-  const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(text)?.[1];
+  const digits = /^#?([\da-f]{3}|[\da-f]{6}|[\da-f]{8})$/i.exec(text)?.[1];
   if (!digits) return null;
   const pairs =
     digits.length === 3 ? [...digits].map((digit) => digit + digit) : digits.match(/../g);

@@ -53,9 +53,11 @@ export function commandFilm(
 ) {
   let order: { autoPlay: boolean; start: number; isLoaded: boolean } | null = null;
   let isPlaying = false;
+  let hasEnded = false;
 
   function stop() {
     order = null;
+    hasEnded = false;
     isPlaying = false;
     film.unload();
   }
@@ -71,6 +73,8 @@ export function commandFilm(
       );
     },
     play() {
+      // A phone's player stays at the end, where it has nothing to play.
+      if (hasEnded) commands.seek(0);
       if (order?.isLoaded) film.play();
       else if (order) order.autoPlay = true;
     },
@@ -85,7 +89,9 @@ export function commandFilm(
     killMe: stop,
     setMute: film.mute,
     seek(position) {
-      if (Number(position) >= 0) film.seek(Number(position) / 1000);
+      if (!(Number(position) >= 0)) return;
+      hasEnded = false;
+      film.seek(Number(position) / 1000);
     },
   };
 
@@ -102,6 +108,7 @@ export function commandFilm(
       if (order === mine && mine.autoPlay) film.play();
     },
     playing() {
+      hasEnded = false;
       if (!order || isPlaying) return;
       isPlaying = true;
       events.onPlaying();
@@ -116,6 +123,7 @@ export function commandFilm(
       if (order?.isLoaded) events.onPositionUpdated({ currentPosition: seconds * 1000 });
     },
     ended() {
+      hasEnded = true;
       isPlaying = false;
       if (order?.isLoaded) events.onEnd();
     },

@@ -13,7 +13,7 @@ import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { pathOfAppLink } from './appLink';
 import { forms } from './forms';
 
-const ENTRANCE = { stiffness: 180, damping: 22 };
+const ENTRANCE = { mass: 1, stiffness: 180, damping: 22 };
 
 interface Props {
   item: Notice;
@@ -83,7 +83,8 @@ export function NoticeItem({ item, isTopmost }: Props) {
 
 const styles = StyleSheet.create({
   fold: { overflow: 'hidden' },
-  banner: { borderBottomWidth: 1 },
+  // On a phone, a child in the flow of a parent without height is measured as 0.
+  banner: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: 1 },
   side: {
     position: 'absolute',
     top: isiPhoneX ? rel(20) : 0,

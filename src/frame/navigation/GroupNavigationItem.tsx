@@ -15,14 +15,16 @@ interface Props {
 
 /** A group as a round sign, with what is unread there; its owner has a mark. */
 export function GroupNavigationItem({ data, onClick }: Props) {
+  const name = data.group?.name;
+  const unread = data.muted ? 0 : data.unreadMessages;
   return (
     <RenderTouchable
       role="button"
-      aria-label={data.group?.name}
+      aria-label={unread ? `${name}, ${unread}` : name}
       onPress={() => onClick(`/groups/${data.groupId}`)}
     >
       <GroupIcon group={data} />
-      {!data.muted && <AttentionBadge num={data.unreadMessages} />}
+      <AttentionBadge num={unread} />
       {data.role === 'OWNER' && (
         <View style={styles.owner}>
           <RenderIcon name="menu_user" size={rel(35)} color={baseColors.blue} />

@@ -1,4 +1,5 @@
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { AttentionBadge } from '@/ui/status/AttentionBadge';
@@ -25,28 +26,34 @@ interface Props {
   isOpen?: boolean;
 }
 
-/** One slot of the bar. */
+/** One slot of the bar. A shared value dims it, so that a touch redraws nothing. */
 export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }: Props) {
   const { size, style } = icons[icon];
+  const opacity = useSharedValue(1);
+  const dimmed = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   return (
-    <TouchableOpacity
-      role="button"
-      aria-label={label}
-      aria-expanded={isOpen}
-      aria-disabled={disabled}
+    <TouchableWithoutFeedback
       disabled={disabled}
-      activeOpacity={0.6}
       onPress={onPress}
-      style={styles.slot}
+      onPressIn={() => opacity.set(0.6)}
+      onPressOut={() => opacity.set(withTiming(1, { duration: 250 }))}
     >
-      <View style={styles.icon}>
-        <Theme.Icon name={icon} size={size} jury={disabled ? 0 : undefined} style={style} />
-        <AttentionBadge num={count} style={[styles.badge, icon === 'more' && styles.moreBadge]} />
-      </View>
-      <B semi numberOfLines={1} style={[styles.label, disabled && styles.disabled]}>
-        {label}
-      </B>
-    </TouchableOpacity>
+      <Animated.View
+        role="button"
+        aria-label={count ? `${label}, ${count}` : label}
+        aria-expanded={isOpen}
+        aria-disabled={disabled}
+        style={[styles.slot, dimmed]}
+      >
+        <View style={styles.icon}>
+          <Theme.Icon name={icon} size={size} jury={disabled ? 0 : undefined} style={style} />
+          <AttentionBadge num={count} style={[styles.badge, icon === 'more' && styles.moreBadge]} />
+        </View>
+        <B semi numberOfLines={1} style={[styles.label, disabled && styles.disabled]}>
+          {label}
+        </B>
+      </Animated.View>
+    </TouchableWithoutFeedback>
   );
 }
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import {
   useEffect,
   useImperativeHandle,
@@ -15,6 +14,7 @@ import { build } from '@/core/settings/build';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { lateView } from '@/ui/lateView';
+import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { findStream } from '../state/videoInfo';
@@ -73,7 +73,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
           onPress={pressPlay}
           style={({ pressed }) => [styles.cover, pressed && styles.pressed]}
         >
-          {poster && <Image source={poster} alt="" style={StyleSheet.absoluteFill} />}
+          {poster && <Image source={poster} style={StyleSheet.absoluteFill} />}
           <View style={styles.disc}>
             <RenderIcon name="video" size={rel(30)} color="white" />
           </View>

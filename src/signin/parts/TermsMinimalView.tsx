@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 80 },
   /** The sheet fades whatever touches its upper edge. */
   belowEdge: { paddingTop: rel(24) },
-  centred: { alignItems: 'center' },
+  centred: { width: '100%', maxWidth: 640, alignSelf: 'center' },
   text: { color: baseColors.black, textAlign: 'left' },
   h1: { marginBottom: 5, fontSize: rel(18) },
   middle: { textAlign: 'center' },

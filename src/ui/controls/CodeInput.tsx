@@ -91,6 +91,7 @@ export function CodeInput({
       <TextInput
         {...hidden}
         ref={correctionField}
+        tabIndex={-1}
         aria-label={label}
         autoComplete="off"
         value={correction}
@@ -100,6 +101,8 @@ export function CodeInput({
       {Array.from({ length: nr }, (_, box) => (
         <TouchableOpacity
           key={box}
+          // The keys reach the field itself.
+          focusable={false}
           onPress={() => pressBox(box)}
           style={[
             styles.box,

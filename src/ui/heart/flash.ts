@@ -6,7 +6,7 @@ import type { Shades } from './mixedShades';
 
 /** From 0, black, to 100, white. */
 function brightness(color: string): number {
-  const { r, g, b } = hexToRgb(color)!;
+  const { r, g, b } = hexToRgb(color) ?? { r: 0, g: 0, b: 0 };
   return Math.round((100 * (r + g + b)) / (3 * 255));
 }
 

@@ -25,6 +25,7 @@ test('the heart opens from its middle outwards', () => {
 
 test.each([
   ['#ffffff', '#000000', 100],
+  ['#ffffff80', '#000000', 100],
   ['2DD635', '#2dd635', 0],
   ['#1197dc', '#0aaae1', 2],
 ])('the brightness of %s and %s is %d apart', (one, other, apart) => {

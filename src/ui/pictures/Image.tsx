@@ -5,7 +5,7 @@ import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
 export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /** A picture is decoration, which screen readers pass over, unless it is given a label. */
-export function Image({ accessibilityLabel = '', ...rest }: ImageProps) {
+export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProps) {
   const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;
   return <Kind accessibilityLabel={accessibilityLabel} {...rest} />;
 }

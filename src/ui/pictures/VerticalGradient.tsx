@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { LinearGradient, Rect, Stop } from 'react-native-svg';
 
 interface Props {
@@ -15,18 +15,16 @@ export function VerticalGradient({ color, from, to, style }: Props) {
   // A page has room for one gradient of each name.
   const id = useId();
   return (
-    <Svg
-      width="100%"
-      height="100%"
-      preserveAspectRatio="none"
-      style={[StyleSheet.absoluteFill, styles.untouchable, style]}
-    >
-      <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
-        <Stop offset="0" stopColor={color} stopOpacity={from} />
-        <Stop offset="1" stopColor={color} stopOpacity={to} />
-      </LinearGradient>
-      <Rect width="100%" height="100%" fill={`url(#${id})`} />
-    </Svg>
+    // An svg's own size wins over its style on a phone, so a view has the style.
+    <View style={[StyleSheet.absoluteFill, styles.untouchable, style]}>
+      <Svg width="100%" height="100%" preserveAspectRatio="none">
+        <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+          <Stop offset="0" stopColor={color} stopOpacity={from} />
+          <Stop offset="1" stopColor={color} stopOpacity={to} />
+        </LinearGradient>
+        <Rect width="100%" height="100%" fill={`url(#${id})`} />
+      </Svg>
+    </View>
   );
 }
 

@@ -1,5 +1,7 @@
 /** A Swedish mobile number as its field shows it: without the country's code and the leading zero. */
 export function cleanPhone(text: string): string {
+  // Typed key by key, the country's code isn't one until its last digit.
+  if (text === '+' || text === '+4') return text;
   const digits = text
     .replaceAll(' ', '')
     .replace(/^\+46/, '')

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentYear } from '@/core/calendar';
@@ -15,7 +15,7 @@ import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterWithBirthYear } from '../roads/finishAccount';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
-import { YearSpinner } from './YearSpinner';
+import { YearSpinner, type Wheel } from './YearSpinner';
 
 const YOUNGEST = 3;
 
@@ -32,6 +32,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const [year, setYear] = useState(() =>
     String(globalStore.getState().tmpUser.user.birthYear ?? currentYear() - YOUNGEST),
   );
+  const wheel = useRef<Wheel>(null);
   const group = juryNumber(year);
 
   const start = useEffectEvent(() => goColor(group));
@@ -44,14 +45,15 @@ export function AgeSelect({ goColor, ...props }: Props) {
 
   function ask() {
     if (props.loading) return;
+    const shown = wheel.current?.stop() ?? year;
     const body = t('popup_body', 'Du fyllde i {{year}} som ditt födelseår. Blev det rätt?', {
-      year,
+      year: shown,
     });
     const buttons = [
       { text: t('popup_btn_change', 'Ändra') },
       {
         text: t('popup_btn_continue', 'Ja, fortsätt'),
-        call: () => void take(enterWithBirthYear(Number(year))),
+        call: () => void take(enterWithBirthYear(Number(shown))),
       },
     ];
     const title = t('popup_headline', 'Stämmer årtalet?');
@@ -63,7 +65,12 @@ export function AgeSelect({ goColor, ...props }: Props) {
   return (
     <View style={styles.page}>
       <HeartAnim jury={group} />
-      <YearSpinner year={Number(year)} onChange={choose} label={t('year', 'Födelseår')} />
+      <YearSpinner
+        ref={wheel}
+        year={Number(year)}
+        onChange={choose}
+        label={t('year', 'Födelseår')}
+      />
       <Button
         label={t('btn_continue', 'Fortsätt')}
         color={themes[group].main}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -53,7 +53,13 @@ function Year({ year, at, position }: { year: string; at: number; position: Shar
   );
 }
 
+export interface Wheel {
+  /** Stops it on the year that it shows, and gives that year. */
+  stop(): string;
+}
+
 interface Props {
+  ref: Ref<Wheel>;
   /** The year to start on; the newest one when it isn't offered. */
   year: number;
   /** Hears the chosen year after every turn. */
@@ -62,7 +68,7 @@ interface Props {
 }
 
 /** A wheel of birth years. It turns without React, which hears where it has stopped. */
-export function YearSpinner({ year, onChange, label }: Props) {
+export function YearSpinner({ ref, year, onChange, label }: Props) {
   const [years] = useState(yearsOffered);
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
   const position = useSharedValue(chosen);
@@ -88,6 +94,16 @@ export function YearSpinner({ year, onChange, label }: Props) {
     };
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
   };
+
+  useImperativeHandle(ref, () => ({
+    stop() {
+      const shown = Math.round(position.get());
+      position.set(shown);
+      aim.set(shown);
+      choose(shown);
+      return years[shown];
+    },
+  }));
 
   const turn = Gesture.Pan()
     .minDistance(0)
