@@ -41,6 +41,26 @@ export function playPhone(): void {
   AppState.currentState = 'active';
 }
 
+/** An app is never told that it ends. Gives back what stops the timers that it leaves behind. */
+export function watchTimers(): () => void {
+  const timers: NodeJS.Timeout[] = [];
+  let isOver = false;
+  for (const name of ['setTimeout', 'setInterval'] as const) {
+    const start = outside[name];
+    const watched = (...order: Parameters<typeof setTimeout>) => {
+      const timer = start(...order);
+      if (isOver) clearTimeout(timer);
+      timers.push(timer);
+      return timer;
+    };
+    Object.assign(globalThis, { [name]: watched });
+  }
+  return () => {
+    isOver = true;
+    timers.forEach(clearTimeout);
+  };
+}
+
 /** Collects what is thrown: in a promise that nobody awaits, or while drawing, caught or not. */
 export function watchErrors() {
   const thrown: string[] = [];

@@ -6,7 +6,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import { connectToBackend, isAsking, layOut, playPhone, watchErrors } from './phone';
+import { connectToBackend, isAsking, layOut, playPhone, watchErrors, watchTimers } from './phone';
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
@@ -51,6 +51,7 @@ test('the checks find what ends an app on a phone', () => {
 test('a viewer signs in, and opens every route, a banner, a prompt and the menus', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
+  const stopTimers = watchTimers();
   playPhone();
   watchWorklets();
   const app = loadApp();
@@ -132,6 +133,7 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();
+    stopTimers();
     errors.stop();
     backend.stop();
   }
