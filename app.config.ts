@@ -19,7 +19,6 @@ const UNWANTED = [
   'READ_MEDIA_VIDEO',
   'READ_MEDIA_VISUAL_USER_SELECTED',
   'SYSTEM_ALERT_WINDOW',
-  'WRITE_EXTERNAL_STORAGE',
 ];
 
 const missing = [...missingForRelease(), ...(isLive && !pushFile ? ['GOOGLE_SERVICES_FILE'] : [])];
@@ -73,6 +72,15 @@ const config: ExpoConfig = {
     ],
     'expo-sqlite',
     'expo-apple-authentication',
+    [
+      // The app adds a picture to the library, and reads none.
+      'expo-media-library',
+      {
+        photosPermission: false,
+        savePhotosPermission: 'Kvintora sparar din profilbild bland dina bilder.',
+        granularPermissions: [],
+      },
+    ],
     [
       'expo-splash-screen',
       { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },

@@ -13,9 +13,11 @@ const ANDROID_PERMISSIONS = [
   'POST_NOTIFICATIONS', // push messages
   'RECEIVE_BOOT_COMPLETED', // the same, after a restart
   'VIBRATE', // the heart's knock
+  'WRITE_EXTERNAL_STORAGE', // saving one's picture, up to Android 12
 ];
 const IOS_PERMISSIONS = [
   'NSMotionUsageDescription', // turning and tilting the phone
+  'NSPhotoLibraryAddUsageDescription', // saving one's picture
 ];
 
 const ROOT = resolve(__dirname, '..');

@@ -101,7 +101,7 @@ test('after a jump in the start field the cards get their pictures', async ({ pe
   await go(page, '/gamestate');
   const last = page.getByRole('region', { name: 'Deltävling 4' });
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
-  const pictures = last.getByRole('link').first().locator('img[src*="/image/"]');
+  const pictures = last.getByRole('link').first().locator('img[src$=".jpg"]');
   await expect(pictures).toHaveCount(0);
   await last.scrollIntoViewIfNeeded();
   await expect(pictures.first()).toBeVisible();

@@ -80,6 +80,8 @@ jest.mock('expo-image', () => ({
   ImageBackground: mockView,
 }));
 
+jest.mock('expo-media-library/legacy', () => ({}));
+
 jest.mock('expo-network', () => ({
   getNetworkStateAsync: async () => ({ isConnected: true }),
   addNetworkStateListener: mockListen,
