@@ -2,7 +2,7 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { environment, missingForRelease, nativeSettings } from './src/core/settings/buildSettings';
+import { buildSettings, checkRelease, environment, nativeSettings } from './src/core/settings/buildSettings';
 
 const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
@@ -21,8 +21,7 @@ const UNWANTED = [
   'SYSTEM_ALERT_WINDOW',
 ];
 
-const missing = [...missingForRelease(), ...(isLive && !pushFile ? ['GOOGLE_SERVICES_FILE'] : [])];
-if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
+checkRelease({ ...buildSettings, GOOGLE_SERVICES_FILE: pushFile });
 
 const config: ExpoConfig = {
   name: 'Kvintora',

@@ -2,7 +2,7 @@ import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { makeDerivedAssets } from '../art/icons/derived';
-import { missingForRelease } from '../src/core/settings/buildSettings';
+import { checkRelease } from '../src/core/settings/buildSettings';
 import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
@@ -38,8 +38,7 @@ async function stampFor(env: Record<string, string>): Promise<string> {
 }
 
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
-  const missing = missingForRelease();
-  if (missing.length) throw new Error(`A released build needs ${missing.join(', ')}.`);
+  checkRelease();
   // Taken first: what is edited while the bundler runs is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;

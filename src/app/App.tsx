@@ -20,9 +20,9 @@ import { askForPush, listenForPush } from './pushMessages';
 import { createAppStore } from './store/store';
 import { wireLayers } from './wiring';
 
-wireLayers();
 const { store, persistence } = createAppStore();
 createGlobalStore(store);
+wireLayers(persistence);
 listenForPush(persistence.restored);
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);

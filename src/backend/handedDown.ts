@@ -1,4 +1,5 @@
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import type { UserRecord } from './user/userRecord';
 
@@ -16,6 +17,8 @@ interface HandedDown {
   revalidateTerms: (call: TermsCallback) => Promise<unknown>;
   /** Leaves the login to the maker's other apps on the device. */
   saveUserData: (user: Partial<UserRecord>) => unknown;
+  /** Dispatches actions once what they change is on the device. */
+  dispatchKept: (...actions: Action[]) => Promise<void>;
   handleNotifications: (dispatch: Dispatch, state: RootState) => Promise<boolean>;
   checkForAchievements: (context: object, event: string) => Thunk<Promise<unknown>>;
   unlockRewards: (trophy: number) => Thunk<Promise<unknown>>;
@@ -30,6 +33,8 @@ export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
   saveUserData: tooEarly('saveUserData'),
+  // A store that is kept nowhere has nothing to wait for.
+  dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
   handleNotifications: tooEarly('handleNotifications'),
   checkForAchievements: tooEarly('checkForAchievements'),
   unlockRewards: tooEarly('unlockRewards'),

@@ -89,9 +89,20 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
       state.v === 1 &&
       parseInt(String(state.r), 10) === round &&
       !closedSongs(state.vc).includes(entry) &&
+      !(round > 1 && isThrough(world, state.s, entry)) &&
       Boolean(entries?.some((one) => one.id === entry && one.cid === Number(state.c)))
     );
   });
+}
+
+/**
+ * Whether the first round has given the song its place. Once the second is over all songs have one,
+ * and late votes are still under way: then it is the winner of the first alone.
+ */
+function isThrough(world: World, season: unknown, entry: number): boolean {
+  const rows = world.files.read(`${season}/results`)?.results;
+  const place = Number(Array.isArray(rows) && rows.find((row) => row?.eid === entry)?.fp);
+  return world.show.state().c?.v === 1 ? place > 0 : place === 1;
 }
 
 /** The state file holds them as a list or as its JSON text. */

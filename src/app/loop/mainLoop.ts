@@ -11,7 +11,7 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';
-import { STATIC_checkGeoRestriction, STATIC_getState } from '../start/staticActions';
+import { repeatLostPing, STATIC_checkGeoRestriction, STATIC_getState } from '../start/staticActions';
 import { leadToNewSeason } from './newSeason';
 
 const TICK = 1000;
@@ -80,12 +80,13 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  /** Votes that a poll finds still waiting go again, though nothing else has changed. */
+  /** Votes that a poll finds still waiting go again, whatever becomes of the poll. */
   function poll() {
-    const before = inputs;
+    sendPipe();
     void dispatch(STATIC_getState()).then((isAnswered) => {
-      if (isAnswered) void dispatch(sendOwedLogin());
-      if (inputs === before) sendPipe();
+      if (!isAnswered) return;
+      void dispatch(sendOwedLogin());
+      void dispatch(repeatLostPing());
     });
   }
 

@@ -1,74 +1,35 @@
-import { action, PERSIST } from '@/core/store/actions';
+import { action, PERSIST, type Action } from '@/core/store/actions';
 import type { AppStore } from '@/core/store/globalStore';
 import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { membersOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { storage } from '@/device/storage/storage';
 import { vault } from '@/device/storage/vault';
-import { migrate, SCHEMA_VERSION, type StoredRecord } from './migrations';
+import { SCHEMA_VERSION, type StoredRecord } from './migrations';
+import { rootReducer } from './rootReducer';
+import { KEY, readRecord, readRows, rowOf, setAside, type Changes, type Found } from './storedRecord';
 
 type Slice = keyof RootState;
-type Rows = Awaited<ReturnType<typeof storage.read>>;
 
-const KEY = 'k19';
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat']);
 const WRITE_DELAY = 100;
+const READING_PAUSES = [100, 400, 1500];
+/** A storage that hangs must not hold up the calls. */
+const LONGEST_WAIT_FOR_WRITE = 3000;
 
 const restored = action<StoredRecord>('persist/RESTORED');
 
-/** Each slice is a row of its own, so that a vote doesn't write the line-up again. */
-const rowOf = (slice: string) => `${KEY}.${slice}`;
-
-/** What stands under the key itself: the slices that make up the record, and its version. */
-interface Index {
-  sealed: string[];
-  version: number;
-}
-
-interface Found {
-  record: StoredRecord;
-  /** Slices whose rows may stay as they are until the state changes. */
-  current: string[];
-}
-
-const parsed = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value);
-
-/** Older versions of the app wrote the whole record as plain text. */
-function readPlain({ _persist, version, ...slices }: Record<string, unknown>): Found {
-  const stored = parsed(_persist)?.version ?? version ?? -1;
-  const record = Object.entries(slices).map(([slice, value]) => [slice, parsed(value)]);
-  return { record: migrate(Object.fromEntries(record), Number(stored)), current: [] };
-}
-
-async function readSealed({ sealed, version }: Index, rows: Rows): Promise<Found> {
-  const slices = sealed.map(async (slice) => {
-    const text = await vault.open(rows[rowOf(slice)] as Uint8Array);
-    return [slice, JSON.parse(text)] as const;
-  });
-  const record = Object.fromEntries(await Promise.all(slices));
-  return { record: migrate(record, version), current: version < SCHEMA_VERSION ? [] : sealed };
-}
-
-/** Makes way for the next record, and keeps the one that can't be read. */
-async function setAside(rows: Rows): Promise<void> {
-  const moves: Record<string, Rows[string] | null> = {};
-  for (const [key, value] of Object.entries(rows)) {
-    moves[key] = null;
-    moves[`damaged.${key}`] = value;
+/** Gives nothing when the storage stays out of reach: the app then runs without its past. */
+async function readPatiently(): Promise<Found | null> {
+  for (const pause of READING_PAUSES) {
+    try {
+      return await readRecord();
+    } catch {
+      await wait(pause);
+    }
   }
-  await storage.write(moves);
-}
-
-async function readRecord(): Promise<Found | null> {
-  const rows = await storage.read(KEY);
-  if (!(KEY in rows)) return null;
-  try {
-    const found = JSON.parse(rows[KEY] as string);
-    return await (Array.isArray(found.sealed) ? readSealed(found, rows) : readPlain(found));
-  } catch {
-    await setAside(rows);
-    return null;
-  }
+  return readRecord().catch(() => null);
 }
 
 /** Lets a reducer take what was restored: each stored slice replaces its own, whole. */
@@ -86,11 +47,15 @@ export interface Persistence {
   restored: Promise<void>;
   /** Writes at once what has changed; resolves when it is on the device. */
   flush(): Promise<void>;
+  /** Dispatches actions once what they change is on the device, or can't be put there. */
+  dispatchKept(...actions: Action[]): Promise<void>;
 }
 
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
+  /** Unknown for as long as the storage has not been read. */
+  let aside: Changes | undefined;
   let writing: Promise<void> = Promise.resolve();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -99,15 +64,23 @@ export function startPersistence(store: AppStore): Persistence {
       (slice) => !NOT_KEPT.has(slice) && state[slice] !== written[slice],
     );
 
-  async function write(): Promise<void> {
-    const state = store.getState();
+  /** A record that was never read is left to the next start, unless somebody has signed in since. */
+  async function makeWay({ user }: RootState): Promise<Changes | undefined> {
+    const rows = await readRows();
+    return Object.keys(rows).length && !user.currentUserId ? undefined : setAside(rows);
+  }
+
+  async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
     if (!slices.length) return;
-    const rows: Rows = {};
+    aside ??= await makeWay(state);
+    if (!aside) return;
+    const rows = { ...aside };
     // One after the other: sealing happens elsewhere, and leaves this thread free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     await storage.write({ ...rows, [KEY]: JSON.stringify({ sealed, version: SCHEMA_VERSION }) });
+    aside = {};
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
   }
@@ -116,22 +89,31 @@ export function startPersistence(store: AppStore): Persistence {
     clearTimeout(timer);
     timer = undefined;
     // A failed write leaves the record as it was; the next change tries again.
-    writing = writing.then(write).catch(() => undefined);
+    writing = writing.then(() => write()).catch(() => undefined);
     return writing;
+  }
+
+  function dispatchKept(...actions: Action[]): Promise<void> {
+    const dispatch = () => actions.splice(0).forEach((sent) => store.dispatch(sent));
+    const coming = () => actions.reduce<RootState>(rootReducer, store.getState());
+    // Before the next write begins, which would put the old values back.
+    writing = writing.then(() => write(coming()).finally(dispatch)).catch(() => undefined);
+    return Promise.race([writing, wait(LONGEST_WAIT_FOR_WRITE).then(dispatch)]);
   }
 
   async function restore(): Promise<void> {
     store.dispatch(PERSIST());
-    const found = await readRecord().catch(() => null);
+    const found = await readPatiently();
     if (found) {
       store.dispatch(restored(found.record));
-      stored = found.current;
-      if (stored.length) written = store.getState();
+      ({ aside, current: stored } = found);
+      const state = store.getState();
+      written = Object.fromEntries(stored.map((slice) => [slice, state[slice as Slice]]));
     }
     store.subscribe(() => {
       if (!timer && unwritten(store.getState()).length) timer = setTimeout(flush, WRITE_DELAY);
     });
   }
 
-  return { restored: restore(), flush };
+  return { restored: restore(), flush, dispatchKept };
 }

@@ -25,7 +25,7 @@ import { tmpUserReducer } from '@/signin/state/slice';
 import { votesReducer } from '@/voting/state/slice';
 
 /** The compiler misses a reducer for each line of the state, and a line for each reducer. */
-const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
+export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
   app: appReducer,
   user: userReducer,
   tmpUser: tmpUserReducer,

@@ -1,8 +1,14 @@
-interface ServiceError {
-  message?: string;
-  errorType?: string;
-  extensions?: { code?: string };
-}
+import * as v from '@/core/shapes';
+
+export const serviceErrors = v.listOf(
+  v.object({
+    message: v.maybe(v.string()),
+    errorType: v.maybe(v.string()),
+    extensions: v.maybe(v.object({ code: v.maybe(v.string()) })),
+  }),
+);
+
+type ServiceError = v.Infer<typeof serviceErrors>[number];
 
 const isRefusal = ({ errorType, extensions }: ServiceError) =>
   errorType === 'UnauthorizedException' || extensions?.code === 'UNAUTHENTICATED';

@@ -1,55 +1,87 @@
 import { build } from '@/core/settings/build';
-import { tryRead, unknown, type Infer, type Shape } from '@/core/shapes';
+import * as v from '@/core/shapes';
+import { network } from '@/device/network/network';
+import { foreground } from '@/device/system/foreground';
 import { errorHandler } from './errorHandler';
-import { GraphqlFailure } from './GraphqlFailure';
-import { retryWait } from './retryWait';
+import { GraphqlFailure, serviceErrors } from './GraphqlFailure';
 import type { Variables } from './sendOperation';
+import { Tries } from './Tries';
 
 export interface Listener<Data = unknown> {
   /** An event that can't be read is left out. */
   next(data: Data): void;
   /** It listens again after a gap: the time to ask for what was missed. */
   back?: () => void;
-  /** It begins after a gap, as the heir of a subscription on an older token. */
+  /** It takes over from an earlier one, so its very start ends a gap. */
   hasGap?: boolean;
-  /** The subscription has ended; a refused token is being renewed already. */
+  /** The subscription has ended, since its token was refused and has been replaced. */
   error?: (failure: GraphqlFailure) => void;
 }
 
 interface Subscription extends Listener {
   data: string;
-  shape: Shape;
+  shape: v.Shape;
+  tries: Tries;
 }
 
-interface Message {
-  type: string;
-  id: string;
-  payload?: { data?: unknown; errors?: []; connectionTimeoutMs?: number };
-}
+const frame = v.json(
+  v.object({
+    type: v.string(),
+    id: v.maybe(v.text),
+    payload: v.maybe(
+      v.object({
+        data: v.optional(v.unknown()),
+        errors: v.maybe(serviceErrors),
+        connectionTimeoutMs: v.maybe(v.numeric),
+      }),
+    ),
+  }),
+);
 
-const LONGEST_WAIT = 30_000;
 const CONNECT_TIME = 15_000;
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
+
+/** Tells when it is worth trying at once, and whether the network was gone. Gives what ends it. */
+function onReturn(tell: (wasOffline: boolean) => void): () => void {
+  let isOffline = false;
+  const ends = [
+    foreground.subscribe((state) => state === 'active' && tell(false)),
+    network.subscribe((isConnected) => {
+      if (isConnected) tell(isOffline);
+      isOffline = !isConnected;
+    }),
+  ];
+  return () => ends.forEach((end) => end());
+}
 
 /** Live events: one socket for all subscriptions of a token, open only while there are any. */
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
   const authorization = { host: build.graphqlAddress.split('/')[2], Authorization: token };
+  const tries = new Tries();
   let socket: WebSocket | undefined;
   let isAccepted = false;
   let lastId = 0;
-  let silentAttempts = 0;
   let longestSilence = CONNECT_TIME;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let silence: ReturnType<typeof setTimeout> | undefined;
+  let stopWatching: (() => void) | undefined;
 
   const tell = (message: object) => socket?.send(JSON.stringify(message));
 
-  const start = (id: string, { data }: Subscription) =>
-    tell({ id, type: 'start', payload: { data, extensions: { authorization } } });
+  function start(id: string, subscription: Subscription) {
+    subscription.tries.cancel();
+    const payload = { data: subscription.data, extensions: { authorization } };
+    tell({ id, type: 'start', payload });
+  }
 
   function disconnect() {
-    clearTimeout(timer);
+    clearTimeout(silence);
+    tries.cancel();
+    for (const subscription of running.values()) {
+      subscription.tries.cancel();
+      subscription.hasGap = true;
+    }
     const left = socket;
     socket = undefined;
     isAccepted = false;
@@ -57,58 +89,77 @@ export function openRealtime(token: string) {
   }
 
   function end(id: string) {
+    running.get(id)?.tries.cancel();
     running.delete(id);
-    if (!running.size) disconnect();
-  }
-
-  function fail(ids: Iterable<string>, payload: { errors?: [] } = {}) {
-    const failure = new GraphqlFailure(payload.errors ?? [], token);
-    for (const id of [...ids]) {
-      const listener = running.get(id);
-      end(id);
-      listener?.error?.(failure);
-    }
-    void errorHandler(failure);
-  }
-
-  /** A network that is gone tells nobody: the service's regular sign of life stays away. */
-  function expectLife() {
-    clearTimeout(timer);
-    timer = setTimeout(reconnect, longestSilence);
+    if (running.size) return;
+    disconnect();
+    stopWatching?.();
+    stopWatching = undefined;
   }
 
   function reconnect() {
     disconnect();
-    running.forEach((subscription) => (subscription.hasGap = true));
-    if (running.size) timer = setTimeout(connect, retryWait(++silentAttempts, LONGEST_WAIT));
+    if (running.size) tries.again(connect);
   }
 
-  function receive({ type, id, payload }: Message) {
-    expectLife();
-    if (type === 'connection_ack') {
-      isAccepted = true;
-      silentAttempts = 0;
-      longestSilence = payload?.connectionTimeoutMs ?? longestSilence;
-      running.forEach((subscription, startId) => start(startId, subscription));
-    }
-    if (type === 'connection_error') fail(running.keys(), payload);
+  function restart(id: string) {
     const subscription = running.get(id);
-    if (type === 'start_ack' && subscription?.hasGap) {
-      subscription.hasGap = false;
-      subscription.back?.();
+    if (!subscription || !isAccepted) return;
+    subscription.hasGap = true;
+    subscription.tries.again(() => start(id, subscription));
+  }
+
+  /** Nothing ends for good, unless a new token takes over: that brings a client of its own. */
+  async function fail(ids: string[], failure: GraphqlFailure, tryAgain: () => void) {
+    if (!failure.isRefusal || !(await errorHandler(failure))) return tryAgain();
+    for (const id of ids) {
+      const listener = running.get(id);
+      end(id);
+      listener?.error?.(failure);
     }
-    if (type === 'data' && subscription) {
-      const event = tryRead(subscription.shape, payload?.data);
+    tryAgain();
+  }
+
+  /** A network that is gone tells nobody: the service's regular sign of life stays away. */
+  function expectLife(within: number) {
+    clearTimeout(silence);
+    silence = setTimeout(reconnect, within);
+  }
+
+  function receive({ type, id = '', payload }: v.Infer<typeof frame>) {
+    const failure = () => new GraphqlFailure(payload?.errors ?? [], token);
+    const subscription = running.get(id);
+    if (type === 'connection_ack' && !isAccepted) {
+      isAccepted = true;
+      tries.succeeded();
+      longestSilence = payload?.connectionTimeoutMs || longestSilence;
+      running.forEach((one, startId) => start(startId, one));
+    }
+    if (isAccepted) expectLife(longestSilence);
+    if (type === 'connection_error') {
+      disconnect();
+      void fail([...running.keys()], failure(), () => socket || reconnect());
+    }
+    if (!subscription) return;
+    if (type === 'error') void fail([id], failure(), () => restart(id));
+    if (type === 'start_ack') {
+      const { hasGap } = subscription;
+      subscription.hasGap = false;
+      subscription.tries.succeeded();
+      if (hasGap) subscription.back?.();
+    }
+    if (type === 'data') {
+      const event = v.tryRead(subscription.shape, payload?.data);
       if (event) subscription.next(event);
     }
-    if (type === 'error') fail([id], payload);
   }
 
   function connect() {
+    tries.cancel();
     const address = `${build.graphqlRealtime}?header=${encoded(authorization)}&payload=${encoded({})}`;
     const opened = new WebSocket(address, 'graphql-ws');
     socket = opened;
-    expectLife();
+    expectLife(CONNECT_TIME);
     // A socket that was given up may still have something to say.
     const whileInUse =
       <Event>(react: (event: Event) => void) =>
@@ -116,24 +167,32 @@ export function openRealtime(token: string) {
         if (socket === opened) react(event);
       };
     opened.onopen = whileInUse(() => tell({ type: 'connection_init' }));
-    opened.onmessage = whileInUse(({ data }: MessageEvent) => receive(JSON.parse(data)));
+    opened.onmessage = whileInUse(({ data }: MessageEvent) => {
+      const message = v.tryRead(frame, data);
+      if (message) receive(message);
+    });
     opened.onclose = whileInUse(reconnect);
   }
 
+  /** A socket from before the network was gone is most likely dead, and would never say so. */
+  function tryNow(wasOffline: boolean) {
+    if (wasOffline) disconnect();
+    if (!socket) return connect();
+    running.forEach((one, id) => one.tries.isWaiting && start(id, one));
+  }
+
   return {
-    subscribe<Of extends Shape = Shape>(
+    subscribe<Of extends v.Shape = v.Shape>(
       query: string,
       variables: Variables,
-      listener: Listener<Infer<Of>>,
+      listener: Listener<v.Infer<Of>>,
       shape?: Of,
     ): () => void {
       const id = String(++lastId);
-      const subscription = {
-        ...listener,
-        shape: shape ?? unknown(),
-        data: JSON.stringify({ query, variables }),
-      };
+      const data = JSON.stringify({ query, variables });
+      const subscription = { ...listener, shape: shape ?? v.unknown(), data, tries: new Tries() };
       running.set(id, subscription);
+      stopWatching ??= onReturn(tryNow);
       if (isAccepted) start(id, subscription);
       else if (running.size === 1) connect();
       return () => {
@@ -142,9 +201,6 @@ export function openRealtime(token: string) {
         end(id);
       };
     },
-    close() {
-      running.clear();
-      disconnect();
-    },
+    close: () => [...running.keys()].forEach(end),
   };
 }

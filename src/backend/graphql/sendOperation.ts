@@ -1,11 +1,13 @@
 import { build } from '@/core/settings/build';
-import { read, type Infer, type Shape } from '@/core/shapes';
+import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
+import { fromJson } from '@/core/values/fromJson';
 import { send } from '../http/send';
 import { wait } from '@/core/values/wait';
 import { watchViewer } from '../user/forViewer';
 import { errorHandler } from './errorHandler';
-import { GraphqlFailure } from './GraphqlFailure';
+import { GraphqlFailure, serviceErrors } from './GraphqlFailure';
 import { retryWait } from './retryWait';
 
 export type Variables = Record<string, unknown>;
@@ -34,14 +36,11 @@ async function answerTo(body: string, assertStaying: () => void, token?: string)
 }
 
 function dataIn(text: string, token?: string): unknown {
-  let answer;
-  try {
-    answer = JSON.parse(text);
-  } catch {
-    // A gateway's own page; told apart from the rest by having no data.
-  }
-  if (answer?.data && !answer.errors?.length) return answer.data;
-  throw new GraphqlFailure(answer?.errors ?? [{ message: 'The answer holds no data.' }], token);
+  // A gateway's own page is told apart from the rest by having no data.
+  const { data, errors } = membersOf(fromJson(text));
+  if (data && !membersOf(errors).length) return data;
+  const told = tryRead(serviceErrors, errors) ?? [{ message: 'The answer holds no data.' }];
+  throw new GraphqlFailure(told, token);
 }
 
 /**

@@ -1,4 +1,5 @@
 import { DEFAULTS } from '@/core/settings/defaults';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
@@ -70,7 +71,8 @@ export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: unkn
     : { ...membersOf(answer) };
 };
 
-const isToken = (value: unknown): value is string => typeof value === 'string' && !!value;
+const token = v.pipe(v.string(), v.check((text) => !!text));
+const tokenPair = v.object({ accessToken: token, refreshToken: token });
 
 /** Asks for a new pair and stores nothing. */
 export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
@@ -86,7 +88,7 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   });
   const answer = membersOf(fromJson(response.text));
   if (answer.type && answer.ok !== true) throw answer;
-  if (!isToken(answer.accessToken) || !isToken(answer.refreshToken)) throw FAILED;
+  if (!v.is(tokenPair, answer)) throw FAILED;
   const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
   successors.set(refreshToken, pair);
   // Whatever is given out is good, also when it is the old one again.
@@ -98,8 +100,8 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
 export async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
-  globalStore.dispatch(setNewTokens(data));
-  globalStore.dispatch(setNewTokensTmp(data));
+  // The old pair is dead: an app that ends now must find the new one.
+  await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) handedDown.saveUserData(storedUser());
   // Whatever watches the token, such as the GraphQL provider, changes over before calls go on.
   await wait(1000);
@@ -113,7 +115,8 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     await saveToken(pair, user);
     return pair.accessToken;
   } catch (failure) {
-    if (isRefusal(failure)) globalStore.dispatch(handedDown.logout());
+    // Somebody else may have signed in meanwhile.
+    if (isRefusal(failure) && isStored(user.refreshToken!)) globalStore.dispatch(handedDown.logout());
     throw failure;
   }
 });

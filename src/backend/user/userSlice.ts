@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import type { DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { fromJson } from '@/core/values/fromJson';
@@ -16,6 +17,11 @@ export interface UserState {
 }
 
 const initial: UserState = { currentUserId: null, lastUserId: null, users: {} };
+
+const stored = v.object({
+  currentUserId: v.nullish(v.numberOrText),
+  users: v.record(v.string(), v.object({ accounts: v.nullish(v.array(v.object({}))) })),
+});
 
 type Edit = (record: UserRecord) => UserRecord;
 
@@ -110,7 +116,7 @@ export function unfollowedIds(text: unknown): number[] {
 
 const isFilter = (codes: string[]) => codes.length !== 4 && codes.length !== 0;
 
-export const userReducer = reducerOf(initial)
+export const userReducer = reducerOf(initial, stored)
   .on(actions.userLoggedIn, logIn)
   .on(actions.userLoggedOut, (state) => ({ ...state, currentUserId: null, lastUserId: null }))
   .on(actions.putUserInNether, (state) => ({

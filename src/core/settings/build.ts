@@ -9,7 +9,6 @@ export const build = {
   backendKey: given.EXPO_PUBLIC_BACKEND_KEY || 'pOCSkrZRwni5dyxWn1-puxPZBrRqtoyd-dwrRAn4ogk=',
   /** Opens the backend's sealed answers. */
   answerKey: given.EXPO_PUBLIC_ANSWER_KEY || 'AgICAgICAgICAgICAgICAgICAgICAgICAgICAgICAgI=',
-  tavoSecret: given.EXPO_PUBLIC_TAVO_SECRET || 'a3ZpbnRvcmE6bG9jYWwtZGV2ZWxvcG1lbnQh',
   googleClientId: given.EXPO_PUBLIC_GOOGLE_CLIENT_ID || 'kvintora-local',
   liveBlogBase: given.EXPO_PUBLIC_LIVE_BLOG_BASE || `${localBackend()}/liveblog`,
   /** The broadcaster's catalogue: what is known of a video, which poster it has, and the posters. */
@@ -26,6 +25,7 @@ export const build = {
   accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
   /** Shown beside the one language that is known before any list has been read. */
   swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/images/icons/Svenska.png`,
+  /** The project's address at Sentry; without one nothing is reported. */
   crashReports: given.EXPO_PUBLIC_CRASH_REPORTS || '',
   trackingBase: given.EXPO_PUBLIC_TRACKING_BASE || `${localBackend()}/tracking`,
   graphqlAddress: given.EXPO_PUBLIC_GRAPHQL_ADDRESS || `${localBackend()}/graphql`,

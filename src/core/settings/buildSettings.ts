@@ -7,7 +7,6 @@ export const buildSettings = {
   EXPO_PUBLIC_STATIC_BASE: process.env.EXPO_PUBLIC_STATIC_BASE,
   EXPO_PUBLIC_BACKEND_KEY: process.env.EXPO_PUBLIC_BACKEND_KEY,
   EXPO_PUBLIC_ANSWER_KEY: process.env.EXPO_PUBLIC_ANSWER_KEY,
-  EXPO_PUBLIC_TAVO_SECRET: process.env.EXPO_PUBLIC_TAVO_SECRET,
   EXPO_PUBLIC_GOOGLE_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_CLIENT_ID,
   EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
   EXPO_PUBLIC_LIVE_BLOG_BASE: process.env.EXPO_PUBLIC_LIVE_BLOG_BASE,
@@ -48,10 +47,15 @@ export const nativeSettings = {
 
 export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';
 
-/** Names what a released build still lacks. */
-export function missingForRelease(): string[] {
-  if (environment !== 'live') return [];
-  return Object.entries(buildSettings)
-    .filter(([, value]) => !value)
-    .map(([name]) => name);
+/** Throws for a released build that lacks a setting or would talk unencrypted, and names them. */
+export function checkRelease(given: Record<string, string | undefined> = buildSettings, released = environment === 'live'): void {
+  if (!released) return;
+  const names = Object.keys(given);
+  const missing = names.filter((name) => !given[name]);
+  const open = names.filter((name) => /^\s*(http|ws):/i.test(given[name] ?? ''));
+  const faults = [
+    missing.length && `needs ${missing.join(', ')}`,
+    open.length && `takes no "http:" or "ws:" address, as in ${open.join(', ')}`,
+  ].filter(Boolean);
+  if (faults.length) throw new Error(`A released build ${faults.join(', and ')}.`);
 }

@@ -60,7 +60,7 @@ export const DEFAULTS = {
   APK: build.backendKey,
   ASK: build.answerKey,
   UAEndPoints,
-  API: { static: build.staticBase, tavoSecret: build.tavoSecret },
+  API: { static: build.staticBase },
   tavoClientID: ios ? 'kvintora-ios' : 'kvintora-android',
   webClientID: build.googleClientId,
   lr_firebase: { api_url: build.liveBlogBase },

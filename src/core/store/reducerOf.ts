@@ -20,7 +20,7 @@ interface SliceReducer<State> extends Reducer<State> {
  * on which every selector relies.
  *
  * A stored slice comes back whole or not at all. It needs a list or a record wherever the initial
- * value has one; `stored` names what screens rely on below that.
+ * value has one; `stored` names what screens rely on below that, and members that vary in kind.
  */
 export function reducerOf<State>(initial: State, stored?: Shape): SliceReducer<State> {
   const changes = new Map<string, (state: State, data: unknown) => State>();

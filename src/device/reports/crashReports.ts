@@ -1,24 +1,13 @@
+import { late } from '../late/late';
 import { createCrashReports } from './createCrashReports';
 
-interface RejectionTracking {
-  allRejections: boolean;
-  onUnhandled(id: number, reason: unknown): void;
-}
+const loadSentry = late(() => import('@sentry/react-native'));
 
-declare const HermesInternal:
-  { enablePromiseRejectionTracker?(tracking: RejectionTracking): void } | undefined;
-
-// The system ends the app after an uncaught error; the report gets this long to leave.
-const LAST_CALL = 2000;
-
-export const crashReports = createCrashReports((capture) => {
-  const handle = ErrorUtils.getGlobalHandler();
-  ErrorUtils.setGlobalHandler((error, isFatal) => {
-    const limit = new Promise((resolve) => setTimeout(resolve, LAST_CALL));
-    void Promise.race([capture(error), limit]).then(() => handle(error, isFatal));
-  });
-  HermesInternal?.enablePromiseRejectionTracker?.({
-    allRejections: true,
-    onUnhandled: (_, reason) => void capture(reason),
-  });
+/** The package hears by itself of what nobody has caught, native crashes included. */
+export const crashReports = createCrashReports(async (options) => {
+  const { init, captureException, setTags } = loadSentry.now() ?? (await loadSentry());
+  init({ ...options, enableAutoSessionTracking: false, enableAutoPerformanceTracing: false });
+  // Only what is set this way reaches the reports of native crashes.
+  setTags(options.initialScope.tags);
+  return (error) => void captureException(error);
 });

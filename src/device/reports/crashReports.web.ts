@@ -1,6 +1,15 @@
+import { late } from '../late/late';
 import { createCrashReports } from './createCrashReports';
 
-export const crashReports = createCrashReports((capture) => {
-  window.addEventListener('error', ({ error }) => void capture(error));
-  window.addEventListener('unhandledrejection', ({ reason }) => void capture(reason));
+const loadSentry = late(() => import('./browserSentry'), { prefetch: false });
+
+/** The package is fetched for the first failure: most viewers never need it. */
+export const crashReports = createCrashReports(async (options, capture) => {
+  window.addEventListener('error', ({ error, message }) => capture(error ?? message));
+  window.addEventListener('unhandledrejection', ({ reason }) => capture(reason));
+  let opened: Promise<(error: unknown) => void> | undefined;
+  return (error) => {
+    opened ??= loadSentry.insist().then(({ openSentry }) => openSentry(options));
+    opened.then((send) => send(error)).catch(() => undefined);
+  };
 });

@@ -1,40 +1,59 @@
-import { describeError } from './describeError';
+import type { ErrorEvent } from '@sentry/browser';
+
+import { anonymous } from './anonymous';
 
 export interface CrashSettings {
-  /** Without one nothing is sent. */
+  /** The project's address at Sentry, with its public key. */
   endpoint: string;
   environment: string;
   tags: Record<string, string>;
 }
 
+type Capture = (error: unknown) => void;
+
 // One fault in a loop on every phone must not flood the service.
 const MOST_REPORTS = 20;
 
-/** Sends failures as JSON; `watch` calls its argument for each that nobody caught. */
-export function createCrashReports(watch: (capture: (error: unknown) => Promise<void>) => void) {
+/** What both of Sentry's packages are started with. */
+function optionsOf({ endpoint, environment, tags }: CrashSettings) {
   const sent = new Set<string>();
-  let settings: CrashSettings | undefined;
-
-  async function capture(error: unknown): Promise<void> {
-    if (!settings?.endpoint) return;
-    const { endpoint, environment, tags } = settings;
-    const described = describeError(error);
-    const fault = JSON.stringify(described);
-    if (sent.has(fault) || sent.size >= MOST_REPORTS) return;
-    sent.add(fault);
-    const report = { ...described, environment, tags, at: new Date().toISOString() };
-    await fetch(endpoint, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(report),
-      keepalive: true,
-    }).catch(() => {});
-  }
-
   return {
-    start(given: CrashSettings) {
-      if (!settings) watch(capture);
-      settings = given;
+    dsn: endpoint,
+    environment,
+    initialScope: { tags },
+    sendDefaultPii: false,
+    sendClientReports: false,
+    // They would tell of every request and every screen.
+    maxBreadcrumbs: 0,
+    beforeSend(event: ErrorEvent): ErrorEvent | null {
+      const report = anonymous(event);
+      const fault = JSON.stringify(report.exception);
+      if (sent.has(fault) || sent.size >= MOST_REPORTS) return null;
+      sent.add(fault);
+      return report;
+    },
+  };
+}
+
+export type ReportOptions = ReturnType<typeof optionsOf>;
+
+/** `open` starts the package, which may take its time: what fails until then waits for it. */
+export function createCrashReports(
+  open: (options: ReportOptions, capture: Capture) => Promise<Capture>,
+) {
+  const early: unknown[] = [];
+  let send: Capture = (error) => void (early.length < MOST_REPORTS && early.push(error));
+  const capture: Capture = (error) => send(error);
+  return {
+    /** When it can't be started, the app runs without. */
+    start(settings: CrashSettings): void {
+      open(optionsOf(settings), capture).then(
+        (opened) => {
+          send = opened;
+          early.splice(0).forEach(opened);
+        },
+        () => undefined,
+      );
     },
     capture,
   };

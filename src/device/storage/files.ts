@@ -2,6 +2,7 @@ import { File, Paths } from 'expo-file-system';
 
 import { checkPath } from './checkPath';
 import type { Files } from './files.types';
+import { whileBytesArrive } from './whileBytesArrive';
 
 let temporaryFiles = 0;
 
@@ -29,7 +30,7 @@ export const files: Files = {
   exists: async (path) => fileAt(path).exists,
   read: async (path) => fileAt(path).text(),
   write: (path, content) => replace(path, (file) => file.write(content)),
-  download: (url, path) => replace(path, (file) => File.downloadFileAsync(url, file)),
+  download: (url, path) => replace(path, (file) => whileBytesArrive((signal, onProgress) => File.downloadFileAsync(url, file, { signal, onProgress }))),
   move: async (from, to) => moveTo(fileAt(from), to),
 
   async remove(path) {

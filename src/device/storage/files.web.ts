@@ -1,6 +1,7 @@
 import { transact } from './browserDatabase';
 import { checkPath } from './checkPath';
 import type { Files } from './files.types';
+import { whileBytesArrive } from './whileBytesArrive';
 
 const addresses = new Map<string, string>();
 
@@ -27,6 +28,18 @@ async function put(path: string, file: Blob) {
   forgetAddress(path);
 }
 
+async function fetchFile(url: string, signal: AbortSignal, onProgress: () => void): Promise<Blob> {
+  const answer = await fetch(url, { signal });
+  if (!answer.ok) throw new Error(`The download was refused with status ${answer.status}.`);
+  const parts: BlobPart[] = [];
+  const reader = answer.body?.getReader();
+  for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+    parts.push(part.value);
+    onProgress();
+  }
+  return new Blob(parts, { type: answer.headers.get('Content-Type') ?? '' });
+}
+
 export const files: Files = {
   exists: async (path) => Boolean(await find(path)),
   read: async (path) => (await need(path)).text(),
@@ -34,9 +47,7 @@ export const files: Files = {
 
   async download(url, path) {
     checkPath(path);
-    const answer = await fetch(url);
-    if (!answer.ok) throw new Error(`The download was refused with status ${answer.status}.`);
-    await put(path, await answer.blob());
+    await put(path, await whileBytesArrive((signal, onProgress) => fetchFile(url, signal, onProgress)));
   },
 
   async move(from, to) {

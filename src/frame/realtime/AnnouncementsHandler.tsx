@@ -1,27 +1,34 @@
 import { answerKey } from '@/backend/graphql/createClient';
 import { getCardTrades } from '@/cards/state/getCardTrades';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { GET_ANNOUNCEMENT, ON_ANNOUNCEMENT } from './documents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
-interface Announcement {
-  userId: string;
-  type: string;
-  createdAt: string;
+const announcement = v.nullish(
+  v.object({ userId: v.text, type: v.maybe(v.string()), createdAt: v.maybe(v.text) }),
+);
+const answer = v.object({ getAnnouncement: announcement });
+const event = v.object({ onAnnouncement: announcement });
+
+function hear(told: v.Infer<typeof announcement>) {
+  if (told?.type === 'CARD_TRADE') void globalStore.dispatch(getCardTrades(true));
 }
 
-const announcements: LiveSource<
-  { getAnnouncement?: Announcement | null },
-  { onAnnouncement?: Announcement | null }
-> = {
+const announcements: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   query: GET_ANNOUNCEMENT,
+  answer,
   subscription: ON_ANNOUNCEMENT,
+  event,
   onAnswer: ({ getAnnouncement }) => !!getAnnouncement,
   onEvent: ({ onAnnouncement: told }, client) => {
     if (!told) return;
-    if (told.type === 'CARD_TRADE') void globalStore.dispatch(getCardTrades(true));
+    hear(told);
     const key = answerKey(GET_ANNOUNCEMENT, { userId: told.userId });
     client.answers.setQueryData(key, { getAnnouncement: told });
+  },
+  onReturn: ({ getAnnouncement: told }, before) => {
+    if (told?.createdAt !== before?.getAnnouncement?.createdAt) hear(told);
   },
 };
 

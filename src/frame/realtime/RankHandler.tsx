@@ -1,28 +1,30 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { updateRank } from '@/backend/user/userActions';
-import type { Rank } from '@/backend/user/userRecord';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_RANK, ON_RANK_UPDATED } from './documents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
-const LONGEST_WAIT = 30;
+const ranked = v.nullish(
+  v.object({ rank: v.maybe(v.object({ rank: v.numeric, score: v.fallback(v.numeric, 0) })) }),
+);
+const answer = v.object({ RANKgetRank: ranked });
+const event = v.object({ onRankUpdated: ranked });
 
-let failuresInARow = 0;
+function take(told: v.Infer<typeof ranked>) {
+  if (told?.rank) void globalStore.dispatch(updateRank(told.rank));
+}
 
-const rank: LiveSource<
-  { RANKgetRank?: object | null },
-  { onRankUpdated?: { rank?: Required<Rank> | null } | null }
-> = {
+const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   query: GET_RANK,
+  answer,
   subscription: ON_RANK_UPDATED,
+  event,
   onAnswer: ({ RANKgetRank }) => !!RANKgetRank,
-  onEvent: ({ onRankUpdated }) => {
-    failuresInARow = 0;
-    if (onRankUpdated?.rank) void globalStore.dispatch(updateRank(onRankUpdated.rank));
-  },
-  waitAfterFailure: () => 1000 * Math.min(failuresInARow++, LONGEST_WAIT),
+  onEvent: ({ onRankUpdated }) => take(onRankUpdated),
+  onReturn: ({ RANKgetRank }) => take(RANKgetRank),
 };
 
 /** Children have no ranks to be told of. */

@@ -1,11 +1,18 @@
 import { useEffect, useState } from 'react';
 
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
 import type { UnreadCount } from '@/groups/state/membership';
 import { setUnreadMessages } from '@/groups/state/slice';
 import { useLiveData, type LiveSource } from './useLiveData';
+
+const unreadCount = v.object({ groupId: v.text, count: v.numeric });
+const answer = v.object({
+  CHATgetUserUnreadMessages: v.nullish(v.object({ items: v.nullish(v.listOf(unreadCount)) })),
+});
+const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 
 /** Remembers the counts, since they may arrive before the groups that they belong to. */
 function followUnread() {
@@ -14,12 +21,11 @@ function followUnread() {
     items.forEach(({ groupId, count }) => counts.set(groupId, count));
     globalStore.dispatch(setUnreadMessages(items));
   };
-  const source: LiveSource<
-    { CHATgetUserUnreadMessages?: { items?: UnreadCount[] | null } | null },
-    { onUserUnreadMessages?: UnreadCount | null }
-  > = {
+  const source: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
     query: GET_UNREAD_MESSAGES,
+    answer,
     subscription: ON_UNREAD_MESSAGE,
+    event,
     onAnswer: ({ CHATgetUserUnreadMessages: unread }) => {
       if (!unread?.items?.length) return false;
       take(unread.items);
@@ -28,6 +34,7 @@ function followUnread() {
     onEvent: ({ onUserUnreadMessages: change }) => {
       if (change) take([change]);
     },
+    onReturn: ({ CHATgetUserUnreadMessages: unread }) => take(unread?.items ?? []),
   };
   const handOver = () => take([...counts].map(([groupId, count]) => ({ groupId, count })));
   return { source, handOver };

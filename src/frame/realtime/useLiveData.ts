@@ -1,21 +1,23 @@
 import { useEffect } from 'react';
 
 import { authContext } from '@/backend/graphql/authContext';
-import type { GraphqlClient } from '@/backend/graphql/createClient';
+import { answerKey, type GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
 import { currentUser } from '@/backend/user/currentUser';
-import * as v from '@/core/shapes';
+import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 
 /** Something that the service answers once, and then tells of by itself. */
 export interface LiveSource<Answer, Event> {
   query: string;
+  answer: Shape<Answer>;
   subscription: string;
+  event: Shape<Event>;
   /** Tells whether the answer gives a reason to listen. */
   onAnswer: (answer: Answer) => boolean;
   onEvent: (event: Event, client: GraphqlClient) => void;
-  /** Gives the milliseconds until it listens again; without it a failure is the end. */
-  waitAfterFailure?: () => number;
+  /** Gets the answer anew after a gap, and the one that was kept until then. */
+  onReturn: (answer: Answer, before: Answer | undefined) => void;
 }
 
 /** Follows a source for the signed-in user. */
@@ -27,33 +29,25 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     const variables = { userId: user.userId };
     let isGone = false;
     let unsubscribe: (() => void) | undefined;
-    let retry: ReturnType<typeof setTimeout> | undefined;
 
-    function listen() {
-      unsubscribe = client.subscribe(
-        source.subscription,
-        variables,
-        {
-          next: (event) => source.onEvent(event, client),
-          error: () => {
-            if (source.waitAfterFailure && !isGone) {
-              retry = setTimeout(listen, source.waitAfterFailure());
-            }
-          },
-        },
-        v.unread<Event>(),
+    const ask = (take: (answer: Answer) => void) =>
+      client.query(source.query, variables, authContext(user), source.answer).then(
+        (answer) => isGone || take(answer),
+        () => undefined,
       );
+
+    const next = (event: Event) => source.onEvent(event, client);
+    function back() {
+      const before = client.answers.getQueryData<Answer>(answerKey(source.query, variables));
+      void ask((answer) => source.onReturn(answer, before));
     }
 
-    client.query(source.query, variables, authContext(user), v.unread<Answer>()).then(
-      (answer) => {
-        if (!isGone && source.onAnswer(answer)) listen();
-      },
-      () => undefined,
-    );
+    void ask((answer) => {
+      if (!source.onAnswer(answer)) return;
+      unsubscribe = client.subscribe(source.subscription, variables, { next, back }, source.event);
+    });
     return () => {
       isGone = true;
-      clearTimeout(retry);
       unsubscribe?.();
     };
   }, [client, source]);

@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { CLEAN_UP, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { integer } from '@/core/values/numbers';
@@ -33,6 +34,15 @@ const initial: VotesState = {
   sending: false,
   entriesFetched: [],
 };
+
+const storedLists = v.record(v.string(), v.array(v.object({ entry: v.numberOrText, vote: v.numberOrText })));
+const stored = v.object({
+  users: storedLists,
+  voteQueue: storedLists,
+  votePipe: storedLists,
+  usersHero: v.record(v.string(), v.array(v.object({}))),
+  entriesFetched: v.optional(v.unknown()),
+});
 
 const withList = (lists: VoteLists, userId: string, list: VoteRecord[]) => ({
   ...lists,
@@ -168,7 +178,7 @@ function addHero(state: VotesState, data: DataOf<typeof actions.registerHeroVote
   return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
 }
 
-export const votesReducer = reducerOf(initial)
+export const votesReducer = reducerOf(initial, stored)
   .on(actions.registerVote, addHeart)
   .on(actions.fillVotePipe, fillPipe)
   .on(actions.sendVotesSuccess, emptyPipe)

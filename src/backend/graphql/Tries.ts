@@ -1,0 +1,31 @@
+import { retryWait } from './retryWait';
+
+const LONGEST_WAIT = 30_000;
+/** Only what has lived this long shows that the service is well again. */
+const STEADY = 30_000;
+
+/** The tries at one thing, a socket or a subscription, with waits that grow. */
+export class Tries {
+  private failures = 0;
+  private livesSince = Infinity;
+  private timer?: ReturnType<typeof setTimeout>;
+  isWaiting = false;
+
+  succeeded() {
+    this.livesSince = Date.now();
+  }
+
+  again(attempt: () => void) {
+    this.cancel();
+    if (Date.now() - this.livesSince >= STEADY) this.failures = 0;
+    this.livesSince = Infinity;
+    this.isWaiting = true;
+    this.timer = setTimeout(attempt, retryWait(++this.failures, LONGEST_WAIT));
+  }
+
+  cancel() {
+    clearTimeout(this.timer);
+    this.isWaiting = false;
+  }
+}
+

@@ -1,0 +1,48 @@
+import type { ErrorEvent, Exception } from '@sentry/browser';
+
+/**
+ * What may be personal in a text: quoted parts (a parser quotes the record that it failed on),
+ * addresses of people and of services, tokens, ids and phone numbers.
+ */
+const PERSONAL: [RegExp, string][] = [
+  [/["“][^"”]*["”]/g, '"…"'],
+  [/[^\s@<>]+@[^\s@<>]+/g, '<address>'],
+  [/\b(?:http|ws)s?:\/\/\S+/g, '<address>'],
+  [/\?[^\s:)]+/g, '?…'],
+  [/\{[^]*\}/g, '{…}'],
+  [/\b(?=[\w.+/=-]*\d)[\w.+/=-]{24,}/g, '<token>'],
+  [/\+?\d[\d -]{4,}\d/g, '<number>'],
+];
+
+const withoutPersonal = (text: string): string =>
+  PERSONAL.reduce((rest, [pattern, instead]) => rest.replace(pattern, instead), text);
+
+const withoutQuery = (file?: string) => file?.replace(/[?#].*/, '');
+
+const faultIn = ({ type, value = '', mechanism, stacktrace }: Exception): Exception => ({
+  type,
+  value: withoutPersonal(value),
+  mechanism: mechanism && { type: mechanism.type, handled: mechanism.handled },
+  stacktrace: stacktrace && {
+    frames: stacktrace.frames?.map(({ filename, function: name, lineno, colno, in_app }) => ({
+      filename: withoutQuery(filename),
+      function: name,
+      lineno,
+      colno,
+      in_app,
+    })),
+  },
+});
+
+/**
+ * What a crash report tells of a failure: enough to find the line, nothing about the person. It
+ * names what may leave, so that nothing new slips in with a newer package.
+ */
+export function anonymous(report: ErrorEvent): ErrorEvent {
+  const { type, event_id, timestamp, platform, level, environment, release, dist, tags } = report;
+  return {
+    ...{ type, event_id, timestamp, platform, level, environment, release, dist, tags },
+    debug_meta: report.debug_meta,
+    exception: { values: report.exception?.values?.map(faultIn) },
+  };
+}

@@ -1,0 +1,17 @@
+import { BrowserClient, defaultStackParser, makeFetchTransport, Scope } from '@sentry/browser';
+
+import type { ReportOptions } from './createCrashReports';
+
+/** A bare client: it watches nothing by itself, and sends what it is given. */
+export function openSentry({ initialScope, ...options }: ReportOptions) {
+  const client = new BrowserClient({
+    ...options,
+    transport: makeFetchTransport,
+    stackParser: defaultStackParser,
+    integrations: [],
+  });
+  const scope = new Scope().update(initialScope);
+  scope.setClient(client);
+  client.init();
+  return (error: unknown) => void scope.captureException(error);
+}
