@@ -105,6 +105,26 @@ describe('votes', () => {
     ]);
   });
 
+  it('refuses second-round votes for a song that is through, and for that song alone', async () => {
+    const { accessToken } = await signIn('lo');
+    const vote = async (entry: number) => {
+      const call = { udid: 'abcdefg', votes: [heart(entry, 1, 2)], verified: PHONE };
+      return (await app.sealed('/vote/set', accessToken, call)).body;
+    };
+    const place = (...songs: number[]) => {
+      const results = songs.map((eid, index) => ({ eid, cid: 3, dn: 0, fp: index + 1, nr: 2 }));
+      return app.control('file', { path: '5/results', merge: { results } });
+    };
+    const expected = [{ type: 'VOTING_CLOSED' }, { status: 'success' }];
+    await place(301);
+    await app.control('state', { c: { v: 1, r: '2:' } });
+    expect([await vote(301), await vote(302)]).toEqual(expected);
+    // Hearts that are still under way when every song has got its place.
+    await app.control('state', { c: { v: 0, r: '2:a' } });
+    await place(301, 302);
+    expect([await vote(301), await vote(302)]).toEqual(expected);
+  });
+
   it('still takes votes that were given just before voting closed', async () => {
     const { accessToken } = await signIn('lo');
     const vote = () =>

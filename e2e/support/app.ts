@@ -21,6 +21,7 @@ export interface AppHandle {
   actions: any;
   services: any;
   migrate(record: unknown, version: number): unknown;
+  readSeasonFiles(file: unknown): unknown;
 }
 
 declare global {

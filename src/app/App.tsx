@@ -14,8 +14,10 @@ import { Prompt } from '@/frame/prompt/Prompt';
 import { Root } from '@/frame/Root';
 import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
+import { Boundary } from '@/ui/status/Boundary';
 import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
+import { LastBoundary } from './LastBoundary';
 import { askForPush, listenForPush } from './pushMessages';
 import { createAppStore } from './store/store';
 import { wireLayers } from './wiring';
@@ -54,24 +56,28 @@ export function App() {
   return (
     <GestureRoot style={styles.app} {...touchWatcher}>
       <StatusBar hidden />
-      <StoreProvider store={store}>
-        <Ready>
-          <AppRouter>
-            {Gallery ? (
-              <Gallery />
-            ) : (
-              <>
-                <Root onNear={SignedInApp.fetchAhead}>
-                  <SignedInApp />
-                </Root>
-                <NoticeView />
-                <Loader />
-              </>
-            )}
-            <Prompt />
-          </AppRouter>
-        </Ready>
-      </StoreProvider>
+      <LastBoundary keep={persistence.flush}>
+        <StoreProvider store={store}>
+          <Ready>
+            <AppRouter>
+              {Gallery ? (
+                <Gallery />
+              ) : (
+                <>
+                  <Root onNear={SignedInApp.fetchAhead}>
+                    <SignedInApp />
+                  </Root>
+                  <Boundary>
+                    <NoticeView />
+                  </Boundary>
+                  <Loader />
+                </>
+              )}
+              <Prompt />
+            </AppRouter>
+          </Ready>
+        </StoreProvider>
+      </LastBoundary>
     </GestureRoot>
   );
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { globalStore } from '@/core/store/globalStore';
 import { Container } from '@/frame/Container';
+import { Boundary } from '@/ui/status/Boundary';
 import { startMainLoop } from './loop/mainLoop';
 import { AfterStart } from './start/AfterStart';
 
@@ -15,7 +16,9 @@ function Life() {
 export function SignedInApp() {
   return (
     <Container>
-      <AfterStart />
+      <Boundary>
+        <AfterStart />
+      </Boundary>
       <Life />
     </Container>
   );

@@ -6,12 +6,14 @@ import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userActions from '@/backend/user/userActions';
 import * as userEvents from '@/backend/user/userEvents';
 import { getHistory } from '@/core/navigation/globalHistory';
+import { read } from '@/core/shapes';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { device } from '@/device';
 import * as feedActions from '@/feed/state/feedActions';
 import * as groupActions from '@/groups/state/groupActions';
 import { setUnreadMessages } from '@/groups/state/slice';
+import { combinedFile } from '@/lineup/state/compactFiles';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { login } from '@/signin/state/session/login';
@@ -73,4 +75,5 @@ export const appHandle = {
   actions,
   services,
   migrate,
+  readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

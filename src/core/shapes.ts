@@ -31,6 +31,7 @@ export {
   check,
   fallback,
   is,
+  lazy,
   literal,
   nullable,
   nullish,
@@ -74,17 +75,17 @@ export const numeric = pipe(
 /** 3 or "3", as the text: for ids. */
 export const text = pipe(numberOrText, transform(String));
 
-/** What a screen can do without: missing, null or unreadable, it is `undefined`. */
-export const maybe = <Of extends Shape>(shape: Of) =>
-  fallback(
-    optional(
-      pipe(
-        nullish(shape),
-        transform((value) => value ?? undefined),
-      ),
+/** Missing or null, it is `undefined`; what is there has to be readable. */
+export const orMissing = <Of extends Shape>(shape: Of) =>
+  optional(
+    pipe(
+      nullish(shape),
+      transform((value) => value ?? undefined),
     ),
-    undefined,
   );
+
+/** What a screen can do without: missing, null or unreadable, it is `undefined`. */
+export const maybe = <Of extends Shape>(shape: Of) => fallback(orMissing(shape), undefined);
 
 /** A value that may come as JSON in a text. */
 export const json = <Of extends Shape>(shape: Of) => pipe(unknown(), transform(fromJson), shape);

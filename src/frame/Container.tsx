@@ -1,6 +1,10 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { Boundary } from '@/ui/status/Boundary';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
 import { Connection } from './connection/Connection';
@@ -12,20 +16,42 @@ import { RealTimeHandlers } from './realtime/RealTimeHandlers';
 import { RoutesView } from './routes/RoutesView';
 import { ChatOverlay } from './routes/screens';
 
+function Closing() {
+  const dispatch = useDispatch();
+  useEffect(() => void dispatch(closeChatOverlay()), [dispatch]);
+  return null;
+}
+
+/** It covers the bar, so when it fails it makes way. */
+function GuardedChatOverlay() {
+  const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
+  return (
+    <Boundary resetKey={isOpen} fallback={<Closing />}>
+      <ChatOverlay />
+    </Boundary>
+  );
+}
+
 /** The frame of a signed-in user's app; what stands later lies above. */
 export function Container({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.screen, cutOff]}>
       <RoutesView />
       <Navigation />
-      <ChatBadge />
-      <ChatOverlay />
+      <Boundary>
+        <ChatBadge />
+      </Boundary>
+      <GuardedChatOverlay />
       {children}
       <Overlay />
-      <RealTimeHandlers />
+      <Boundary>
+        <RealTimeHandlers />
+      </Boundary>
       <Foreground />
       <Connection />
-      <CheckIns />
+      <Boundary>
+        <CheckIns />
+      </Boundary>
     </View>
   );
 }

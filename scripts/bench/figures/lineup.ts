@@ -4,6 +4,26 @@ import { idleOn } from '../usualFigures';
 export const figures: Figure[] = [
   idleOn('/gamestate'),
   {
+    name: 'Reading the season’s files against their shapes, by parsing them',
+    most: 3,
+    varies: true,
+    async measure(watched) {
+      await watched.welcome();
+      await watched.untilAppIsThere();
+      await watched.atRest();
+      return watched.page.evaluate(async () => {
+        const text = await (await fetch('/static/5/combined')).text();
+        // The browser's clock is too coarse for one file.
+        const texts = Array<string>(50).fill(text);
+        const begun = performance.now();
+        const files = texts.map((one) => JSON.parse(one));
+        const parsed = performance.now();
+        files.forEach(window.app.readSeasonFiles);
+        return (performance.now() - parsed) / (parsed - begun);
+      });
+    },
+  },
+  {
     name: 'Memory after ten visits to the start field, by that after two',
     most: 1.1,
     async measure(watched) {

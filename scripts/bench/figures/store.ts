@@ -2,13 +2,13 @@ import type { Figure } from '../figure';
 import { seconds } from '../watchedPage';
 
 /** A stored state of some 5 MB, as a viewer has it after a season of lyrics, cards and chats. */
-function bigRecord(version: number): string {
+function bigRecord(version: number, slice: object = {}): string {
   const cards = Array.from({ length: 20_000 }, (_, id) => ({
     id,
     name: `Kort ${id}`,
     text: 'En refräng som alla kan sjunga med i. '.repeat(5),
   }));
-  return JSON.stringify({ rezeduzi3: { cards }, version });
+  return JSON.stringify({ rezeduzi3: { ...slice, cards }, version });
 }
 
 export const figures: Figure[] = [
@@ -23,7 +23,9 @@ export const figures: Figure[] = [
       await watched.welcome();
       await watched.untilAppIsThere();
       await watched.atRest();
-      await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52));
+      // Without its other members the slice would not be restored.
+      const slice = await page.evaluate(() => window.app.store.getState().rezeduzi3);
+      await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52, slice));
       await watched.welcome();
       await seconds(3)();
       await watched.dispatch({ type: 'setTopics', data: 2 });

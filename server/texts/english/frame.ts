@@ -44,6 +44,8 @@ export const frame = {
     feed_missing: {
       headline: 'Oh my!',
       body: 'Something unexpected went wrong,\nplease try again.',
+      leave: 'Move on',
+      restart: 'Start again',
     },
   },
   settings: { user_data: { female: 'Woman', male: 'Man' } },

@@ -11,7 +11,11 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';
-import { repeatLostPing, STATIC_checkGeoRestriction, STATIC_getState } from '../start/staticActions';
+import {
+  repeatLostPing,
+  STATIC_checkGeoRestriction,
+  STATIC_getState,
+} from '../start/staticActions';
 import { leadToNewSeason } from './newSeason';
 
 const TICK = 1000;

@@ -2,6 +2,7 @@ import { requestTermsStatus } from '@/backend/accounts/accountClient';
 import { demographicsIn, requestDemographic } from '@/backend/accounts/profileClient';
 import { submitSnsRegister } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import type { Dispatch, Thunk } from '@/core/store/actions';
@@ -32,24 +33,23 @@ export async function handleNotifications(dispatch: Dispatch, state: RootState):
  * What a signed-in user needs once the first screen is up, one request after the other. A failure
  * ends it, and so does the user's leaving.
  */
-export const makeIdleRequests = (): Thunk<Promise<null | void>> => async (dispatch, getState) => {
-  const user = currentUser(getState());
-  if (!user) return null;
-  const { termsKvintoVersion } = getState().app;
-  const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
+export const makeIdleRequests = (): Thunk =>
+  forViewer(async (dispatch, getState, user) => {
+    const { termsKvintoVersion } = getState().app;
+    const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
-  const steps = [
-    () => requestTermsStatus(user),
-    async () => void (hasNewTerms && revalidateKvintoTerms()),
-    () => dispatch(getUserUnfollows(user.userId)),
-    () => getAchievementsListSync(dispatch, user),
-    () => dispatch(getMember()),
-    async () => dispatch(profileUpdated(demographicsIn(await requestDemographic(user)))),
-    () => dispatch(getUserAchievements()),
-    () => handleNotifications(dispatch, getState()),
-  ];
-  for (const step of steps) {
-    if (getState().user.currentUserId !== user.userId) return;
-    await step();
-  }
-};
+    const steps = [
+      () => requestTermsStatus(user),
+      async () => void (hasNewTerms && revalidateKvintoTerms()),
+      () => dispatch(getUserUnfollows(user.userId)),
+      () => getAchievementsListSync(dispatch, user),
+      () => dispatch(getMember()),
+      async () => dispatch(profileUpdated(demographicsIn(await requestDemographic(user)))),
+      () => dispatch(getUserAchievements()),
+      () => handleNotifications(dispatch, getState()),
+    ];
+    for (const step of steps) {
+      if (getState().user.currentUserId !== user.userId) return;
+      await step();
+    }
+  });

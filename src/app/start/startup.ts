@@ -1,25 +1,42 @@
 import { errorCheck } from '@/backend/errorCheck';
+import { wait } from '@/core/values/wait';
 import { orientation } from '@/device/screen/orientation';
 import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
 import { getTerms } from '@/signin/state/terms/getTerms';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { setAppLoading, setProgressStep } from '@/core/life/lifeActions';
+import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActions';
 import { initLocale } from '@/backend/locale';
 import { startWait } from '@/core/life/startWait';
-import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
-import { whenConnected } from '@/core/life/whenConnected';
+import {
+  isTooOld,
+  STATIC_checkGeoRestriction,
+  STATIC_getSettings,
+  STATIC_getState,
+} from './staticActions';
+import { isNetworkFailure, whenConnected } from '@/core/life/whenConnected';
 
 /** From the first request to the end of the loading state, so that the loader doesn't flash by. */
 const SHORTEST = 4000;
+const BETWEEN_TRIES = 10_000;
 
 function showStep(dispatch: Dispatch, step: number, delay: number): void {
   void startWait(delay).then(() => dispatch(setProgressStep(step)));
 }
 
+/** Settings that can't be read leave the stored ones in use; the polls ask for them again. */
+const loadSettings = (): Thunk => async (dispatch, getState) => {
+  try {
+    await dispatch(STATIC_getSettings());
+  } catch (report) {
+    if (!getState().app.settings?.static || isTooOld(report) || isNetworkFailure(report))
+      throw report;
+  }
+};
+
 /** Settings, texts and terms: nothing can go on without them. */
 async function loadFoundations(dispatch: Dispatch): Promise<void> {
-  await whenConnected(dispatch, () => dispatch(STATIC_getSettings()));
+  await whenConnected(dispatch, () => dispatch(loadSettings()));
   getTrophyFiles();
   await dispatch(initLocale());
   dispatch(setProgressStep(1));
@@ -28,22 +45,32 @@ async function loadFoundations(dispatch: Dispatch): Promise<void> {
   await whenConnected(dispatch, getTerms);
 }
 
+/** Waits for a corrected file, with a prompt that says why. Only an app that is too old gives up. */
+async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
+  for (let hasFailed = false; ; hasFailed = true) {
+    try {
+      await loadFoundations(dispatch);
+      if (hasFailed) dispatch(hidePrompt());
+      return true;
+    } catch (failure) {
+      const shown = await dispatch(errorCheck(failure));
+      // Without these words the viewer would watch a bar that never fills.
+      if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
+      if (isTooOld(failure)) return false;
+      await wait(BETWEEN_TRIES);
+    }
+  }
+}
+
 /**
  * Brings the app from its restored state to the first screen, behind the loader. Without settings
- * or terms it stops there, with a prompt that says why.
+ * or terms it waits there, with a prompt that says why.
  */
 export const getStaticData = (): Thunk => async (dispatch) => {
   const begun = Date.now();
   setTimeout(() => void orientation.lock('portrait'), 10);
   dispatch(setProgressStep(0));
-  try {
-    await loadFoundations(dispatch);
-  } catch (failure) {
-    const shown = await dispatch(errorCheck(failure));
-    // Nothing follows: without these words the viewer would watch a bar that never fills.
-    if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
-    return;
-  }
+  if (!(await insistOnFoundations(dispatch))) return;
   showStep(dispatch, 3, 1000);
   const themes = await dispatch(STATIC_getState(true));
   showStep(dispatch, 4, 1200);

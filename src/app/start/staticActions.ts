@@ -14,35 +14,46 @@ import {
   getSettingsSuccess,
   getStateSuccess,
 } from '@/core/contest/appActions';
-import type { FeaturesFile, SettingsFile } from '@/core/contest/appFiles';
-import { readStateFile, type StateFile } from '@/core/contest/contestState';
+import {
+  featuresFile,
+  settingsFile,
+  settingsHead,
+  type SettingsFile,
+} from '@/core/contest/appFiles';
+import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/deviceMetrics';
 import { clearTimer } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
+import { failureMessage, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
-import type { CompactLineup, ResultsFile } from '@/lineup/state/compactFiles';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
-import { versionsOf } from '@/lineup/state/compactFiles';
+import { combinedFile, lineupFile, resultsAnswer, versionsOf } from '@/lineup/state/compactFiles';
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { leadToNewSeason } from '../loop/newSeason';
 
 /** A failure with the names that its prompt is found by. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
 
-function checkSettings({ settings }: SettingsFile, appVersion: number): void {
+/** Whether a report says that this app may no longer run. */
+export const isTooOld = (report: unknown): boolean =>
+  failureMessage([report].flat()[0]).startsWith('OLDV_');
+
+function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: number): void {
   if (!settings) throw new Error('NO_SETTINGS');
-  const isTooOld = integer(settings.year) > appVersion;
-  if (!appVersion || !settings.year || isTooOld) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
+  const isOlder = integer(settings.year) > appVersion;
+  if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
 /** Reads the settings; an app that is too old goes no further. Rejects with an error report. */
 export const STATIC_getSettings =
   (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
     try {
-      const file: SettingsFile = await requestSettings(v.unread<SettingsFile>());
-      checkSettings(file ?? {}, getState().app.appVersion);
+      const given = await requestSettings(settingsHead);
+      checkSettings(given, getState().app.appVersion);
+      const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
       return file;
     } catch (failure) {
@@ -50,11 +61,41 @@ export const STATIC_getSettings =
     }
   };
 
+const underWay = new Set<string>();
+
+/** A service that is silent gets one request at a time, however many polls come meanwhile. */
+async function alone<Result>(
+  name: string,
+  ask: () => Promise<Result>,
+): Promise<Result | undefined> {
+  if (underWay.has(name)) return undefined;
+  underWay.add(name);
+  try {
+    return await ask();
+  } finally {
+    underWay.delete(name);
+  }
+}
+
+const pingAnswer = v.object({ status: v.optional(v.unknown()) });
+
+/** The last ping says nothing about where the viewer is: it never got a real answer. */
+let isPingLost = false;
+
 export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
-  const answer = await requestGeoRestriction(v.object({ status: v.optional(v.unknown()) })).catch(
-    () => null,
-  );
-  dispatch(getGeoRestriction(!answer?.status));
+  try {
+    const { status } = await requestGeoRestriction(pingAnswer);
+    isPingLost = false;
+    dispatch(getGeoRestriction(!status));
+  } catch (failure) {
+    isPingLost = isNetworkFailure(failure) || Number(membersOf(failure).status) >= 500;
+    dispatch(getGeoRestriction(true));
+  }
+};
+
+export const repeatLostPing = (): Thunk => async (dispatch, getState) => {
+  if (!isPingLost || !getState().app.geoRestricted) return;
+  await alone('ping', () => dispatch(STATIC_checkGeoRestriction()));
 };
 
 const reported = new Set<string>();
@@ -75,39 +116,37 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
 const refresh =
   (operation: string, version: unknown, read: (dispatch: Dispatch) => Promise<void>): Thunk =>
   (dispatch) =>
-    read(dispatch).catch((failure) => reportOnce(dispatch, reportOf(failure, operation), version));
+    alone(operation, () => read(dispatch)).catch((failure) =>
+      reportOnce(dispatch, reportOf(failure, operation), version),
+    );
 
 const STATIC_getFeatures = (version?: unknown) =>
   refresh('getFeatures', version, async (dispatch) => {
-    dispatch(getFeaturesSuccess(await requestFeatures(v.unread<FeaturesFile>())));
+    dispatch(getFeaturesSuccess(await requestFeatures(featuresFile)));
   });
 
 const STATIC_getCombined = (version?: unknown) =>
   refresh('getCombined', version, async (dispatch) => {
-    const { lineup, current } = await requestCombined(
-      v.unread<{
-        lineup: CompactLineup;
-        current?: ResultsFile;
-      }>(),
-    );
+    const { lineup, current } = await requestCombined(combinedFile);
     dispatch(getLineupSuccess(lineup));
     if (current) dispatch(getResultsSuccess(current));
   });
 
 const STATIC_getLineup = (version?: unknown) =>
   refresh('getLineup', version, async (dispatch) => {
-    dispatch(getLineupSuccess(await requestLineup(v.unread<CompactLineup>())));
+    dispatch(getLineupSuccess(await requestLineup(lineupFile)));
   });
 
 const STATIC_getResults = (version?: unknown) =>
   refresh('getResults', version, async (dispatch) => {
-    const file = await requestResults(v.unread<ResultsFile | false>());
+    const file = await requestResults(resultsAnswer);
     if (file) dispatch(getResultsSuccess(file));
   });
 
 const refreshSeason =
   ({ c, lv, rv }: StateFile): Thunk =>
   async (dispatch, getState) => {
+    if (c.s === undefined) return;
     const { lineup, results } = getState();
     const isNewLineup = versionsOf(lineup)[String(c.s)] !== lv;
     const isNewResults = versionsOf(results)[String(c.s)] !== rv;
@@ -129,11 +168,13 @@ const refreshFiles =
   async (dispatch, getState) => {
     await dispatch(refreshSeason(file));
     if (getState().app.featuresVersion !== file.fv) await dispatch(STATIC_getFeatures(file.fv));
-    if (getState().app.settingsVersion !== file.sv) await dispatch(STATIC_getSettings());
-    if (getState().pulse.ranks.version !== file.pv) await dispatch(getRankData());
+    if (getState().app.settingsVersion !== file.sv)
+      await alone('settings', () => dispatch(STATIC_getSettings()));
+    if (getState().pulse.ranks.version !== file.pv)
+      await alone('ranks', () => dispatch(getRankData()));
     const ct = getState().pulse.themes.version;
     const rtv = file.tv || -2;
-    if (ct < rtv) await dispatch(getThemes());
+    if (ct < rtv) await alone('themes', () => dispatch(getThemes()));
     return { ct, rtv };
   };
 
@@ -148,7 +189,8 @@ export const STATIC_getState =
   (isStart = false): Thunk<Promise<ThemeVersions | false>> =>
   async (dispatch, getState) => {
     try {
-      const file: StateFile = await requestState(v.unread<StateFile>());
+      const file = await alone('state', () => requestState(stateFile));
+      if (!file) return false;
       const { current } = readStateFile(file);
       const before = getState().app.state.current;
       if (arePredictionsNew(before.predictionResults, file.c.pr)) {

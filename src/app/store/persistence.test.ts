@@ -1,20 +1,27 @@
-import { userLoggedIn } from '@/backend/user/userEvents';
+import { setNewTokens, userLoggedIn } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
 import type { StoredValue } from '@/device/storage/storage.types';
+import { registerVote } from '@/voting/state/voteActions';
+import { isSound } from './isSound';
 import { restorable, startPersistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
 const mockDisk: Record<string, StoredValue> = {};
 const mockWrites: string[][] = [];
+/** How many of the next calls fail. */
+const mockFaults = { read: 0, write: 0 };
 
 jest.mock('@/device/storage/storage', () => ({
   storage: {
-    read: async (prefix: string) =>
-      Object.fromEntries(Object.entries(mockDisk).filter(([key]) => key.startsWith(prefix))),
+    read: async (prefix: string) => {
+      if (mockFaults.read-- > 0) throw new Error('Busy.');
+      return Object.fromEntries(Object.entries(mockDisk).filter(([key]) => key.startsWith(prefix)));
+    },
     write: async (changes: Record<string, StoredValue | null>) => {
+      if (mockFaults.write-- > 0) throw new Error('Full.');
       mockWrites.push(Object.keys(changes));
       for (const [key, value] of Object.entries(changes)) {
         if (value === null) delete mockDisk[key];
@@ -45,7 +52,9 @@ const user = { currentUserId: 'lo', users: { lo: { userId: 'lo', accessToken: 's
 beforeEach(() => {
   Object.keys(mockDisk).forEach((key) => delete mockDisk[key]);
   mockWrites.length = 0;
+  Object.assign(mockFaults, { read: 0, write: 0 });
 });
+afterEach(() => jest.useRealTimers());
 
 test('what a run has kept is there at the next start, but no prompt and no notice', async () => {
   const first = await start();
@@ -84,19 +93,101 @@ test.each([
   expect((await start()).store.getState().user).toEqual(user);
 });
 
-test.each(['k19', 'k19.user'])(
-  'damaged at %s, a record is kept aside and the app starts',
-  async (key) => {
-    const first = await start();
-    first.store.dispatch(userLoggedIn(user.users.lo));
-    await first.persistence.flush();
-    mockDisk[key] = 'damaged';
+/** A run that has left a viewer, a heart and something in `app`. */
+async function leaveRecord() {
+  const { store, persistence } = await start();
+  store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
+  store.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
+  store.dispatch(setPushToken('kept'));
+  await persistence.flush();
+  return store.getState();
+}
 
-    const { store, persistence } = await start();
-    expect(store.getState().user.currentUserId).toBeNull();
-    store.dispatch(setPushToken('a'));
-    await persistence.flush();
-    expect(mockDisk[`damaged.${key}`]).toBe('damaged');
-    expect((await start()).store.getState().app.pushToken).toBe('a');
-  },
-);
+const initial = rootReducer(undefined, { type: 'start' });
+const seal = (text: string) => mockTurn(new TextEncoder().encode(text));
+
+test('every slice that is kept has its own shape at the start', () => {
+  const misfits = Object.entries(initial).filter(
+    ([slice, value]) => !isSound(slice, JSON.parse(JSON.stringify(value))),
+  );
+  expect(misfits).toEqual([]);
+});
+
+test.each<[string, StoredValue, string[]]>([
+  ['k19.lineup', 'damaged', ['lineup']],
+  ['k19.user', seal('{"users":'), ['user']],
+  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":{"lo":3},"votePipe":{}}'), ['votes']],
+  ['k19', 'damaged', []],
+])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
+  const before = await leaveRecord();
+  mockDisk[key] = row;
+  // The first try at setting it aside fails: it may not be written over for that.
+  mockFaults.write = 1;
+
+  const { store, persistence } = await start();
+  for (const slice of ['app', 'user', 'votes', 'lineup'] as const) {
+    expect(store.getState()[slice]).toEqual((lost.includes(slice) ? initial : before)[slice]);
+  }
+  store.dispatch(setPushToken('a'));
+  await persistence.flush();
+  await persistence.flush();
+  expect(mockDisk[`damaged.${key}`]).toEqual(row);
+  expect((await start()).store.getState()).toEqual(store.getState());
+});
+
+test.each<[keyof typeof initial, unknown]>([
+  ['user', {}],
+  ['user', { currentUserId: 'lo', users: { lo: null } }],
+  ['app', null],
+  ['app', { state: { current: { votingClosed: 3 }, next: {} } }],
+  ['votes', {}],
+  ['lineup', { ...initial.lineup, entries: [null] }],
+  ['results', []],
+  ['locale', 'no JSON'],
+])('a stored %s of %j starts from its initial value', async (slice, value) => {
+  const tmpUser = { user: { email: 'kept' } };
+  mockDisk.k19 = JSON.stringify({ version: 52, tmpUser, [slice]: value });
+  expect((await start()).store.getState()).toMatchObject({ tmpUser, [slice]: initial[slice] });
+});
+
+async function startWithFailingReads(count: number) {
+  jest.useFakeTimers();
+  mockFaults.read = count;
+  const started = start();
+  await jest.advanceTimersByTimeAsync(5000);
+  return started;
+}
+
+test('a storage that fails for a moment is asked again', async () => {
+  const before = await leaveRecord();
+  expect((await startWithFailingReads(2)).store.getState().user).toEqual(before.user);
+});
+
+test('a record that could not be read stays, and is copied before another viewer takes its place', async () => {
+  await leaveRecord();
+  const disk = { ...mockDisk };
+  const { store, persistence } = await startWithFailingReads(Infinity);
+  store.dispatch(setPushToken('new'));
+  await persistence.flush();
+  mockFaults.read = 0;
+  await persistence.flush();
+  expect(mockDisk).toEqual(disk);
+
+  store.dispatch(userLoggedIn({ userId: 'otto' }));
+  await persistence.flush();
+  expect(mockDisk['damaged.k19.user']).toEqual(disk['k19.user']);
+  expect((await start()).store.getState().user.currentUserId).toBe('otto');
+});
+
+test('a renewed pair is on the device before anybody can see it', async () => {
+  await leaveRecord();
+  const { store, persistence } = await start();
+  const onDevice: string[] = [];
+  store.subscribe(() => {
+    onDevice.push(new TextDecoder().decode(mockTurn(mockDisk['k19.user'] as Uint8Array)));
+  });
+  const pair = { userId: 'lo', oldRefreshToken: 'old', accessToken: 'a', refreshToken: 'renewed' };
+  await persistence.dispatchKept(setNewTokens(pair));
+  expect(onDevice).toEqual([expect.stringContaining('renewed')]);
+  expect(store.getState().user.users.lo.refreshToken).toBe('renewed');
+});

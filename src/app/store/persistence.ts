@@ -8,7 +8,15 @@ import { storage } from '@/device/storage/storage';
 import { vault } from '@/device/storage/vault';
 import { SCHEMA_VERSION, type StoredRecord } from './migrations';
 import { rootReducer } from './rootReducer';
-import { KEY, readRecord, readRows, rowOf, setAside, type Changes, type Found } from './storedRecord';
+import {
+  KEY,
+  readRecord,
+  readRows,
+  rowOf,
+  setAside,
+  type Changes,
+  type Found,
+} from './storedRecord';
 
 type Slice = keyof RootState;
 

@@ -1,6 +1,7 @@
-import type { TermsDoc } from '@/core/contest/appFiles';
+import { termsDoc } from '@/core/contest/appFiles';
 import { setVexonId } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
@@ -10,8 +11,9 @@ import { newestPair, withTokensOf } from '../http/renewal';
 import { failureType } from '../http/responseError';
 import { currentUser } from '../user/currentUser';
 import { isMinor } from '../user/isMinor';
+import { guardianStatus, receivedUser } from '../user/receivedUser';
 import { updateGuardianState } from '../user/userEvents';
-import type { GuardianStatus, UserRecord } from '../user/userRecord';
+import type { UserRecord } from '../user/userRecord';
 import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and what proves it. */
@@ -100,64 +102,72 @@ export const postJSON = (
     user,
   );
 
-/** The account service's answers are taken at its word; each call names what it expects. */
-const read = <Answer>(path: string, user?: User, authorization?: string) =>
-  get(path, user, authorization) as Promise<Answer>;
+/**
+ * A call that has waited for new terms gives the answers of all that waited, its own first. One
+ * that has only joined them gives its place, and so tells nothing.
+ */
+const readAs =
+  <Of extends v.Shape>(shape?: Of) =>
+  (answer: unknown): v.Infer<Of> =>
+    v.read(shape, typeof answer === 'number' ? {} : [answer].flat()[0]);
+
+const read = <Of extends v.Shape>(path: string, shape: Of, user: User) =>
+  get(path, user, bearerOf(user)).then(readAs(shape));
 
 const submit =
-  <Answer = unknown>(path: string) =>
+  <Of extends v.Shape = v.Shape>(path: string, shape?: Of) =>
   (body: object, user?: User) =>
-    postJSON(path, body, user) as Promise<Answer>;
+    postJSON(path, body, user).then(readAs(shape));
 
 const submitAsUser =
-  <Answer = object>(path: string, method?: 'PUT' | 'PATCH') =>
+  <Of extends v.Shape>(path: string, shape: Of, method?: 'PUT' | 'PATCH') =>
   (body: object, user: User) =>
-    postJSON(path, body, user, bearerOf(user), method) as Promise<Answer>;
+    postJSON(path, body, user, bearerOf(user), method).then(readAs(shape));
+
+const termsStatus = v.object({
+  isLatest: v.maybe(v.boolean()),
+  acceptedTermsVersion: v.maybe(v.numeric),
+});
 
 export const submitRegisterEmail = submit(UAEndPoints.registerEmail);
 export const submitLoginEmail = submit(UAEndPoints.loginEmail);
-export const submitValidateEmail = submit<User>(UAEndPoints.validateEmail);
+export const submitValidateEmail = submit(UAEndPoints.validateEmail, receivedUser);
 export const submitValidateUserEmail = submit(UAEndPoints.validateUserEmail);
-export const submitRegisterGO = submit<User>(UAEndPoints.registerGO);
-export const submitLoginGO = submit<User>(UAEndPoints.loginGO);
-export const submitRegisterAP = submit<User>(UAEndPoints.registerAP);
-export const submitLoginAP = submit<User>(UAEndPoints.loginAP);
-export const submitLoginShared = submit<User>(UAEndPoints.loginToken);
+export const submitRegisterGO = submit(UAEndPoints.registerGO, receivedUser);
+export const submitLoginGO = submit(UAEndPoints.loginGO, receivedUser);
+export const submitRegisterAP = submit(UAEndPoints.registerAP, receivedUser);
+export const submitLoginAP = submit(UAEndPoints.loginAP, receivedUser);
+export const submitLoginShared = submit(UAEndPoints.loginToken, receivedUser);
 
-export const submitPhone = submitAsUser(UAEndPoints.addPhone, 'PUT');
-export const submitValidatePhone = submitAsUser(UAEndPoints.validatePhone);
-export const submitChangeEmail = submitAsUser(UAEndPoints.changeEmail, 'PATCH');
-export const submitConfirmEmailValidation = submitAsUser(UAEndPoints.confirmEmail);
+export const submitPhone = submitAsUser(UAEndPoints.addPhone, receivedUser, 'PUT');
+export const submitValidatePhone = submitAsUser(UAEndPoints.validatePhone, receivedUser);
+export const submitChangeEmail = submitAsUser(UAEndPoints.changeEmail, receivedUser, 'PATCH');
+export const submitConfirmEmailValidation = submitAsUser(UAEndPoints.confirmEmail, receivedUser);
 
-export const requestUser = (user: User) =>
-  read<User | User[]>(UAEndPoints.user, user, bearerOf(user));
-export const requestTermsStatus = (user: User) =>
-  read<{ isLatest?: boolean; acceptedTermsVersion?: number }>(
-    UAEndPoints.termsStatus,
-    user,
-    bearerOf(user),
-  );
+export const requestUser = (user: User) => read(UAEndPoints.user, receivedUser, user);
+export const requestTermsStatus = (user: User) => read(UAEndPoints.termsStatus, termsStatus, user);
 export const requestTerms = (user?: User) =>
-  read<TermsDoc | undefined>(UAEndPoints.termsLatest, user);
+  get(UAEndPoints.termsLatest, user).then(readAs(v.maybe(termsDoc)));
 
 export const checkGuardianApproval = (user: User) =>
-  read<GuardianStatus>(UAEndPoints.guardianApproval, user, bearerOf(user));
+  read(UAEndPoints.guardianApproval, guardianStatus, user);
 export const setGuardianApprovalYear = (user: User) =>
-  submitAsUser<GuardianStatus>(UAEndPoints.guardianApproval)({ birthYear: user.birthYear }, user);
+  submitAsUser(UAEndPoints.guardianApproval, guardianStatus)({ birthYear: user.birthYear }, user);
 export const setGuardianApprovalEmail = (user: User, email: string) =>
-  submitAsUser<GuardianStatus>(UAEndPoints.guardianApproval, 'PUT')({ email }, user);
+  submitAsUser(UAEndPoints.guardianApproval, guardianStatus, 'PUT')({ email }, user);
 
 /** The token by which the tracking service knows the user. */
 export const getVexonId = (user: User) =>
-  submitAsUser<{ idToken?: string }>(
+  submitAsUser(
     `${UAEndPoints.getVexonId}?scope=vexon_user_id%20user_id_hash`,
+    v.object({ idToken: v.maybe(v.string()) }),
   )({}, user);
 
 /** Agrees to the terms. A guardian's approval of the old ones ends with it, and so does tracking. */
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
   try {
     const body = { approvedTermsVersion: version };
-    await submitAsUser(UAEndPoints.termsAccepted, 'PATCH')(body, user);
+    await submitAsUser(UAEndPoints.termsAccepted, receivedUser, 'PATCH')(body, user);
   } catch {
     throw { type: 'INVALID_TERMS_VERSION' };
   }

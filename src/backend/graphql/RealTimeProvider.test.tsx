@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
 import { getSettingsSuccess } from '@/core/contest/appActions';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -12,36 +13,6 @@ import { unchecked } from '@/core/values/unchecked';
 import { setNewTokens } from '../user/userEvents';
 import { clearClient, createClient } from './createClient';
 import { RealTimeProvider, useGraphqlClient } from './RealTimeProvider';
-
-/** The service's end of each socket that was opened. */
-class FakeSocket {
-  static opened: FakeSocket[] = [];
-  sent: { type: string }[] = [];
-  isClosed = false;
-  onopen?: () => void;
-  onmessage?: (event: { data: string }) => void;
-  onclose?: () => void;
-
-  constructor(readonly url: string) {
-    FakeSocket.opened.push(this);
-  }
-  send(text: string) {
-    this.sent.push(JSON.parse(text));
-  }
-  close() {
-    this.isClosed = true;
-  }
-  say(message: object) {
-    this.onmessage?.({ data: JSON.stringify(message) });
-  }
-  accept() {
-    this.onopen?.();
-    this.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 1000 } });
-  }
-}
-
-const started = ({ sent }: FakeSocket) => sent.filter(({ type }) => type === 'start').length;
-const lastSocket = () => FakeSocket.opened.at(-1)!;
 
 const clients = new Set<unknown>();
 

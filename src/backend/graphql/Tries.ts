@@ -28,4 +28,3 @@ export class Tries {
     this.isWaiting = false;
   }
 }
-

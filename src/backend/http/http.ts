@@ -29,7 +29,9 @@ export async function getStatic<Of extends Shape = Shape>(
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
   const response = await refreshFetch('fetchWithFetch', { url, options }).catch((failure) => {
-    throw failure instanceof Error ? failure : Object.assign(new Error('404_FROM_ENDPOINT'), { status: failure.status });
+    throw failure instanceof Error
+      ? failure
+      : Object.assign(new Error('404_FROM_ENDPOINT'), { status: failure.status });
   });
   return read(shape, JSON.parse(response.text));
 }

@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
@@ -126,6 +127,43 @@ test('nobody gets the tokens or the calls of another user', async () => {
   expect(users.tuva).toMatchObject(pair);
   expect(users.lo.accessToken).toMatch(/^new-/);
   expect(sent).toHaveLength(2);
+});
+
+test('a refusal that comes after its viewer has left signs nobody else out', async () => {
+  startFakeServices(async (request) => {
+    if (!isRenewal(request)) return REFUSED;
+    await wait(8000);
+    return { body: { type: 'INVALID_GRANT', status: 401 } };
+  });
+  signIn('lo');
+  const call = get('friends', 'get').catch(() => 'failed');
+  await jest.advanceTimersByTimeAsync(1000);
+  globalStore.dispatch(userLoggedOut());
+  signIn('otto');
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(await call).toBe('failed');
+  expect(logout).not.toHaveBeenCalled();
+});
+
+test('a silent renewal holds the calls for its limit, and the next refused call renews', async () => {
+  let isSilent = true;
+  startFakeServices(({ headers, ...request }) => {
+    if (!isRenewal({ headers, ...request })) {
+      return headers.get('Authorization') === 'Bearer heard' ? { sealed: 'answer' } : REFUSED;
+    }
+    const pair = { accessToken: 'heard', refreshToken: 'heard too' };
+    return isSilent ? new Promise(() => {}) : { body: pair };
+  });
+  signIn();
+  const failed = jest.fn();
+  for (const path of ['get', 'votes']) get('friends', path).catch(failed);
+  await jest.advanceTimersByTimeAsync(29_900);
+  expect(failed).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(200);
+  expect(failed).toHaveBeenCalledTimes(2);
+  isSilent = false;
+  expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'answer' }]);
+  expect(logout).not.toHaveBeenCalled();
 });
 
 test('a sign-in that renews by itself shares its renewal too', async () => {

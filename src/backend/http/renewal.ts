@@ -71,7 +71,10 @@ export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: unkn
     : { ...membersOf(answer) };
 };
 
-const token = v.pipe(v.string(), v.check((text) => !!text));
+const token = v.pipe(
+  v.string(),
+  v.check((text) => !!text),
+);
 const tokenPair = v.object({ accessToken: token, refreshToken: token });
 
 /** Asks for a new pair and stores nothing. */
@@ -116,7 +119,8 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     return pair.accessToken;
   } catch (failure) {
     // Somebody else may have signed in meanwhile.
-    if (isRefusal(failure) && isStored(user.refreshToken!)) globalStore.dispatch(handedDown.logout());
+    if (isRefusal(failure) && isStored(user.refreshToken!))
+      globalStore.dispatch(handedDown.logout());
     throw failure;
   }
 });

@@ -1,7 +1,7 @@
 import { onTopics } from '@/core/contest/appActions';
 import { DEFAULTS } from '@/core/settings/defaults';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { membersOf } from '@/core/values/failures';
 import { demographicsIn } from '../accounts/profileClient';
 import { palvoOptions, requestPalvo, type User } from '../accounts/requestPalvo';
 import { errorCheck } from '../errorCheck';
@@ -9,7 +9,8 @@ import { handedDown } from '../handedDown';
 import { convertBoolean } from '../http/formValues';
 import { submitProfileData } from '../http/requests';
 import { failureType } from '../http/responseError';
-import { currentUser } from './currentUser';
+import { forViewer } from './forViewer';
+import { receivedUser } from './receivedUser';
 import { profileUpdated } from './userEvents';
 
 /** Fields that the profile service keeps, as what the user is known by. */
@@ -61,17 +62,18 @@ async function savedBy(path: string, body: object, user: User): Promise<unknown>
   return answer;
 }
 
-const fieldsIn = (answer: unknown) => ({ ...membersOf(answer), ...demographicsIn(answer) });
+const fieldsIn = (answer: unknown) => ({
+  ...v.tryRead(receivedUser, answer),
+  ...demographicsIn(answer),
+});
 
 /** What the user is told of a failure: the service's code, or nothing when there was no answer. */
 const shownFor = (failure: unknown) =>
   failure instanceof TypeError ? failure : { type: failureType(failure) || 'DEFAULT' };
 
 /** Sends each changed field to the service that keeps it, and stores them when all have agreed. */
-export const updateProfile =
-  (changes: ProfileChanges): Thunk<Promise<unknown>> =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState()) ?? {};
+export const updateProfile = (changes: ProfileChanges): Thunk<Promise<unknown>> =>
+  forViewer(async (dispatch, getState, user) => {
     const profile = picked(changes, PROFILE);
     const demographics = DEMOGRAPHICS.filter((prop) => changes[prop]).map((prop) => ({
       prop,
@@ -114,4 +116,4 @@ export const updateProfile =
     dispatch(profileUpdated(Object.assign({}, ...answers, data, profile)));
     void dispatch(handedDown.checkForAchievements({}, 'profile'));
     return undefined;
-  };
+  });

@@ -13,6 +13,7 @@ import { errorCheck } from '../errorCheck';
 import { handedDown } from '../handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '../http/requests';
 import { currentUser } from './currentUser';
+import { forViewer } from './forViewer';
 import {
   profilePictureUpdated,
   profileUpdated,
@@ -41,10 +42,11 @@ const renamed = (failure: unknown, names: Record<string, string>) => ({
 export const updateOnboarding =
   (onboarding: number): Thunk =>
   async (dispatch, getState) => {
-    void submitProfileData({ onboarding, udid: getState().app.deviceID }).then(
-      () => dispatch(profileUpdated({ onboarding })),
-      () => undefined,
-    );
+    const save = forViewer(async (ownDispatch) => {
+      await submitProfileData({ onboarding, udid: getState().app.deviceID });
+      ownDispatch(profileUpdated({ onboarding }));
+    });
+    dispatch(save).catch(() => undefined);
   };
 
 /** Asks for another e-mail address; it counts once its code has been confirmed. */
@@ -90,32 +92,32 @@ export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   await submitValidateUserEmail({ email: user.email }, user);
 };
 
+const juryLockAnswer = v.object({ juryLock: v.pipe(v.unknown(), v.transform(Boolean)) });
+
 /** Whether the user may still choose another viewer group, which is possible once. */
-export const checkJuryGroupLock = (): Thunk => async (dispatch, getState) => {
-  const { refreshToken: _kept, ...user } = userOf(getState);
-  try {
-    dispatch(onCheckJuryLock(await submitCheckJuryLock(user, v.unread<{ juryLock: boolean }>())));
-  } catch (failure) {
-    await dispatch(errorCheck([failure, 'userActions', 'checkJuryGroupLock']));
-  }
-};
+export const checkJuryGroupLock = () =>
+  forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
+    try {
+      dispatch(onCheckJuryLock(await submitCheckJuryLock(user, juryLockAnswer)));
+    } catch (failure) {
+      await dispatch(errorCheck([failure, 'userActions', 'checkJuryGroupLock']));
+    }
+  });
 
 /** Moves the user to the viewer group of a birth year; the account's own year stays. */
-export const changeBirthDate =
-  (birthDate: number): Thunk =>
-  async (dispatch, getState) => {
-    const { refreshToken: _kept, ...user } = userOf(getState);
+export const changeBirthDate = (birthDate: number) =>
+  forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
       const answer = await submitBirthYear(
         { ...user, birthDate },
         v.object({ birthDate: v.maybe(v.numberOrText), jury: v.numeric }),
       );
       dispatch(onCheckJuryLock({ juryLock: true }));
-      dispatch(updateJury({ ...answer, userId: user.userId! }));
+      dispatch(updateJury({ ...answer, userId: user.userId }));
     } catch (failure) {
       await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
     }
-  };
+  });
 
 /** Takes a new rank, with a notice and the trophies of the levels passed since the last change. */
 export const updateRank =

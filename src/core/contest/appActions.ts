@@ -1,5 +1,5 @@
 import { action } from '../store/actions';
-import type { FeaturesFile, SettingsFile, TermsDoc } from './appFiles';
+import type { FeaturesFile, SettingsFile, TermsDoc, TermsFile } from './appFiles';
 import type { StateFile } from './contestState';
 
 /** Kinds of sign-in; the first two also name a user's e-mail and phone accounts. */
@@ -16,7 +16,7 @@ export const getFeaturesSuccess = action<FeaturesFile>('getFeaturesSuccess');
 export const setNextStateAsCurrent = action('setNextStateAsCurrent');
 export const updateTS = action<number>('updateTS');
 export const setTerms = action<{ tavo?: TermsDoc }>('setTerms');
-export const setKvintoTerms = action<{ kvinto?: TermsDoc; tavo?: TermsDoc }>('setKvintoTerms');
+export const setKvintoTerms = action<TermsFile>('setKvintoTerms');
 export const onTopics = action<number | string>('setTopics');
 export const setPushToken = action<string>('setPushToken');
 export const getGeoRestriction = action<boolean>('getGeoRestriction');

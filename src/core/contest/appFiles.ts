@@ -1,3 +1,6 @@
+import { environment } from '../settings/buildSettings';
+import * as v from '../shapes';
+
 /** Keys of the settings file that hold the base address of a service. */
 export const SERVICES = [
   'static',
@@ -28,38 +31,67 @@ export const SERVICES = [
 export type Service = (typeof SERVICES)[number];
 export type ServiceBases = Partial<Record<Service, string>>;
 
+/** A released app talks to nobody unencrypted, whatever a file says. */
+const SCHEME = environment === 'live' ? /^https:\/\/./ : /^https?:\/\/./;
+const address = v.pipe(
+  v.string(),
+  v.check((text) => SCHEME.test(text)),
+);
+
+/** All that is needed to tell an app that it is too old, also of a file that it can't read. */
+export const settingsHead = v.fallback(
+  v.object({
+    settings: v.maybe(
+      v.object({
+        /** The oldest version of the app that may still run. */
+        year: v.maybe(v.numberOrText),
+      }),
+    ),
+  }),
+  {},
+);
+
 export interface SettingsFile {
-  settings: ServiceBases & {
-    version?: number | string;
-    /** The oldest version of the app that may still run. */
-    year?: number | string;
-    lockdown?: number;
-  };
+  settings: ServiceBases & { version?: number | string; lockdown?: number };
 }
 
-export interface Programme {
-  name: string;
-  short: string;
-  newsPush: number;
-  postsPush: number;
-}
+export const settingsFile: v.Shape<SettingsFile> = v.object({
+  settings: v.object({
+    ...Object.fromEntries(SERVICES.map((service) => [service, v.maybe(address)])),
+    // Without these nobody could sign in or vote, or hear of a corrected file.
+    static: address,
+    login: address,
+    vote: address,
+    tavo: address,
+    palvo: address,
+    version: v.maybe(v.numberOrText),
+    lockdown: v.maybe(v.numeric),
+  }),
+});
 
-export interface LoginNotice {
-  h?: string | null;
-  m?: string | null;
-  l?: string | null;
-}
+export type Programme = v.Infer<typeof programme>;
+export const programme = v.object({
+  name: v.string(),
+  short: v.string(),
+  newsPush: v.fallback(v.numeric, 0),
+  postsPush: v.fallback(v.numeric, 0),
+});
 
-export interface FeaturesFile {
-  version?: number | string;
-  daveviru?: number | string;
-  startorder?: number | string;
-  predictions?: number | string;
-  seasons: number[];
-  programs: Programme[];
-  loginnotice?: string | LoginNotice;
-  activeSurvey?: string;
-}
+const line = v.fallback(v.nullish(v.string()), null);
+export type LoginNotice = v.Infer<typeof loginNotice>;
+const loginNotice = v.object({ h: line, m: line, l: line });
+
+export type FeaturesFile = v.Infer<typeof featuresFile>;
+export const featuresFile = v.object({
+  version: v.optional(v.numberOrText),
+  daveviru: v.maybe(v.numberOrText),
+  startorder: v.maybe(v.numberOrText),
+  predictions: v.maybe(v.numberOrText),
+  seasons: v.listOf(v.numeric),
+  programs: v.listOf(programme),
+  loginnotice: v.maybe(v.union([v.json(loginNotice), v.string()])),
+  activeSurvey: v.maybe(v.text),
+});
 
 export interface TermsBlock {
   type?: string;
@@ -67,7 +99,15 @@ export interface TermsBlock {
   children?: TermsBlock[];
 }
 
-export interface TermsDoc {
-  version: number;
-  elements: TermsBlock[];
-}
+// Nobody may agree to terms of which a part was left out, so one bad block spoils the whole.
+export const termsBlock: v.Shape<TermsBlock> = v.object({
+  type: v.maybe(v.string()),
+  content: v.orMissing(v.text),
+  children: v.orMissing(v.array(v.lazy(() => termsBlock))),
+});
+
+export type TermsDoc = v.Infer<typeof termsDoc>;
+export const termsDoc = v.object({ version: v.numeric, elements: v.array(termsBlock) });
+
+export type TermsFile = v.Infer<typeof termsFile>;
+export const termsFile = v.object({ kvinto: v.orMissing(termsDoc), tavo: v.maybe(termsDoc) });

@@ -1,10 +1,12 @@
+import * as v from '../shapes';
 import { resetAll } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
-import { fromJson } from '../values/fromJson';
 import { integer } from '../values/numbers';
 import * as actions from './appActions';
 import {
+  programme,
   SERVICES,
+  termsBlock,
   type FeaturesFile,
   type LoginNotice,
   type Programme,
@@ -12,7 +14,7 @@ import {
   type TermsBlock,
   type TermsDoc,
 } from './appFiles';
-import { initialSnapshot, readStateFile, type StateSnapshot } from './contestState';
+import { initialSnapshot, readStateFile, storedSnapshot, type StateSnapshot } from './contestState';
 import { genDeviceID } from './deviceId';
 
 export interface AppState {
@@ -72,9 +74,18 @@ const initial: AppState = {
   notifications: null,
 };
 
-function readNotice(value: FeaturesFile['loginnotice']): AppState['loginnotice'] {
-  if (!value) return null;
-  const notice = fromJson(value) as LoginNotice | string | null;
+/** What an older app has not stored yet is added by `completeApp`. */
+const stored = v.object({
+  settings: v.nullish(v.record(v.string(), v.nullish(v.string()))),
+  deviceID: v.optional(v.numberOrText),
+  state: v.optional(storedSnapshot),
+  seasons: v.optional(v.array(v.numberOrText)),
+  programs: v.optional(v.array(programme)),
+  termsContent: v.optional(v.array(termsBlock)),
+  termsKvintoContent: v.optional(v.array(termsBlock)),
+});
+
+function readNotice(notice: FeaturesFile['loginnotice']): AppState['loginnotice'] {
   if (!notice || typeof notice !== 'object') return notice || null;
   const { h, m, l } = notice;
   return { ...notice, h: h === '' ? null : h, m: m === '' ? null : m, l: l === '' ? null : l };
@@ -87,7 +98,7 @@ const takeTerms = (doc: TermsDoc) => ({
   termsKvintoContent: doc.elements,
 });
 
-export const appReducer = reducerOf(initial)
+export const appReducer = reducerOf(initial, stored)
   .on(actions.completeApp, (app) =>
     Object.keys(initial).every((field) => field in app) ? app : { ...initial, ...app },
   )

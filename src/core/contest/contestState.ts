@@ -1,3 +1,4 @@
+import * as v from '../shapes';
 import { integer } from '../values/numbers';
 
 /** What the contest does at one moment. A member that the file leaves out is missing here too. */
@@ -27,42 +28,54 @@ export interface StateSnapshot {
   next: ContestState;
 }
 
+const ids = v.array(v.numeric);
+/** On for the number 1 alone, and off for whatever else. */
+const flag = v.optional(v.unknown());
+const version = v.maybe(v.numberOrText);
+
 /** A `ContestState` as the file writes it. */
-interface StateBlock {
-  l?: number;
-  p?: number[];
-  v?: number;
-  o?: number;
-  ots?: number;
-  s?: number | string;
-  vc?: number[] | string;
-  c?: number | string;
-  pr?: number | string;
-  r?: number | string;
-  ts?: number;
-}
+type StateBlock = v.Infer<typeof stateBlock>;
+const stateBlock = v.object({
+  l: flag,
+  p: v.optional(ids),
+  v: flag,
+  o: v.orMissing(v.numeric),
+  ots: v.maybe(v.numeric),
+  s: v.optional(v.numeric),
+  vc: v.optional(v.json(ids)),
+  c: v.orMissing(v.numberOrText),
+  pr: v.maybe(v.numberOrText),
+  r: v.orMissing(v.numberOrText),
+  ts: v.orMissing(v.numeric),
+});
 
 /** The state file: two blocks with short keys, and the versions of the other files. */
-export interface StateFile {
-  c: StateBlock;
-  n?: StateBlock;
-  sv?: number | string;
-  pv?: number | string;
-  tv?: number;
-  fv?: number;
-  lv?: number | string;
-  rv?: number | string;
-  ld?: number;
-}
+export type StateFile = v.Infer<typeof stateFile>;
+export const stateFile = v.object({
+  c: stateBlock,
+  n: v.orMissing(stateBlock),
+  sv: version,
+  pv: version,
+  tv: v.maybe(v.numeric),
+  fv: version,
+  lv: version,
+  rv: version,
+});
+
+const storedState = v.object({
+  availPredictions: v.optional(v.array(v.unknown())),
+  votingClosed: v.optional(v.array(v.unknown())),
+});
+export const storedSnapshot = v.object({ current: storedState, next: storedState });
 
 const fields: Record<string, (block: StateBlock) => ContestState> = {
   l: ({ l }) => ({ live: l === 1 }),
   p: ({ p }) => ({ availPredictions: p }),
-  v: ({ v }) => ({ voting: v === 1 }),
+  v: (block) => ({ voting: block.v === 1 }),
   o: ({ o }) => ({ onStage: o }),
   ots: ({ ots }) => ({ onStageTs: ots }),
   s: ({ s }) => ({ seasonId: integer(s) }),
-  vc: ({ vc }) => ({ votingClosed: typeof vc === 'string' ? JSON.parse(vc) : vc }),
+  vc: ({ vc }) => ({ votingClosed: vc }),
   c: ({ c }) => ({ competitionNr: integer(c) }),
   pr: ({ pr }) => ({ predictionResults: integer(pr) || 0 }),
   r: ({ r }) => {
@@ -79,7 +92,7 @@ function readBlock(block: StateBlock): ContestState {
   return state;
 }
 
-/** The snapshot that a state file describes. Throws when the file can't be read. */
+/** The snapshot that a state file describes. */
 export function readStateFile({ c, n }: StateFile): StateSnapshot {
   const next = n ? readBlock(n) : {};
   if (n && 'ts' in n) next.ts = n.ts;

@@ -48,7 +48,10 @@ export const nativeSettings = {
 export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';
 
 /** Throws for a released build that lacks a setting or would talk unencrypted, and names them. */
-export function checkRelease(given: Record<string, string | undefined> = buildSettings, released = environment === 'live'): void {
+export function checkRelease(
+  given: Record<string, string | undefined> = buildSettings,
+  released = environment === 'live',
+): void {
   if (!released) return;
   const names = Object.keys(given);
   const missing = names.filter((name) => !given[name]);

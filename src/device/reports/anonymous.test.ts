@@ -14,7 +14,11 @@ const reportOf = (value: string) => ({
   type: undefined,
   exception: {
     values: [
-      { type: 'TypeError', value, stacktrace: { frames: [{ filename: 'app.js?to=lo', lineno: 7 }] } },
+      {
+        type: 'TypeError',
+        value,
+        stacktrace: { frames: [{ filename: 'app.js?to=lo', lineno: 7 }] },
+      },
     ],
   },
 });

@@ -30,7 +30,12 @@ export const files: Files = {
   exists: async (path) => fileAt(path).exists,
   read: async (path) => fileAt(path).text(),
   write: (path, content) => replace(path, (file) => file.write(content)),
-  download: (url, path) => replace(path, (file) => whileBytesArrive((signal, onProgress) => File.downloadFileAsync(url, file, { signal, onProgress }))),
+  download: (url, path) =>
+    replace(path, (file) =>
+      whileBytesArrive((signal, onProgress) =>
+        File.downloadFileAsync(url, file, { signal, onProgress }),
+      ),
+    ),
   move: async (from, to) => moveTo(fileAt(from), to),
 
   async remove(path) {

@@ -47,7 +47,10 @@ export const files: Files = {
 
   async download(url, path) {
     checkPath(path);
-    await put(path, await whileBytesArrive((signal, onProgress) => fetchFile(url, signal, onProgress)));
+    await put(
+      path,
+      await whileBytesArrive((signal, onProgress) => fetchFile(url, signal, onProgress)),
+    );
   },
 
   async move(from, to) {

@@ -7,6 +7,7 @@ import { closeOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
 
 /** What the overlay reads of the view that it shows. */
@@ -73,7 +74,9 @@ export function OverlayLayer({ view, number }: Props) {
       onClose={hasCross ? close : undefined}
       style={[styles.layer, overlayStyle, place]}
     >
-      {cloneElement(view as ReactElement<object>, { key: number, closeOverlay: close } as object)}
+      <ErrorBoundary resetKey={number} onLeave={hasCross ? undefined : close}>
+        {cloneElement(view as ReactElement<object>, { key: number, closeOverlay: close } as object)}
+      </ErrorBoundary>
       {hasCross && <Theme.CloseButton onClickClose={close} />}
     </ModalLayer>
   );

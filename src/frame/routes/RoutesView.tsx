@@ -8,6 +8,7 @@ import { navigationMargin } from '@/core/deviceMetrics';
 import { avoidLocations } from '@/core/navigation/avoidLocations';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { hasStartOrder } from '../hasStartOrder';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
@@ -40,7 +41,13 @@ export function RoutesView() {
   );
   const hasBar =
     !isLocked && !avoidLocations(location) && !state.life.overlay && !state.life.chatoverlay;
-  return <View style={[styles.area, hasBar && styles.overBar]}>{screen}</View>;
+  return (
+    <View style={[styles.area, hasBar && styles.overBar]}>
+      <ErrorBoundary resetKey={location.key} onLeave={hasBar ? undefined : () => navigate('/')}>
+        {screen}
+      </ErrorBoundary>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { requestOffseasonLineups } from '@/backend/http/requests';
 import * as v from '@/core/shapes';
-import type { CompactLineup } from '../state/compactFiles';
+import { lineupFile, type CompactLineup } from '../state/compactFiles';
 import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
 
 export type PastSeasons = Record<number, OffSeasonLineup>;
@@ -28,7 +28,7 @@ export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading
   useEffect(() => {
     if (!wanted) return;
     let isHere = true;
-    requestOffseasonLineups(wanted.split(','), v.unread<Record<string, CompactLineup>>())
+    requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile))
       .then(readAll)
       .catch(() => ({}))
       .then((seasons) => isHere && setAnswer({ to: wanted, seasons }));

@@ -1,85 +1,123 @@
+import * as v from '@/core/shapes';
+
 /** The published files of a season, with the short keys that keep them small. */
 
-export interface CompactSeason {
-  seasonId: number;
-  programId: number;
-  short?: string;
-  name: string;
-  cover?: string;
-  logo?: string;
-  settings?: Record<string, unknown> | null;
-}
+const extraText = v.maybe(v.text);
+const textOrEmpty = v.fallback(v.text, '');
+/** Goes into the name of a picture. */
+const pictureVersion = v.maybe(v.numberOrText);
 
-export interface CompactCompetition {
-  id: number;
-  na: string;
-  ve: string;
-  ci: string;
-  st: string;
-  fo: {
-    ro: number | string;
-    av?: number | string;
-    pv?: number;
-    pr?: number | string;
-    pa: number | string;
-    po: Record<string, number>;
-  };
-  se?: { p1?: string; p2?: string; r1d?: string; r2d?: string; dt?: string };
-}
+export type CompactSeason = v.Infer<typeof season>;
+const season = v.object({
+  seasonId: v.numeric,
+  programId: v.fallback(v.numeric, 0),
+  short: extraText,
+  name: textOrEmpty,
+  cover: extraText,
+  logo: extraText,
+  settings: v.maybe(
+    v.object({ startOrder: v.optional(v.unknown()), includeCountry: v.optional(v.unknown()) }),
+  ),
+});
 
-export interface CompactContestant {
-  id: number;
-  so: string;
-  ar: string;
-  co?: string;
-  ly?: string;
-  in?: string;
-  vi?: string;
-  ve?: string;
-  is: number;
-  ir: number;
-  il?: number;
-  ic?: number;
-  extra?: { country?: string };
-}
+export type CompactCompetition = v.Infer<typeof competition>;
+const competition = v.object({
+  id: v.numeric,
+  na: textOrEmpty,
+  ve: textOrEmpty,
+  ci: textOrEmpty,
+  st: textOrEmpty,
+  fo: v.object({
+    ro: v.numberOrText,
+    av: v.maybe(v.numberOrText),
+    pv: v.maybe(v.numeric),
+    pr: v.maybe(v.numberOrText),
+    pa: v.maybe(v.numberOrText),
+    po: v.fallback(v.tableOf(v.numeric), {}),
+  }),
+  se: v.maybe(
+    v.object({ p1: extraText, p2: extraText, r1d: extraText, r2d: extraText, dt: extraText }),
+  ),
+});
 
-export interface CompactEntry {
-  id: number;
-  coid: number;
-  cid: number;
-  sn: number;
-  se?: { pr1?: string; pr2?: string };
-}
+export type CompactContestant = v.Infer<typeof contestant>;
+const contestant = v.object({
+  id: v.numeric,
+  so: v.text,
+  ar: v.text,
+  co: extraText,
+  ly: extraText,
+  in: extraText,
+  vi: extraText,
+  ve: extraText,
+  is: pictureVersion,
+  ir: pictureVersion,
+  il: pictureVersion,
+  ic: pictureVersion,
+  extra: v.maybe(v.object({ country: extraText })),
+});
 
-export interface CompactProfile {
-  id: number;
-  n: string;
-  t: string;
-  i: string;
-  vl: string;
-  vi: string;
-  ve: string;
-  is: number;
-  ir: number;
-}
+export type CompactEntry = v.Infer<typeof entry>;
+const entry = v.object({
+  id: v.numeric,
+  coid: v.numeric,
+  cid: v.numeric,
+  sn: v.fallback(v.numeric, 0),
+  se: v.maybe(v.object({ pr1: extraText, pr2: extraText })),
+});
 
-export interface CompactLineup {
-  seasonId: number;
-  version: number | string;
-  year?: number;
-  season?: CompactSeason;
-  competitions: CompactCompetition[];
-  contestants: CompactContestant[];
-  entries: CompactEntry[];
-  profiles?: CompactProfile[];
-}
+export type CompactProfile = v.Infer<typeof profile>;
+const profile = v.object({
+  id: v.numeric,
+  n: v.text,
+  t: textOrEmpty,
+  i: textOrEmpty,
+  vl: textOrEmpty,
+  vi: textOrEmpty,
+  ve: textOrEmpty,
+  is: pictureVersion,
+  ir: pictureVersion,
+});
 
-export interface ResultsFile {
-  seasonId: number;
-  version: number | string;
-  results?: { eid: number; cid: number; dn: number; fp: number; nr: number }[] | false;
-  teasers?: { t: string; l: string; txt: string }[];
-}
+export type CompactLineup = v.Infer<typeof lineupFile>;
+export const lineupFile = v.object({
+  seasonId: v.numeric,
+  version: v.numberOrText,
+  year: v.maybe(v.numeric),
+  season: v.orMissing(season),
+  competitions: v.listOf(competition),
+  contestants: v.listOf(contestant),
+  entries: v.listOf(entry),
+  profiles: v.maybe(v.listOf(profile)),
+});
+
+const result = v.object({
+  eid: v.numeric,
+  cid: v.numeric,
+  dn: v.fallback(v.numeric, 0),
+  fp: v.fallback(v.numeric, 0),
+  nr: v.fallback(v.numeric, 0),
+});
+
+const teaser = v.object({
+  t: v.string(),
+  l: textOrEmpty,
+  txt: v.json(v.object({ body: v.string() })),
+});
+
+export type ResultsFile = v.Infer<typeof resultsFile>;
+const resultsFile = v.object({
+  seasonId: v.numeric,
+  version: v.numberOrText,
+  results: v.orMissing(v.union([v.listOf(result), v.literal(false)])),
+  teasers: v.maybe(v.listOf(teaser)),
+});
+
+/** A season without results may answer with nothing at all. */
+export const resultsAnswer = v.orMissing(v.union([resultsFile, v.literal(false)]));
+
+/** Results that can't be read don't take the line-up along; the next poll asks for them alone. */
+export const combinedFile = v.object({ lineup: lineupFile, current: v.maybe(resultsFile) });
 
 type Versions = Record<string, number | string>;
 

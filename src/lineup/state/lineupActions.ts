@@ -1,10 +1,9 @@
 import { requestLineup, requestResults } from '@/backend/http/requests';
-import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { updatePredictionComps } from '@/predictions/state/predictionActions';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import type { CompactLineup, ResultsFile } from './compactFiles';
+import { lineupFile, resultsAnswer } from './compactFiles';
 import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
@@ -13,7 +12,7 @@ import { getResultsSuccess, type ResultsState } from './resultsSlice';
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
-  requestLineup(v.unread<CompactLineup>())
+  requestLineup(lineupFile)
     .then((file) => {
       dispatch(getLineupSuccess(file));
       dispatch(updatePredictionComps(file));
@@ -28,9 +27,9 @@ export const getLineup = (): Thunk => async (dispatch) => {
 export const getResults =
   (oldRV: ResultsState['version']): Thunk =>
   async (dispatch) => {
-    requestResults(v.unread<ResultsFile | false>())
+    requestResults(resultsAnswer)
       .then(async (file) => {
-        dispatch(getResultsSuccess(file === false ? { results: false, oldRV } : file));
+        dispatch(getResultsSuccess(file || { results: false, oldRV }));
         await wait(1000);
         await dispatch(checkForAchievements({}, 'newresult'));
       })

@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { CompactLineup, CompactProfile } from './compactFiles';
@@ -51,8 +52,15 @@ const profileImages = (profiles: CompactProfile[]): Images =>
 
 export const getLineupSuccess = action<CompactLineup>('getLineupSuccess');
 
-/** Throws for a file that can't be read, and so keeps the season that is there. */
-export const lineupReducer = reducerOf(initial).on(getLineupSuccess, (state, file) => {
+const stored = v.object({
+  competitions: v.array(v.object({ competition_id: v.numberOrText })),
+  contestants: v.array(v.object({ contestant_id: v.numberOrText })),
+  entries: v.array(v.object({ entry_id: v.numberOrText })),
+  profiles: v.array(v.object({})),
+  version: v.optional(v.unknown()),
+});
+
+export const lineupReducer = reducerOf(initial, stored).on(getLineupSuccess, (state, file) => {
   const { images, ...season } = readSeason(file);
   const profiles = file.profiles ?? [];
   return {

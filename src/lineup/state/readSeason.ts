@@ -83,7 +83,7 @@ const imagesOf = ({ id, is, ir, il = 1, ic = 1 }: CompactContestant): [number, I
   },
 ];
 
-/** Turns a line-up file into readable records. Throws when it can't be read as a whole. */
+/** Turns a line-up file into readable records. */
 export function readSeason(file: CompactLineup): Season {
   const contestants = file.contestants.map(readContestant);
   return {

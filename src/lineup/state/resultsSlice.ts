@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ResultsFile } from './compactFiles';
@@ -24,12 +25,15 @@ interface NoResults {
 export const getResultsSuccess = action<ResultsFile | NoResults>('getResultsSuccess');
 
 const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
-  teasers
-    .filter(({ t }) => t === 's')
-    .map(({ l, txt }) => ({ link: l, body: JSON.parse(txt).body }));
+  teasers.filter(({ t }) => t === 's').map(({ l, txt }) => ({ link: l, body: txt.body }));
 
-/** Throws for a file that can't be read, and so keeps the results that are there. */
-export const resultsReducer = reducerOf(initial).on(getResultsSuccess, (state, file) => {
+const stored = v.object({
+  results: v.array(v.object({})),
+  teasers: v.array(v.object({})),
+  version: v.optional(v.unknown()),
+});
+
+export const resultsReducer = reducerOf(initial, stored).on(getResultsSuccess, (state, file) => {
   const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
   // Without rows no version is recorded, so that the file is read again until it has them.
   if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };

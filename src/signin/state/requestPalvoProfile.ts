@@ -1,14 +1,19 @@
 import { putProfile, requestProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
+import { receivedUser } from '@/backend/user/receivedUser';
 import { profileUpdated } from '@/backend/user/userEvents';
+import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { membersOf } from '@/core/values/failures';
 import { firstAnswer } from './firstAnswer';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /** The profile in an answer; a failure, or a call that waits for new terms, brings none. */
 function profileIn(answer: unknown): object | undefined {
-  const { accessToken: _a, refreshToken: _r, ...profile } = membersOf(firstAnswer(answer));
+  const {
+    accessToken: _a,
+    refreshToken: _r,
+    ...profile
+  } = v.tryRead(receivedUser, firstAnswer(answer)) ?? {};
   return profile.userId ? profile : undefined;
 }
 

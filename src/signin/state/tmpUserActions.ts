@@ -1,3 +1,4 @@
+import { handedDown } from '@/backend/handedDown';
 import { setNewTokensTmp, type TokenRecord } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { action, type Thunk } from '@/core/store/actions';
@@ -8,7 +9,7 @@ export interface SignInRecord extends Partial<UserRecord> {
   /** The step of the sign-in sheet to show. */
   signInProgress?: number;
   flow?: 'login' | 'register';
-  profile?: { color?: string; imageUrl?: string };
+  profile?: { color?: string; imageUrl?: string } | null;
   /** Proves that a code is redeemed where it was asked for. */
   secret?: string;
   needTerms?: 0 | 1;
@@ -24,7 +25,7 @@ export const removePhone = action('removePhone');
 /** Swaps a renewed pair in, and gives the record that then holds it. */
 export const newTokensTmp =
   (tokens: TokenRecord): Thunk<Promise<SignInRecord>> =>
-  async (dispatch, getState) => {
-    dispatch(setNewTokensTmp(tokens));
+  async (_dispatch, getState) => {
+    await handedDown.dispatchKept(setNewTokensTmp(tokens));
     return getState().tmpUser.user;
   };

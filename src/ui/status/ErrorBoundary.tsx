@@ -1,13 +1,23 @@
-import { Component, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Button } from '../controls/Button';
 import { Image } from '../pictures/Image';
 import { RenderBackground } from '../pictures/RenderBackground';
 import { Text } from '../text/Text';
+import { Boundary } from './Boundary';
 
-function FailureCard() {
+interface Props {
+  children?: ReactNode;
+  /** Whenever this changes, the children get another chance. */
+  resetKey?: unknown;
+  /** For a place that has no other way out: the card gets a button. */
+  onLeave?: () => void;
+}
+
+function FailureCard({ onLeave }: Props) {
   const t = useTexts('startpage.feed_missing');
   return (
     <RenderBackground style={styles.centred}>
@@ -20,21 +30,18 @@ function FailureCard() {
         </Text>
         <Image source={require('@/assets/img/robot/confounded.png')} style={styles.robot} />
       </View>
+      {onLeave && (
+        <Button style={styles.leave} onPress={onLeave}>
+          {t('leave', 'Gå vidare')}
+        </Button>
+      )}
     </RenderBackground>
   );
 }
 
 /** Shows a card in place of children that can't be drawn; the rest of the screen lives on. */
-export class ErrorBoundary extends Component<{ children?: ReactNode }, { hasError: boolean }> {
-  state = { hasError: false };
-
-  static getDerivedStateFromError() {
-    return { hasError: true };
-  }
-
-  render() {
-    return this.state.hasError ? <FailureCard /> : this.props.children;
-  }
+export function ErrorBoundary({ onLeave, ...rest }: Props) {
+  return <Boundary fallback={<FailureCard onLeave={onLeave} />} {...rest} />;
 }
 
 const styles = StyleSheet.create({
@@ -42,5 +49,6 @@ const styles = StyleSheet.create({
   card: { width: '80%', height: 300, borderRadius: 20, backgroundColor: 'white' },
   headline: { fontFamily: 'Kanto-Bold', fontSize: 20, lineHeight: 25, textAlign: 'center' },
   body: { fontFamily: 'Kanto-Regular', fontSize: 18, lineHeight: 25, textAlign: 'center' },
+  leave: { marginTop: 24, minWidth: 180, backgroundColor: 'white', color: 'black' },
   robot: { height: rel(120), aspectRatio: 1 },
 });

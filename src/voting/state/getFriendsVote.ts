@@ -1,5 +1,5 @@
 import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests';
-import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -10,17 +10,15 @@ import { addGroupVotes } from './voteActions';
  * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
  * with whether there is an answer.
  */
-export const getFriendsVote =
-  (entry: number): Thunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
+export const getFriendsVote = (entry: number) =>
+  forViewer(async (dispatch, getState, user) => {
     const { life, app } = getState();
     if (Date.now() < (life.timers.friendVotes[entry] ?? 0)) return false;
     dispatch(setTimer({ timer: 'friendVotes', id: entry }));
-    const user = currentUser(getState());
-    const userIds = Object.values(user?.friends ?? {})
+    const userIds = Object.values(user.friends ?? {})
       .filter(({ state, jury }) => state === 'FRIENDS' && Number(jury) > 0)
       .map(({ userId }) => userId);
-    if (!user || !userIds.length) return false;
+    if (!userIds.length) return false;
     try {
       const votes = await requestFriendsVotes(
         {
@@ -38,7 +36,7 @@ export const getFriendsVote =
     } catch {
       return false;
     }
-  };
+  });
 
 /**
  * Reads what the members of a group have voted for in a competition. Rejects when that fails.

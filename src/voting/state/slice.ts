@@ -35,7 +35,10 @@ const initial: VotesState = {
   entriesFetched: [],
 };
 
-const storedLists = v.record(v.string(), v.array(v.object({ entry: v.numberOrText, vote: v.numberOrText })));
+const storedLists = v.record(
+  v.string(),
+  v.array(v.object({ entry: v.numberOrText, vote: v.numberOrText })),
+);
 const stored = v.object({
   users: storedLists,
   voteQueue: storedLists,

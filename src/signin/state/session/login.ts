@@ -1,12 +1,11 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
 import { updateTS } from '@/core/contest/appActions';
-import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { takenSince } from '@/voting/state/sending/takenVotes';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
-import { onLogin, type LoginRecord } from './onLogin';
+import { loginAnswer, onLogin } from './onLogin';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
@@ -28,7 +27,7 @@ export const login =
           postal_code,
           accessToken,
         },
-        v.unread<LoginRecord & { ts?: number }>(),
+        loginAnswer,
       );
       if (reply.ts) dispatch(updateTS(reply.ts));
       // Whoever has signed out meanwhile stays out.
@@ -37,6 +36,8 @@ export const login =
       const data = { ...reply.data, votes };
       return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
     } catch (failure) {
+      // Nor is anybody else told of their refusal, or signed out for it.
+      if (wasSignedIn && !isSignedIn()) return;
       if (SHOWN.includes(failureCode(failure))) {
         return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
       }

@@ -1,29 +1,37 @@
 import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
+import { personMembers } from '@/backend/user/receivedUser';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { onTopics } from '@/core/contest/appActions';
 import { hideLoader, setAppReady } from '@/core/life/lifeActions';
-import { tryRead } from '@/core/shapes';
+import * as v from '@/core/shapes';
 import { CLEAN_UP, type Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
 import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
 import { userPredictions } from '@/predictions/state/records';
-import { getUserVotesSuccess, type ReceivedVote } from '@/voting/state/voteActions';
+import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { checkGuardian } from './checkGuardian';
 import { saveUserData } from './sharedLogin';
 import { startTracking } from './startTracking';
 
-/** A user's record with what the login's answer has brought along. */
-export interface LoginRecord extends SignInRecord {
+export const loginAnswer = v.object({
+  ...personMembers,
+  /** The server's time. */
+  ts: v.maybe(v.numeric),
   /** Bits of the push topics that the user wants. */
-  pt?: number | string;
-  data?: { votes?: ReceivedVote[]; predictions?: unknown };
-}
+  pt: v.maybe(v.numberOrText),
+  data: v.maybe(
+    v.object({ votes: v.maybe(v.listOf(receivedVote)), predictions: v.maybe(userPredictions) }),
+  ),
+});
+
+/** A user's record with what the login's answer has brought along. */
+export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' | 'data'>;
 
 // A feed service that is down must not hold anybody up.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
@@ -38,8 +46,7 @@ const storeLogin =
     // First, or it would take away what follows.
     dispatch(CLEAN_UP());
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
-    const predictions = tryRead(userPredictions, data?.predictions);
-    if (predictions) dispatch(getUserPredictionsSuccess(user.userId, predictions));
+    if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
     dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
     dispatch(userLoggedIn(user));
     dispatch(tmpCleanup());

@@ -1,11 +1,10 @@
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
-import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
-import { onLogin, type LoginRecord } from './onLogin';
+import { loginAnswer, onLogin } from './onLogin';
 
 const SHOWN = [
   'UDID_MISMATCH',
@@ -34,7 +33,7 @@ export const register =
           udid,
           termsKvintoVersion,
         },
-        v.unread<LoginRecord>(),
+        loginAnswer,
       );
       if (!knownYear) {
         await submitUpdateProfile({ birthYear }, signingIn());

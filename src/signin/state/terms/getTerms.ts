@@ -1,8 +1,8 @@
 import { requestTerms } from '@/backend/accounts/accountClient';
 import { requestKvintoTerms } from '@/backend/http/requests';
 import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
-import type { TermsBlock, TermsDoc } from '@/core/contest/appFiles';
-import * as v from '@/core/shapes';
+import { termsFile, type TermsBlock } from '@/core/contest/appFiles';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
@@ -15,12 +15,13 @@ export async function getTerms(): Promise<void> {
   const { app } = globalStore.getState();
   try {
     const tavo = await requestTerms();
-    if (tavo?.version && tavo.elements) globalStore.dispatch(setTerms({ tavo }));
+    if (tavo?.version) globalStore.dispatch(setTerms({ tavo }));
     else if (!isHeld(app.termsVersion, app.termsContent)) throw missing('NO_TAVO_TERMS');
 
-    const kvinto = await requestKvintoTerms(v.unread<{ kvinto?: TermsDoc } | null>());
-    if (!kvinto) throw missing('NO_KVINTO_TERMS');
-    globalStore.dispatch(setKvintoTerms(kvinto));
+    const file = await requestKvintoTerms(termsFile).catch((failure) => {
+      throw isNetworkFailure(failure) ? failure : missing('NO_KVINTO_TERMS');
+    });
+    globalStore.dispatch(setKvintoTerms(file));
   } catch (failure) {
     if (!isHeld(app.termsKvintoVersion, app.termsKvintoContent)) throw failure;
   }

@@ -1,0 +1,231 @@
+import type { Page, WebSocketRoute } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { isKept } from '../support/isKept';
+import type { Person } from '../support/person';
+
+const LO = 'lo@kvintora.example';
+const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
+const failureCard = (page: Page) => page.getByRole('heading', { name: 'Nämen!' });
+const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
+
+test.beforeEach(async ({ person, control }) => {
+  await control.post('state', { c: { o: 301 } });
+  await person.signsIn(LO);
+});
+
+type Spoil = (file: any) => unknown;
+
+/** Gives the file with another value at a path such as "c.vc"; `undefined` takes the member away. */
+const withMember =
+  (path: string, value: unknown): Spoil =>
+  (file) => {
+    const names = path.split('.');
+    names.slice(0, -1).reduce((part, name) => part[name], file)[names.at(-1)!] = value;
+    return file;
+  };
+
+const wrong = (members: Record<string, unknown[]>): Spoil[] => [
+  ...[null, [], '<html>Fel</html>'].map((whole) => () => whole),
+  ...Object.entries(members).flatMap(([path, values]) =>
+    values.map((value) => withMember(path, value)),
+  ),
+];
+
+/** Each file with the member of the state file that announces it, and its wrong forms. */
+const POLLED: [path: string, announcedBy: string, Spoil[]][] = [
+  ['state', 'ld', wrong({ c: [undefined], 'c.vc': ['3', null], 'c.p': [3], 'c.s': [{}], n: [1] })],
+  ['settings', 'sv', wrong({ 'settings.static': [undefined, 7], 'settings.vote': ['vote'] })],
+  ['features', 'fv', wrong({ seasons: [undefined, '5'], programs: [null] })],
+  ['5/lineup', 'lv', wrong({ competitions: [undefined], entries: [{}], contestants: ['x'] })],
+  ['5/results', 'rv', wrong({ results: [{}, 'x'], seasonId: [undefined] })],
+];
+
+async function serve(page: Page, address: string, spoil: Spoil) {
+  await page.route(address, async (route) => {
+    const wrongFile = spoil(await (await route.fetch()).json());
+    const body = typeof wrongFile === 'string' ? wrongFile : JSON.stringify(wrongFile);
+    await route.fulfill({ body });
+  });
+}
+
+/** Coming back to the foreground polls at once. Resolves when that has brought the file. */
+async function pollFor(person: Person, path: string) {
+  await expect(async () => {
+    const answered = person.page.waitForResponse(`**/static/${path}`, { timeout: 2000 });
+    await person.dispatch('startStopLife', false);
+    await person.dispatch('startStopLife', true);
+    await (await answered).finished();
+  }).toPass();
+}
+
+const held = (person: Person) =>
+  person.page.evaluate(() => {
+    const { app, lineup, results } = window.app.store.getState();
+    const { state, settings, seasons, programs } = app;
+    return JSON.stringify([state, settings, seasons, programs, lineup, results]);
+  });
+
+test('wrong files leave the stored ones in use, and corrected ones are taken', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await go(page, '/vote');
+  await expect.poll(() => person.state('app.state.current.onStage')).toBe(301);
+  await pollFor(person, 'state');
+  await person.settles();
+  const before = await held(person);
+  for (const [path, announcedBy, spoils] of POLLED) {
+    for (const spoil of spoils) {
+      await serve(page, `**/static/${path}`, spoil);
+      await control.post('state', { [announcedBy]: 999 });
+      await pollFor(person, path);
+      await expect(heart(page)).toBeAttached();
+      expect(await held(person), `${path}, case ${spoils.indexOf(spoil)}`).toBe(before);
+    }
+    await control.post('state', { [announcedBy]: null });
+    await page.unrouteAll({ behavior: 'wait' });
+  }
+
+  await serve(page, '**/static/5/lineup', withMember('contestants.0', { so: [] }));
+  const songs = await person.state('lineup.contestants.length');
+  await control.post('file', { path: '5/lineup', merge: { year: 2040 } });
+  await control.post('state', { c: { o: 302 } });
+  await expect.poll(() => person.state('lineup.year')).toBe(2040);
+  expect(await person.state('lineup.contestants.length')).toBe(songs - 1);
+  expect(await person.state('app.state.current.onStage')).toBe(302);
+  await go(page, '/gamestate');
+  await expect(page.getByText('Liv Stjärnholm').first()).toBeAttached();
+  await expect(failureCard(page)).toHaveCount(0);
+});
+
+test('a start with wrong settings, terms and languages goes on with the stored ones', async ({
+  person,
+}) => {
+  const { page } = person;
+  await person.settles();
+  const before = await person.state('app.termsKvintoContent');
+  const rounds: [settings: Spoil, terms: Spoil, languages: Spoil][] = [
+    ...wrong({}).map((whole): [Spoil, Spoil, Spoil] => [whole, whole, whole]),
+    [
+      withMember('settings.static', undefined),
+      withMember('kvinto.elements', [{ content: {} }]),
+      withMember('en', { locale: 7 }),
+    ],
+  ];
+  for (const [settings, terms, languages] of rounds) {
+    await serve(page, '**/static/settings', settings);
+    await serve(page, '**/static/terms', terms);
+    await serve(page, '**/master_languages.json*', languages);
+    await person.restarts();
+    await go(page, '/vote');
+    await expect(heart(page)).toBeVisible();
+    expect(await person.state('app.termsKvintoContent')).toEqual(before);
+  }
+});
+
+test('silent services at the start are given up, and the heart opens when they are back', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await person.settles();
+  await isKept(page);
+  await page.clock.install();
+  const silent = ['/vote/ping', '/static/state', '/palvo/users/me/profile', '/login/login'];
+  for (const path of silent) await control.post('fail', { path, delayMs: 600_000 });
+  const aborted: string[] = [];
+  page.on('requestfailed', (request) => aborted.push(new URL(request.url()).pathname));
+  const asked = silent.map((path) => page.waitForRequest(`**${path}`, { timeout: 0 }));
+  await page.reload();
+  for (const [index, limit] of [10_000, 10_000, 30_000, 30_000].entries()) {
+    await asked[index];
+    await page.clock.fastForward(limit);
+    await expect.poll(() => aborted).toContain(silent[index]);
+  }
+  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+  await go(page, '/vote');
+  await expect(heart(page)).toBeVisible();
+  await expect.poll(() => person.state('app.geoRestricted')).toBe(false);
+});
+
+test('a screen that throws costs that screen, and is reported without the viewer', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const envelopes: string[] = [];
+  await page.route('https://crashes.example/**', (route) => {
+    envelopes.push(route.request().postData() ?? '');
+    return route.fulfill({ json: {}, headers: { 'Access-Control-Allow-Origin': '*' } });
+  });
+  await go(page, '/vote');
+  await expect(heart(page)).toBeVisible();
+  await person.settles();
+  const { accessToken, refreshToken } = await person.me();
+  const secrets = [accessToken, refreshToken, LO, '0701740611', 'hemlig'];
+  const tags = { version: '47.0.0', os: 'Android 15', device: 'Test' };
+  const settings = { endpoint: 'https://key@crashes.example/7', environment: 'staging', tags };
+  await page.evaluate(
+    ([given, told]) => {
+      const { device, store } = window.app;
+      device.crashReports.capture(
+        new Error(`Early: ${told.join(' and ').replace('hemlig', '{"hemlig":1}')}`),
+      );
+      device.crashReports.start(given);
+      // Nothing from outside gets this far any more.
+      const { current } = store.getState().app.state;
+      store.dispatch({
+        type: 'getStateSuccess',
+        data: { c: { s: 5, l: 1, v: 1, c: 3, r: 1, o: current.onStage, vc: 3 } },
+      });
+    },
+    [settings, secrets] as const,
+  );
+  await expect(failureCard(page)).toBeVisible();
+  await page.screenshot({ path: '/tmp/saturday/card.png' });
+
+  await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
+  await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
+  await expect.poll(() => person.state('app.state.current.votingClosed')).toEqual([]);
+  await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
+  await expect(heart(page)).toBeVisible();
+
+  await expect.poll(() => envelopes.length).toBeGreaterThanOrEqual(2);
+  const events = envelopes.map((text) => JSON.parse(text.split('\n')[2]));
+  expect(events[0]).toMatchObject({ environment: 'staging', tags });
+  expect(events.map(({ exception }) => exception.values[0].type)).toContain('TypeError');
+  expect(events[0].exception.values[0].value).toMatch(/^Early/);
+  for (const secret of secrets) expect(envelopes.join()).not.toContain(secret);
+
+  // A fault above every screen.
+  await person.dispatch('showPrompt', { mess: { no: 'text' }, children: [null] });
+  await page.screenshot({ path: '/tmp/saturday/last.png' });
+  await page.getByRole('button', { name: 'Starta om' }).click();
+  await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
+});
+
+test('a count that was raised while the socket was down shows when it is back', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const sockets: WebSocketRoute[] = [];
+  let isDown = false;
+  await page.routeWebSocket(/realtime/, (socket) => {
+    if (isDown) return void socket.close();
+    sockets.push(socket);
+    socket.connectToServer();
+  });
+  await person.restarts();
+  await person.settles();
+  const [{ groupId }] = await person.state('group.groups');
+  isDown = true;
+  await sockets.at(-1)!.close();
+  const payload = { userId: 'lo', groupId, count: 41 };
+  await control.post('event', { field: 'onUserUnreadMessages', payload });
+  expect(await person.state('group.groups.0.unreadMessages')).not.toBe(41);
+  isDown = false;
+  await expect.poll(() => person.state('group.groups.0.unreadMessages')).toBe(41);
+});

@@ -1,0 +1,53 @@
+import { reloadAppAsync } from 'expo';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { textsOf } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
+import { Button } from '@/ui/controls/Button';
+import { Boundary } from '@/ui/status/Boundary';
+import { Text } from '@/ui/text/Text';
+
+interface Props {
+  /** Resolves when the state is on the device, unsent hearts included. */
+  keep: () => Promise<void>;
+}
+
+const LONGEST_WAIT = 2000;
+
+/** It reads nothing of the state and shows no picture: either may be what has failed. */
+function StartAnew({ keep }: Props) {
+  const t = textsOf('startpage.feed_missing');
+  const restart = () => Promise.race([keep(), wait(LONGEST_WAIT)]).then(() => reloadAppAsync());
+  return (
+    <View style={styles.screen}>
+      <Text role="heading" style={[styles.text, styles.headline]}>
+        {t('headline', 'Nämen!')}
+      </Text>
+      <Text style={styles.text}>
+        {t('body', 'Ett oväntat fel har inträffat,\nvänligen försök igen.')}
+      </Text>
+      <Button style={styles.button} onPress={() => void restart()}>
+        {t('restart', 'Starta om')}
+      </Button>
+    </View>
+  );
+}
+
+/** Stands above everything, so that no fault ends in a blank page. */
+export function LastBoundary({ keep, children }: Props & { children: ReactNode }) {
+  return <Boundary fallback={<StartAnew keep={keep} />}>{children}</Boundary>;
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 16,
+    backgroundColor: '#0E1340',
+  },
+  text: { color: 'white', fontSize: 18, lineHeight: 25, textAlign: 'center' },
+  headline: { fontFamily: 'Kanto-Bold', fontSize: 24, lineHeight: 30 },
+  button: { marginTop: 8, minWidth: 180, backgroundColor: 'white', color: '#0E1340' },
+});

@@ -1,0 +1,29 @@
+/** For tests: the service's end of each socket that was opened. */
+export class FakeSocket {
+  static opened: FakeSocket[] = [];
+  sent: { type: string }[] = [];
+  isClosed = false;
+  onopen?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  onclose?: () => void;
+
+  constructor(readonly url: string) {
+    FakeSocket.opened.push(this);
+  }
+  send(text: string) {
+    this.sent.push(JSON.parse(text));
+  }
+  close() {
+    this.isClosed = true;
+  }
+  say(message: object) {
+    this.onmessage?.({ data: JSON.stringify(message) });
+  }
+  accept() {
+    this.onopen?.();
+    this.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 1000 } });
+  }
+}
+
+export const started = ({ sent }: FakeSocket) => sent.filter(({ type }) => type === 'start').length;
+export const lastSocket = () => FakeSocket.opened.at(-1)!;

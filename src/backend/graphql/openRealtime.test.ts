@@ -1,0 +1,109 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
+import * as v from '@/core/shapes';
+import { unchecked } from '@/core/values/unchecked';
+import { network } from '@/device/network/network';
+import { foreground } from '@/device/system/foreground';
+import { openRealtime } from './openRealtime';
+
+const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
+const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
+const count = () => FakeSocket.opened.length;
+let close: () => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(network, 'subscribe').mockReturnValue(() => {});
+  jest.spyOn(foreground, 'subscribe').mockReturnValue(() => {});
+  global.WebSocket = unchecked(FakeSocket);
+  FakeSocket.opened = [];
+  startFakeServices(() => new Error('No renewal is to be had.'));
+  const realtime = openRealtime(signIn().accessToken);
+  realtime.subscribe('subscription { rank }', {}, listener, v.object({ rank: v.number() }));
+  close = realtime.close;
+});
+afterEach(() => {
+  close();
+  jest.useRealTimers();
+  jest.clearAllMocks();
+});
+
+/** For a while, every socket is acknowledged and then hung up on. */
+async function hangUpFor(time: number) {
+  for (let passed = 0; passed < time; passed += 50) {
+    if (!lastSocket().isClosed) {
+      lastSocket().accept();
+      lastSocket().onclose?.();
+    }
+    await pass(50);
+  }
+}
+
+test('the waits grow until a socket has lived for a while', async () => {
+  await hangUpFor(10_000);
+  expect(count()).toBeLessThanOrEqual(8);
+
+  while (lastSocket().isClosed) await pass(100);
+  lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
+  await pass(60_000);
+  lastSocket().onclose?.();
+  await pass(100);
+  expect(lastSocket().isClosed).toBe(false);
+  // What the last socket was told about signs of life doesn't hold for one that is connecting.
+  const connecting = lastSocket();
+  await pass(14_800);
+  expect(connecting.isClosed).toBe(false);
+  await pass(200);
+  expect(connecting.isClosed).toBe(true);
+});
+
+test.each([
+  ['connection', () => jest.mocked(network.subscribe).mock.calls[0][0](true)],
+  ['foreground', () => jest.mocked(foreground.subscribe).mock.calls[0][0]('active')],
+])('when the %s returns, the next try is at once', async (_what, comeBack) => {
+  await hangUpFor(60_000);
+  lastSocket().onclose?.();
+  const before = count();
+  comeBack();
+  comeBack();
+  expect(count()).toBe(before + 1);
+});
+
+test.each([
+  ['that is not about the token', { errorType: 'LimitExceeded' }],
+  ['about a token that cannot be renewed just now', { errorType: 'UnauthorizedException' }],
+])('an error of the connection %s ends nothing', async (_kind, error) => {
+  lastSocket().say({ type: 'connection_error', payload: { errors: [error] } });
+  await pass(100);
+  lastSocket().accept();
+  lastSocket().say({ type: 'start_ack', id: '1' });
+  expect([count(), started(lastSocket())]).toEqual([2, 1]);
+  expect(listener.back).toHaveBeenCalledTimes(1);
+  expect(listener.error).not.toHaveBeenCalled();
+});
+
+test('a subscription that fails is started again, ever more slowly, and told when it is back', async () => {
+  const socket = lastSocket();
+  socket.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
+  socket.say({ type: 'start_ack', id: '1' });
+  for (let failed = 0, passed = 0; passed < 10_000; passed += 50) {
+    if (started(socket) > failed) {
+      failed += 1;
+      socket.say({ type: 'error', id: '1', payload: { errors: [{ errorCode: 500 }] } });
+    }
+    await pass(50);
+  }
+  expect([7, 8]).toContain(started(socket));
+  expect(listener.back).not.toHaveBeenCalled();
+  socket.say({ type: 'start_ack', id: '1' });
+  expect(listener.back).toHaveBeenCalledTimes(1);
+});
+
+test('frames and events that cannot be read are passed over', () => {
+  lastSocket().accept();
+  for (const data of ['<html>', 'null', '[]']) lastSocket().onmessage?.({ data });
+  for (const rank of ['high', 7]) {
+    lastSocket().say({ type: 'data', id: '1', payload: { data: { rank } } });
+  }
+  expect(listener.next.mock.calls).toEqual([[{ rank: 7 }]]);
+});

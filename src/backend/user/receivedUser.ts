@@ -1,0 +1,49 @@
+import * as v from '@/core/shapes';
+
+const text = v.maybe(v.text);
+const count = v.maybe(v.numeric);
+/** null empties what the record has; something unreadable leaves it. */
+const textOrNone = v.fallback(v.nullish(v.text), undefined);
+
+export const guardianStatus = v.object({
+  state: v.fallback(
+    v.picklist(['', 'not-found', 'age-needed', 'needed', 'pending', 'approved', 'not-needed']),
+    '',
+  ),
+  guardianEmail: text,
+});
+
+const account = v.object({
+  type: v.string(),
+  value: v.text,
+  verified: v.fallback(v.pipe(v.unknown(), v.transform(Boolean)), false),
+});
+
+/** A person as any of the services tells of them: each knows some of the members. */
+export const personMembers = {
+  userId: v.optional(v.text),
+  accessToken: v.optional(v.string()),
+  refreshToken: v.optional(v.string()),
+  username: textOrNone,
+  firstName: textOrNone,
+  lastName: textOrNone,
+  email: text,
+  accounts: v.maybe(v.listOf(account)),
+  profile: v.fallback(v.nullish(v.object({ color: text, imageUrl: text })), undefined),
+  birthYear: v.maybe(v.numberOrText),
+  birthDate: v.maybe(v.numberOrText),
+  jury: count,
+  gender: text,
+  postal_code: text,
+  city: text,
+  county: text,
+  favoriteSong: text,
+  favoriteThisYear: text,
+  collecting: text,
+  liked_counter: count,
+  onboarding: count,
+  termsVersion: count,
+  termsKvintoVersion: count,
+};
+
+export const receivedUser = v.object(personMembers);
