@@ -1,4 +1,5 @@
 const phone = {
+  setupFiles: ['<rootDir>/src/app/testing/quietNetwork.ts'],
   // There is no second thread for the animations here.
   moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
   // These come as modules or with types, which Node can't run as they are.

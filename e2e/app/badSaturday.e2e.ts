@@ -76,6 +76,7 @@ test('wrong files leave the stored ones in use, and corrected ones are taken', a
   await pollFor(person, 'state');
   await person.settles();
   const before = await held(person);
+  const versions = await (await page.request.get('/static/state')).json();
   for (const [path, announcedBy, spoils] of POLLED) {
     for (const spoil of spoils) {
       await serve(page, `**/static/${path}`, spoil);
@@ -84,7 +85,7 @@ test('wrong files leave the stored ones in use, and corrected ones are taken', a
       await expect(heart(page)).toBeAttached();
       expect(await held(person), `${path}, case ${spoils.indexOf(spoil)}`).toBe(before);
     }
-    await control.post('state', { [announcedBy]: null });
+    await control.post('state', { [announcedBy]: versions[announcedBy] });
     await page.unrouteAll({ behavior: 'wait' });
   }
 
@@ -189,6 +190,8 @@ test('a screen that throws costs that screen, and is reported without the viewer
   await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
   await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
   await expect.poll(() => person.state('app.state.current.votingClosed')).toEqual([]);
+  await page.getByRole('button', { name: 'BIDRAG', exact: true }).click();
+  await expect(failureCard(page)).toHaveCount(0);
   await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
   await expect(heart(page)).toBeVisible();
 

@@ -37,27 +37,38 @@ test('the state outlives a reload, encrypted, without what belongs to the moment
   expect(stored).not.toMatch(/token-to-hide|refreshToken/);
 });
 
-test('a plain record of an older version is read, a damaged one is kept aside', async ({
+test('a plain record of an older version is read, a damaged row is kept aside', async ({
   open,
 }) => {
   const page = await open();
-  const store = async (record: string) => {
-    // The running app must have written its last change, or it would write over the record.
+  const startWith = async (rows: Record<string, string>) => {
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
     await isKept(page);
-    await page.evaluate((k19) => window.app.device.storage.write({ k19 }), record);
+    const loaded = page.waitForEvent('load');
+    await page.evaluate(async (given) => {
+      const { storage } = window.app.device;
+      const written = storage.write(given);
+      // The running app may not write over them.
+      storage.write = async () => {};
+      await written;
+      setTimeout(() => location.reload());
+    }, rows);
+    await loaded;
+    await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+    return page.evaluate(() => window.app.store.getState());
   };
 
-  await store(JSON.stringify({ tmpUser: { user: { email: 'lo@kvintora.example' } }, version: 52 }));
-  await open();
-  const email = () => page.evaluate(() => window.app.store.getState().tmpUser.user.email);
-  await expect.poll(email).toBe('lo@kvintora.example');
+  const tmpUser = { user: { email: 'lo@kvintora.example' } };
+  const first = await startWith({
+    k19: JSON.stringify({ tmpUser, user: {}, app: null, version: 52 }),
+  });
+  expect(first).toMatchObject({ tmpUser, user: { users: {} } });
 
-  await store('{"half a rec');
-  await open();
-  const kept = () => page.evaluate(() => window.app.device.storage.read('damaged.'));
-  await expect.poll(kept).toMatchObject({ 'damaged.k19': '{"half a rec' });
-  expect(await email()).toBeUndefined();
+  const second = await startWith({ 'k19.tmpUser': '{"half a rec' });
+  expect(second.tmpUser).toEqual({ user: {} });
+  expect(second.app.deviceID).toBe(first.app.deviceID);
+  const kept = () => page.evaluate(() => window.app.device.storage.read('damaged.k19.tmpUser'));
+  await expect.poll(kept).toEqual({ 'damaged.k19.tmpUser': '{"half a rec' });
 });
 
 test.describe('the address makes the page start as another device', () => {

@@ -43,7 +43,7 @@ export function RoutesView() {
     !isLocked && !avoidLocations(location) && !state.life.overlay && !state.life.chatoverlay;
   return (
     <View style={[styles.area, hasBar && styles.overBar]}>
-      <ErrorBoundary resetKey={location.key} onLeave={hasBar ? undefined : () => navigate('/')}>
+      <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
         {screen}
       </ErrorBoundary>
     </View>

@@ -1,4 +1,6 @@
+import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
+import { combinedFile, resultsAnswer } from './compactFiles';
 import { getLineupSuccess, lineupReducer, type LineupState } from './lineupSlice';
 import { getResultsSuccess, resultsReducer } from './resultsSlice';
 import { lineupFile } from './testSeason';
@@ -49,9 +51,10 @@ describe('the line-up', () => {
     { competitions: undefined },
     { contestants: undefined },
     { entries: undefined },
-    { competitions: [{ id: 1 }] },
+    { competitions: { id: 1 } },
   ])('refuses a file with %j as a whole', (damage) => {
-    expect(() => load({ ...lineupFile(), ...damage })).toThrow();
+    expect(v.is(combinedFile, { lineup: lineupFile() })).toBe(true);
+    expect(v.is(combinedFile, { lineup: { ...lineupFile(), ...damage } })).toBe(false);
   });
 });
 
@@ -62,7 +65,7 @@ describe('the results', () => {
     { t: 'x', l: 'app://vote', txt: 'Nej' },
   ];
   const read = (file: object, before = resultsReducer(undefined, start)) =>
-    resultsReducer(before, getResultsSuccess(unchecked(file)));
+    resultsReducer(before, getResultsSuccess(v.tryRead(resultsAnswer, file) || unchecked(file)));
   const known = read({ seasonId: 5, version: 2, results: rows, teasers });
 
   it('keep the rows, and of the messages those for everybody', () => {
@@ -88,9 +91,8 @@ describe('the results', () => {
     expect(empty).toEqual({ results: [], teasers: [], version: { 5: 2, 6: 1 } });
   });
 
-  it('refuse a file with a message that nobody can read', () => {
-    const broken = [{ t: 's', l: '', txt: 'Hej' }];
-    expect(() => read({ seasonId: 5, version: 3, results: [], teasers: broken })).toThrow();
-    expect(() => read({ seasonId: 5, version: 3, teasers: broken })).toThrow();
+  it('lose a message that nobody can read, and nothing else', () => {
+    const mixed = [{ t: 's', l: '', txt: 'Hej' }, ...teasers];
+    expect(read({ seasonId: 5, version: 2, results: rows, teasers: mixed })).toEqual(known);
   });
 });

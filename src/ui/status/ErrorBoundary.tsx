@@ -13,7 +13,7 @@ interface Props {
   children?: ReactNode;
   /** Whenever this changes, the children get another chance. */
   resetKey?: unknown;
-  /** For a place that has no other way out: the card gets a button. */
+  /** Gives the card a button that leads on. */
   onLeave?: () => void;
 }
 
