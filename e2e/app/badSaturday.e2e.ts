@@ -185,7 +185,6 @@ test('a screen that throws costs that screen, and is reported without the viewer
     [settings, secrets] as const,
   );
   await expect(failureCard(page)).toBeVisible();
-  await page.screenshot({ path: '/tmp/saturday/card.png' });
 
   await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
   await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
@@ -204,7 +203,6 @@ test('a screen that throws costs that screen, and is reported without the viewer
 
   // A fault above every screen.
   await person.dispatch('showPrompt', { mess: { no: 'text' }, children: [null] });
-  await page.screenshot({ path: '/tmp/saturday/last.png' });
   await page.getByRole('button', { name: 'Starta om' }).click();
   await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
 });

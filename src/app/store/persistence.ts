@@ -106,7 +106,10 @@ export function startPersistence(store: AppStore): Persistence {
     const coming = () => actions.reduce<RootState>(rootReducer, store.getState());
     // Before the next write begins, which would put the old values back.
     writing = writing.then(() => write(coming()).finally(dispatch)).catch(() => undefined);
-    return Promise.race([writing, wait(LONGEST_WAIT_FOR_WRITE).then(dispatch)]);
+    return new Promise<void>((resolve) => {
+      const patience = setTimeout(resolve, LONGEST_WAIT_FOR_WRITE);
+      void writing.then(resolve).then(() => clearTimeout(patience));
+    }).then(dispatch);
   }
 
   async function restore(): Promise<void> {
