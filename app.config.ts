@@ -2,7 +2,12 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { buildSettings, checkRelease, environment, nativeSettings } from './src/core/settings/buildSettings';
+import {
+  buildSettings,
+  checkRelease,
+  environment,
+  nativeSettings,
+} from './src/core/settings/buildSettings';
 
 const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
