@@ -4,6 +4,7 @@ import type { Figure } from './figure';
 export const features: Record<string, () => Promise<Figure[]>> = {
   feed: async () => (await import('./figures/feed')).figures,
   frame: async () => (await import('./figures/frame')).figures,
+  friends: async () => (await import('./figures/friends')).figures,
   groups: async () => (await import('./figures/groups')).figures,
   lineup: async () => (await import('./figures/lineup')).figures,
   list: async () => (await import('./figures/list')).figures,

@@ -1,8 +1,8 @@
 import { weakMapMemoize } from 'reselect';
 
-import { currentUser } from '@/backend/user/currentUser';
 import { userData, type UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
+import { makeGetUserProfile } from '@/signin/state/makeGetUserProfile';
 import type { CachedProfile } from './palvoUsersSlice';
 
 /** Anybody, in the shape of a friend's entry. */
@@ -18,12 +18,12 @@ const fromCache = weakMapMemoize(({ friends, ...cached }: CachedProfile): Person
   friends: friends && Object.fromEntries(friends.map((friend) => [friend.userId, friend])),
 }));
 
+const lookUp = makeGetUserProfile();
+
 /** The signed-in viewer or, by id, a friend or somebody who has been looked up, all in one shape. */
-export function personOf(state: RootState, userId?: string): Person | null {
-  const user = currentUser(state);
-  if (!userId || userId === user?.userId) return user;
-  const friend = user?.friends?.[userId];
-  if (friend?.userId) return friend;
+export function personOf(state: RootState, userId = ''): Person | null {
+  const found = lookUp(state, userId);
+  if (!found?.userId) return null;
   const cached = state.palvoUsers[userId];
-  return cached?.userId ? fromCache(cached) : null;
+  return found === cached ? fromCache(cached) : (found as UserRecord);
 }
