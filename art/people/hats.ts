@@ -1,7 +1,7 @@
 import { lump, ring, slab } from './solids';
-import { moved, placed, posed, tube, type Face } from './space';
+import { between, moved, placed, posed, tube, type Face, type Vec } from './space';
 
-export const hats = ['top', 'wide', 'beanie', 'captain', 'hidden'] as const;
+export const hats = ['top', 'wide', 'beanie', 'captain', 'hidden', 'crown'] as const;
 export type Hat = (typeof hats)[number];
 
 /** Rings around the head, from height and radius. */
@@ -42,6 +42,22 @@ export function hat(kind: Hat, colour: string, ribbon: string): Face[] {
         ...layers(colour, [0.7, 0.96], [1.05, 0.8], [1.28, 0.42], [1.34, 0.03]),
         ...lump([0, 1.42, -0.08], 0.18, ribbon),
       ];
+    case 'crown': {
+      const [foot, tips] = [ring(0.82, 0.85, 0.94, -0.08, 12), ring(1.42, 0.98, 1.08, -0.08, 24)];
+      const points = foot.flatMap((corner, index): Face[] => {
+        const next = foot[(index + 1) % foot.length];
+        const tip = between(tips[2 * index + 1], tips[(2 * index + 2) % tips.length], 0.5);
+        const ridge = between(corner, next, 0.5);
+        const middle: Vec = [ridge[0] * 1.07, ridge[1], ridge[2] * 1.07];
+        return [
+          { corners: [corner, middle, tip], colour },
+          { corners: [middle, next, tip], colour },
+          ...lump(tip, 0.07, colour),
+        ];
+      });
+      const jewels = ring(0.67, 0.86, 0.96, -0.08, 11).flatMap((at) => lump(at, 0.085, ribbon));
+      return [...layers(colour, [0.5, 0.93], [0.84, 0.96]), ...points, ...jewels];
+    }
     case 'captain': {
       const peak: [number, number][] = [
         [-0.6, 0],

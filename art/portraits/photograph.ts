@@ -25,13 +25,13 @@ export interface View {
 
 /** Each pixel is the mean of so many by so many. */
 const FINE = 3;
-const CAMERA = 14;
+export const CAMERA = 14;
 
 /**
  * For each cell of a grid, the nearest face and how near it is. Grids are kept and used again: fresh
  * memory for each picture would take longer than drawing it.
  */
-class Grid {
+export class Grid {
   width = 0;
   height = 0;
   depths = new Float32Array(0);
@@ -120,7 +120,7 @@ function shadowsOf(faces: readonly Face[], from: Vec): (face: Face) => number {
 }
 
 /** The colour of a face under the lamps, as three bytes. */
-function painter(faces: readonly Face[], { key, others, ambient }: Light) {
+export function painter(faces: readonly Face[], { key, others, ambient }: Light) {
   const litPart = shadowsOf(faces, key.from);
   const lamps = [key, ...others].map(({ from, colour, strength }) => ({
     from: unit(from),

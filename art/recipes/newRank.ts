@@ -1,5 +1,5 @@
 import type { Point } from '../brand/heart';
-import { groups } from '../brand/palette';
+import { groups, NAVY } from '../brand/palette';
 import { corners } from '../solids/bodies';
 import { mix } from '../tools/colour';
 import { saveAsset } from '../tools/files';
@@ -59,6 +59,34 @@ function party(): string {
   return ground.join('') + rays.join('') + confetti.join('');
 }
 
+/** The party above the rewards, which sinks into their black ground. */
+const nightfall = () =>
+  '<linearGradient id="dusk" x2="0" y2="1"><stop offset="0.45" stop-opacity="0"/><stop offset="1"/></linearGradient>' +
+  `<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
+
+/** A notched disc of facets about 0,0, with a star on it. */
+function rosette(rim: string[], face: string[], star: string): string {
+  const disc = (outline: Point[], colours: string[]) =>
+    outline
+      .map((corner, i) =>
+        facet(
+          [[0, 0], corner, outline[(i + 1) % outline.length]],
+          colours[i % colours.length],
+          0.6,
+        ),
+      )
+      .join('');
+  return (
+    disc(corners(24, 58, 0.84), rim) +
+    disc(corners(12, 40), face) +
+    facet(corners(10, 29, 0.48), star)
+  );
+}
+
+const download = () =>
+  `<path d="M48 14V60M28 42L48 62L68 42M18 66V82H78V66" fill="none" stroke="${NAVY}" ` +
+  'stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/>';
+
 export async function drawNewRank(): Promise<void> {
   const star = place(210, 224, 1, ridged(206, 0.56, 7) + ridged(164, 0.58, 5));
   saveAsset(
@@ -69,4 +97,20 @@ export async function drawNewRank(): Promise<void> {
     'img/account/levelup_bg.jpg',
     await render(WIDTH, HEIGHT, party()).jpeg({ quality: 84, mozjpeg: true }).toBuffer(),
   );
+  saveAsset(
+    'img/account/levelup_bg_big.jpg',
+    await render(WIDTH, HEIGHT, party() + nightfall())
+      .jpeg({ quality: 84, mozjpeg: true })
+      .toBuffer(),
+  );
+
+  const sign = async (name: string, side: number, content: string) =>
+    saveAsset(
+      `img/account/${name}.png`,
+      await render(side, side, content).png({ effort: 10 }).toBuffer(),
+    );
+  const gold = rosette(['#F58500', '#FF9310'], ['#FFD23C', '#FFBC21', '#FFE27A'], '#F58500');
+  await sign('rosette_gold', 120, place(60, 60, 1, gold));
+  await sign('rosette', 120, place(60, 60, 1, rosette(['#FFA000'], ['#FFA000'], '#ffffff')));
+  await sign('download', 96, download());
 }

@@ -31,6 +31,8 @@ export interface Viewer {
   gender: string | null;
   postal_code: string | null;
   color: string;
+  /** The path of a picture that the viewer has made; until then it is their portrait. */
+  picture?: string;
   /** Of the account's terms; those of the contest stand in `contest`. */
   termsVersion: number;
   guardian: GuardianState;

@@ -2,6 +2,7 @@ import { graphql } from '../graphql/service';
 import type { Service } from '../service';
 import { account } from './account/service';
 import { announcements } from './announcements/service';
+import { avatars } from './avatars/service';
 import { chat } from './chat/service';
 import { feed } from './feed/service';
 import { friends } from './friends/service';
@@ -24,6 +25,7 @@ import { vote } from './vote/service';
 export const services: Service[] = [
   account,
   announcements,
+  avatars,
   chat,
   feed,
   friends,

@@ -82,6 +82,8 @@ function routes(world: World): Router {
     )
     .get(
       '/rank/:kind',
+      // The avatars' service gives the points for an avatar.
+      ({ params }, _, next) => next(params.kind === 'avatar' ? 'route' : undefined),
       contestCall(() => success),
     );
 }

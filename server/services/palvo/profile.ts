@@ -8,13 +8,14 @@ import { agreedCall } from '../tavo/agreedCall';
 /** A viewer as the profile service tells everybody. */
 export function profileOf(viewer: Viewer, origin: string) {
   const { userId, username, firstName, lastName, birthYear, color, contest } = viewer;
+  const picture = viewer.picture ?? `images/viewers/${encodeURIComponent(userId)}.jpg`;
   return {
     userId,
     username,
     firstName,
     lastName,
     jury: contest?.jury ?? (birthYear === null ? undefined : viewerGroup(birthYear)),
-    profile: { color, imageUrl: `${origin}/images/viewers/${encodeURIComponent(userId)}.jpg` },
+    profile: { color, imageUrl: `${origin}/${picture}` },
   };
 }
 

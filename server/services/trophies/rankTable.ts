@@ -20,6 +20,12 @@ const gifts: Record<number, { t: string; id?: number | string }[]> = {
   9: [theme(5)],
 };
 
+/** The items for the avatar that the ranks up to one have given. */
+export const itemsUpTo = (rank: number) =>
+  RANKS.slice(0, rank).flatMap((r) =>
+    (gifts[r] ?? []).filter(({ t }) => t === 'avatar').map(({ id }) => Number(id)),
+  );
+
 export const rankData = () => ({
   version: 2,
   ranks: [[0, 0], ...RANKS.map((rank) => [firstScore(rank), firstScore(rank + 1) - 1])],

@@ -6,7 +6,6 @@ import { pictureCall } from '../../wire/pictureCall';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { profileCall } from '../palvo/profile';
-import { agreedCall } from '../tavo/agreedCall';
 import { catalogue, categories, rankTrophies, START, type Trophy } from './catalogue';
 import { metadataRoutes } from './metadata';
 import { givePoints, ranks } from './ranks';
@@ -84,14 +83,6 @@ function profileRoutes(world: World): Router {
     .put(
       '/users/me/achievements',
       profileCall(world, (viewer, { body }) => unlock(world, viewer, body.code)),
-    )
-    .get(
-      '/avatar/list',
-      agreedCall(world, () => ({ categories: [] })),
-    )
-    .all(
-      '/users/me/avatar',
-      profileCall(world, () => ({})),
     );
 }
 

@@ -1,6 +1,18 @@
 import type { Viewer } from '../../contest/viewers';
+import { isRecord } from '../../wire/json';
 import { viewerRecords } from '../../world';
+import { catalogue } from './catalogue';
+import { itemsUpTo } from './rankTable';
 import { wonAtStart } from './seed';
 
 /** The codes of a viewer's trophies. */
 export const wonBy = viewerRecords(({ userId }: Viewer) => new Set(wonAtStart[userId]));
+
+/** The ids of the items for the avatar that a viewer's trophies and rank have opened. */
+export function unlockedItems(viewer: Viewer): number[] {
+  const standing = viewer.contest?.rank;
+  return [
+    ...[...wonBy(viewer)].flatMap((code) => catalogue.get(code)?.unlocks ?? []),
+    ...itemsUpTo(isRecord(standing) ? Number(standing.rank) : 1),
+  ];
+}

@@ -1,0 +1,15 @@
+import sharp from 'sharp';
+import { render } from '../tools/drawing';
+
+/** The layers on white, the first at the back, each in its colour if it is given one. */
+export function avatarPicture(layers: { svg: string; colour?: string }[], pixels: number) {
+  const drawings = layers.map(({ svg, colour }) => {
+    // The first fill is the whole drawing's.
+    const coloured = colour ? svg.replace(/fill="[^"]*"/, `fill="${colour}"`) : svg;
+    return {
+      input: Buffer.from(coloured.replace('<svg', `<svg width="${pixels}" height="${pixels}"`)),
+    };
+  });
+  const ground = { width: pixels, height: pixels, channels: 3, background: '#ffffff' } as const;
+  return render(sharp({ create: ground }).composite(drawings), 'avatar.png');
+}

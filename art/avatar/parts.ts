@@ -1,0 +1,123 @@
+import { tinted } from '../brand/palette';
+import { arm, neck, torso } from '../people/body';
+import { dressed, type Clothes } from '../people/clothes';
+import { glasses } from '../people/glasses';
+import { hair, type Cut } from '../people/hair';
+import { hat, type Hat } from '../people/hats';
+import { head, type Beard } from '../people/head';
+import { between, moved, placed, type Face, type Vec } from '../people/space';
+import { chanceOf } from '../tools/random';
+import type { Layer } from './layer';
+
+/** The faces of each layer of an avatar: the artists' own heads and things, looking straight ahead. */
+
+type Part = Omit<Layer, 'colour'>;
+
+const SHOULDERS = 1.4;
+const SKIN = '#f0bfa0';
+const WHITE = '#F4F1F6';
+
+const onNeck = (faces: Face[]) => moved(faces, placed([0, -0.2, 0]));
+
+const grown = (faces: Face[], from: Vec, factor: number) =>
+  moved(faces, (point) => between(from, point, factor));
+
+const faceOf = (skin: string, beard?: Beard, beardColour = skin) =>
+  onNeck(
+    head({
+      skin,
+      lips: '#B8304C70',
+      brows: '#3A2320d0',
+      eyes: '#5A3A22',
+      jaw: 0.4,
+      age: 30,
+      beard,
+      beardColour,
+    }),
+  );
+
+function trunk(cloth: (middle: Vec) => string, sleeve: string): Face[] {
+  const hanging = (side: 1 | -1) => {
+    const elbow: Vec = [side * (SHOULDERS + 0.2), -3.7, -0.1];
+    return arm(
+      SHOULDERS,
+      side,
+      { elbow, hand: [elbow[0], -5.2, 0] },
+      { sleeve, forearm: sleeve },
+      sleeve,
+    );
+  };
+  return [...torso(SHOULDERS, cloth), ...hanging(1), ...hanging(-1)];
+}
+
+const bare = (skin: string) => [...faceOf(skin), ...neck(skin), ...trunk(() => skin, skin)];
+
+/** Each band of the torso is of one cloth: this near, a neckline of triangles looks torn. */
+const BANDS = [-1.3, -1.43, -1.6, -1.86, -2.25, -2.6];
+function bandOf(y: number): number {
+  const below = BANDS.findIndex((edge) => edge <= y);
+  return below > 0 ? (BANDS[below - 1] + BANDS[below]) / 2 : y;
+}
+
+/** A little larger than the body, so that no skin shows along its edge. */
+function worn(garment: Clothes['garment'], colour: string): Face[] {
+  const second = garment === 'glitter' ? tinted(colour, 0.6) : WHITE;
+  const outfit = dressed({ garment, colour, second }, SKIN, SHOULDERS, chanceOf(garment));
+  const cloth = ([x, y, z]: Vec) => {
+    if (garment === 'dress') return y > BANDS[3] ? SKIN : colour;
+    if (garment === 'stripes') return Math.floor(-bandOf(y) * 2.6) % 2 ? second : colour;
+    return outfit.cloth([x, bandOf(y), z]);
+  };
+  const faces = [...trunk(cloth, garment === 'vest' ? second : colour), ...outfit.details];
+  return grown(faces, [0, -2.6, -0.1], 1.02);
+}
+
+const isSkin = ({ colour }: Face) => colour === SKIN;
+
+export const body = (): Part => ({ faces: bare });
+
+export const clothes = (garment: Clothes['garment']): Part => ({
+  faces: (colour) => worn(garment, colour).filter((face) => !isSkin(face)),
+  around: [...faceOf(SKIN), ...neck(SKIN), ...worn(garment, WHITE).filter(isSkin)],
+});
+
+const locks = (cut: Cut, colour: string) => onNeck(hair(cut, colour, chanceOf(`avatar ${cut}`)));
+
+/** It leaves room for the highest collar; the hair behind shows where another is worn. */
+export const frontHair = (cut: Cut): Part => ({
+  faces: (colour) => locks(cut, colour),
+  around: [...bare(SKIN), ...worn('knit', WHITE), ...worn('shirt', WHITE)],
+});
+
+export const backHair = (cut: Cut): Part => ({
+  faces: (colour) => locks(cut, colour).filter(({ corners }) => corners.some(([, y]) => y < -0.4)),
+  around: grown(faceOf(SKIN), [0, -0.2, 0], 0.9),
+});
+
+export const beard = (kind: Beard): Part => ({
+  faces: (colour) => faceOf(SKIN, kind, colour).filter((face) => face.colour === colour),
+  around: bare(SKIN),
+});
+
+export const eyewear = (areDark: boolean, height = 1): Part => ({
+  faces: (colour) => onNeck(moved(glasses(areDark, colour), ([x, y, z]) => [x, y * height, z])),
+  around: bare(SKIN),
+});
+
+/** A little wider than an artist's, since all hair stays under it, and low enough for the disc. */
+export const headwear = (kind: Hat, ribbon: string): Part => ({
+  faces: (colour) =>
+    onNeck(
+      moved(hat(kind, colour, ribbon), ([x, y, z]) => [
+        x * (kind === 'crown' ? 0.96 : 1.05),
+        kind === 'top' && y > 0.86 ? 0.86 + (y - 0.86) * 0.66 : y,
+        z,
+      ]),
+    ),
+  around: [
+    ...bare(SKIN),
+    ...locks('crop', SKIN).filter(
+      (face) => kind === 'crown' || face.corners.every(([, y]) => y < 0.45),
+    ),
+  ],
+});

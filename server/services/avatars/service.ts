@@ -1,0 +1,104 @@
+import { randomUUID } from 'node:crypto';
+import { Router } from 'express';
+import { avatarPicture } from '../../../art/avatar/avatarPicture';
+import type { Viewer } from '../../contest/viewers';
+import type { Service } from '../../service';
+import { viewerCall } from '../../wire/calls';
+import { isRecord } from '../../wire/json';
+import { pictureCall } from '../../wire/pictureCall';
+import { notFound, Refusal } from '../../wire/refusal';
+import { records, viewerRecords, type World } from '../../world';
+import { profileCall } from '../palvo/profile';
+import { agreedCall } from '../tavo/agreedCall';
+import { givePoints } from '../trophies/ranks';
+import { unlockedItems } from '../trophies/won';
+import { itemIn, layersOf, outfitsAtStart, wardrobe, type Choices } from './wardrobe';
+
+const WIDTH = 300;
+const LARGE_WIDTH = 900;
+
+const dresser = viewerRecords(({ userId }) => ({
+  choices: outfitsAtStart[userId] ?? {},
+  hasGotPoints: false,
+}));
+/** Every outfit that was saved, by the name of its picture. */
+const savedOutfits = records(() => new Map<string, Choices>());
+
+/** What viewers dress their avatar in, and the profile pictures that are made of it. */
+export const avatars: Service = {
+  routes: { palvo: profileRoutes, images: pictureRoutes, account: pointRoutes },
+};
+
+const partList = () => ({
+  categories: wardrobe.map(({ id, name, z, items }) => ({
+    id,
+    name,
+    'z-index': z,
+    items: items.map(({ drawings, ...item }) => ({
+      ...item,
+      assets: drawings.map((one) => ({ asset: `images/avatar/${one.name}`, 'z-index': one.z })),
+    })),
+  })),
+});
+
+function readChoices(viewer: Viewer, given: unknown): Choices {
+  const refusal = new Refusal(400, 'INVALID_INPUT');
+  if (!isRecord(given)) throw refusal;
+  const choices = Object.entries(given).map(([category, choice]) => {
+    if (!isRecord(choice) || typeof choice.variant !== 'string') throw refusal;
+    const item = itemIn(category, choice.item);
+    if (!item || (item.unlockable && !unlockedItems(viewer).includes(item.id))) throw refusal;
+    return [category, { item: item.id, variant: choice.variant }];
+  });
+  return Object.fromEntries(choices);
+}
+
+function profileRoutes(world: World): Router {
+  return Router()
+    .get('/avatar/list', agreedCall(world, partList))
+    .get(
+      '/users/me/avatar',
+      profileCall(world, (viewer) => dresser(viewer).choices),
+    )
+    .post(
+      '/users/me/avatar',
+      profileCall(world, (viewer, { body, origin }) => {
+        const choices = readChoices(viewer, body.choices);
+        const name = randomUUID();
+        dresser(viewer).choices = choices;
+        savedOutfits(world).set(name, choices);
+        viewer.picture = `images/avatars/${name}.png`;
+        return { url: `${origin}/${viewer.picture}` };
+      }),
+    );
+}
+
+function pictureRoutes(world: World): Router {
+  const drawings = wardrobe.flatMap(({ items }) => items.flatMap((item) => item.drawings));
+  return Router()
+    .get('/avatar/:name', ({ params }, response) => {
+      const drawing = drawings.find(({ name }) => name === params.name);
+      if (!drawing) throw notFound();
+      // The app keeps it as a file of its own.
+      response.set('Cache-Control', 'no-store').type('svg').send(drawing.svg());
+    })
+    .get(
+      '/avatars/:name',
+      pictureCall('public, max-age=31536000, immutable', ({ name }) => {
+        const [, saved, large] = /^([\w-]+?)(_large)?\.png$/.exec(name) ?? [];
+        const choices = savedOutfits(world).get(saved);
+        return choices && avatarPicture(layersOf(choices), large ? LARGE_WIDTH : WIDTH);
+      }),
+    );
+}
+
+function pointRoutes(world: World): Router {
+  return Router().get(
+    '/rank/avatar',
+    viewerCall(world, (viewer) => {
+      if (!dresser(viewer).hasGotPoints) givePoints(world, viewer);
+      dresser(viewer).hasGotPoints = true;
+      return { status: 'success' };
+    }),
+  );
+}

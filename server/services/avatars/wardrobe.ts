@@ -1,0 +1,195 @@
+import { layerSvg, type Layer } from '../../../art/avatar/layer';
+import * as parts from '../../../art/avatar/parts';
+
+type Colours = Record<string, string>;
+
+export interface Drawing {
+  /** Of its file. A changed drawing reaches the phones only under a new name. */
+  name: string;
+  /** In place of the one that follows from its category. */
+  z?: number;
+  svg: () => string;
+}
+
+export interface Item {
+  id: number;
+  drawings: Drawing[];
+  variants?: Colours;
+  unlockable?: true;
+}
+
+export interface Category {
+  id: string;
+  name: string;
+  z: number;
+  items: Item[];
+}
+
+const skins = {
+  Pale: '#F9D9BF',
+  Rosy: '#F3BE9F',
+  Olive: '#DFA676',
+  Tan: '#C58655',
+  Brown: '#97603D',
+  Dark: '#6D4630',
+};
+const hairs = {
+  Black: '#332A3A',
+  Brown: '#633C29',
+  Copper: '#BE5B22',
+  Blond: '#E9BB62',
+  Grey: '#A3A1AE',
+  White: '#ECEAF1',
+  Pink: '#EE4FA8',
+  Blue: '#2487E0',
+  Mint: '#15BF95',
+  Purple: '#8A3CC8',
+};
+const dyes = {
+  Red: '#E23B2E',
+  Orange: '#F47A20',
+  Yellow: '#FFBC21',
+  Green: '#4FA52A',
+  Mint: '#15BF95',
+  Blue: '#2487E0',
+  Navy: '#27347A',
+  Purple: '#8A3CC8',
+  Pink: '#EE4FA8',
+  Black: '#302D45',
+  White: '#F4F1F6',
+};
+
+function drawing(name: string, colour: string, part: () => Omit<Layer, 'colour'>): Drawing {
+  let drawn: string | undefined;
+  return { name: `${name}.svg`, svg: () => (drawn ??= layerSvg({ ...part(), colour })) };
+}
+
+const nothing = (id: number): Item => ({ id, drawings: [] });
+
+const BEHIND_THE_BODY = 10;
+const SHORT = [
+  'crop',
+  'side',
+  'quiff',
+  'mop',
+  'curls',
+  'afro',
+  'crest',
+  'tied',
+  'bun',
+  'buns',
+] as const;
+const LONG = ['pony', 'bob', 'parted', 'long', 'waves', 'fringe', 'braids', 'scarf'] as const;
+
+const haircuts = [...SHORT, ...LONG].map((cut, index): Item => {
+  const id = 201 + index;
+  const colour = cut === 'scarf' ? hairs.Purple : hairs.Brown;
+  const front = drawing(`hair-${id}`, colour, () => parts.frontHair(cut));
+  const back = drawing(`hair-${id}-back`, colour, () => parts.backHair(cut));
+  const isLong = index >= SHORT.length;
+  return {
+    id,
+    variants: hairs,
+    drawings: isLong ? [front, { ...back, z: BEHIND_THE_BODY }] : [front],
+  };
+});
+
+const single = (
+  category: string,
+  variants: Colours,
+  rows: [id: number, colour: string, part: () => Omit<Layer, 'colour'>][],
+) =>
+  rows.map(([id, colour, part]): Item => ({
+    id,
+    variants,
+    drawings: [drawing(`${category}-${id}`, colour, part)],
+  }));
+
+const FREE_HAT = 501;
+const hats = single('hat', dyes, [
+  [504, dyes.Black, () => parts.headwear('top', '#E0A32E')],
+  [503, dyes.White, () => parts.headwear('captain', '#1F2A63')],
+  [502, dyes.Orange, () => parts.headwear('wide', '#4A2C20')],
+  [FREE_HAT, dyes.Red, () => parts.headwear('beanie', '#F4F1F6')],
+  [505, dyes.Yellow, () => parts.headwear('crown', '#EE2BAD')],
+]).map((hat): Item => (hat.id === FREE_HAT ? hat : { ...hat, unlockable: true }));
+
+export const wardrobe: Category[] = [
+  {
+    id: 'body',
+    name: 'Hudfärg',
+    z: 20,
+    items: single('body', skins, [[1, skins.Pale, parts.body]]),
+  },
+  {
+    id: 'clothes',
+    name: 'Kläder',
+    z: 30,
+    items: single('clothes', dyes, [
+      [101, dyes.Red, () => parts.clothes('tee')],
+      [102, dyes.Blue, () => parts.clothes('shirt')],
+      [103, dyes.Yellow, () => parts.clothes('knit')],
+      [104, dyes.Navy, () => parts.clothes('jacket')],
+      [105, dyes.Green, () => parts.clothes('vest')],
+      [106, dyes.Pink, () => parts.clothes('dress')],
+      [107, dyes.Purple, () => parts.clothes('glitter')],
+      [108, dyes.Mint, () => parts.clothes('stripes')],
+    ]),
+  },
+  { id: 'hair', name: 'Hår', z: 50, items: [nothing(-2), ...haircuts] },
+  {
+    id: 'beard',
+    name: 'Skägg',
+    z: 40,
+    items: [
+      nothing(-3),
+      ...single('beard', hairs, [
+        [301, hairs.Brown, () => parts.beard('full')],
+        [302, hairs.Brown, () => parts.beard('moustache')],
+        [303, hairs.Brown, () => parts.beard('chin')],
+      ]),
+    ],
+  },
+  {
+    id: 'glasses',
+    name: 'Glasögon',
+    z: 60,
+    items: [
+      nothing(-4),
+      ...single('glasses', dyes, [
+        [401, dyes.Black, () => parts.eyewear(false)],
+        [402, dyes.Black, () => parts.eyewear(false, 0.68)],
+        [403, dyes.Black, () => parts.eyewear(true)],
+      ]),
+    ],
+  },
+  { id: 'hat', name: 'Hattar', z: 70, items: [nothing(-1), ...hats] },
+  { id: 'unlocked', name: 'Upplåsta', z: 0, items: [] },
+];
+
+export type Choices = Record<string, { item: number; variant: string }>;
+
+/** It resembles Lo's portrait. */
+export const outfitsAtStart: Record<string, Choices | undefined> = {
+  lo: {
+    body: { item: 1, variant: 'Rosy' },
+    clothes: { item: 103, variant: 'Yellow' },
+    hair: { item: 202, variant: 'Brown' },
+  },
+};
+
+export const itemIn = (category: string, id: unknown) =>
+  wardrobe.find((one) => one.id === category)?.items.find((item) => item.id === id);
+
+/** An outfit's drawings with their colours, from the back to the front. */
+export const layersOf = (choices: Choices) =>
+  wardrobe
+    .flatMap(({ id, z: base }) => {
+      const item = itemIn(id, choices[id]?.item);
+      return (item?.drawings ?? []).map(({ svg, z }, place) => ({
+        svg: svg(),
+        colour: new Map(Object.entries(item?.variants ?? {})).get(choices[id].variant),
+        z: z ?? base + (place ? 10 : 0),
+      }));
+    })
+    .sort((one, other) => one.z - other.z);
