@@ -135,8 +135,8 @@ test('a code scanned in the arena welcomes the viewer and tells their friends', 
   const page = await start();
   await atFeed(page);
   const posts = async () =>
-    (await control.log(0, /graphql/)).filter(({ body }) =>
-      String(body?.query).includes('CreateUserPost'),
+    (await control.log(0, /graphql/)).filter(
+      ({ body }) => /CreateUserPost/.test(body?.query) && body.variables.input.type !== 'TROPHY',
     );
   const scan = (code: string) =>
     page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);

@@ -249,7 +249,9 @@ test('the fifth heart gives way to the phone numbers, and friends get to read of
   const numbers = page.getByText(/^099-/);
   await expect(numbers).toHaveText(['099-333 44 07', '099-111 22 07']);
   const posts = async () =>
-    (await control.log(0, /graphql/)).filter(({ body }) => /CreateUserPost/.test(body?.query));
+    (await control.log(0, /graphql/)).filter(
+      ({ body }) => /CreateUserPost/.test(body?.query) && body.variables.input.type !== 'TROPHY',
+    );
   await expect.poll(posts).toHaveLength(1);
   expect((await posts())[0].body.variables.input).toMatchObject({
     type: 'VOTE',

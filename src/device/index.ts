@@ -9,6 +9,7 @@ import { haptics } from './touch/haptics';
 import { links } from './network/links';
 import { network } from './network/network';
 import { orientation } from './screen/orientation';
+import { photos } from './storage/photos';
 import { push } from './network/push';
 import { screenReader } from './screen/screenReader';
 import { share } from './share/share';
@@ -33,6 +34,7 @@ export const device = {
   links,
   network,
   orientation,
+  photos,
   push,
   screenReader,
   share,

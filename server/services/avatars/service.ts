@@ -67,7 +67,7 @@ function profileRoutes(world: World): Router {
         const name = randomUUID();
         dresser(viewer).choices = choices;
         savedOutfits(world).set(name, choices);
-        viewer.picture = `images/avatars/${name}.png`;
+        viewer.picture = `images/outfits/${name}.png`;
         return { url: `${origin}/${viewer.picture}` };
       }),
     );
@@ -83,7 +83,7 @@ function pictureRoutes(world: World): Router {
       response.set('Cache-Control', 'no-store').type('svg').send(drawing.svg());
     })
     .get(
-      '/avatars/:name',
+      '/outfits/:name',
       pictureCall('public, max-age=31536000, immutable', ({ name }) => {
         const [, saved, large] = /^([\w-]+?)(_large)?\.png$/.exec(name) ?? [];
         const choices = savedOutfits(world).get(saved);

@@ -5,6 +5,7 @@ import { friends } from './friends';
 import { lineup } from './lineup';
 import { messages } from './messages';
 import { predictions } from './predictions';
+import { rewards } from './rewards';
 import { signin } from './signin';
 import { voting } from './voting';
 
@@ -16,6 +17,7 @@ const features: JsonRecord[] = [
   lineup,
   messages,
   predictions,
+  rewards,
   signin,
   voting,
 ];

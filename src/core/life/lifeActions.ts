@@ -92,5 +92,4 @@ export const updateAvatar = action(
   (section?: string, item: number = 0, variant: string = 'default') =>
     section === undefined ? undefined : { section, item, variant },
 );
-/** @public For the avatar's editor. */
 export const resetAvatar = () => updateAvatar();

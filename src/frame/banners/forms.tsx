@@ -5,11 +5,11 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Image } from '@/ui/pictures/Image';
+import { RankStar } from '@/rewards/parts/RankStar';
 import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, H2, H4 } from '@/ui/text/textStyles';
 import type { Notice } from '@/core/notices/notices';
-import { RankStar } from './RankStar';
 
 interface FormProps {
   item: Notice;
@@ -56,7 +56,7 @@ function Rank({ item }: FormProps) {
       />
       <View style={styles.column}>
         <View style={styles.star}>
-          <RankStar rank={item.rank ?? 0} />
+          <RankStar rank={item.rank ?? 0} size={rel(140)} />
         </View>
         <B extra white style={styles.rank}>
           {t('new_rank', 'Grattis! Ny nivå!')}

@@ -32,12 +32,23 @@ export const PredictionView = lateView(
   () => import('@/predictions/competition/PredictionView'),
   'PredictionView',
 );
+export const AvatarEditor = lateView(() => import('@/rewards/avatar/AvatarEditor'), 'AvatarEditor');
+export const AccountRewardsView = lateView(
+  () => import('@/rewards/rank/AccountRewardsView'),
+  'AccountRewardsView',
+);
+export const ProfileStyleView = lateView(
+  () => import('@/rewards/style/ProfileStyleView'),
+  'ProfileStyleView',
+);
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
 const profilePages: ProfilePages = {
   Groups: (page) => <Placeholder name="UserGroupView" {...page} />,
-  Trophies: (page) => <Placeholder name="AccountTrophiesView" {...page} />,
+  Trophies: lateView(() => import('@/rewards/trophies/TrophiesTab'), 'TrophiesTab', {
+    meanwhile: null,
+  }),
 };
 const LateAccountView = lateView(() => import('@/friends/profile/AccountView'), 'AccountView');
 export const AccountView = (props: { lastLocations?: string[] }) => (
@@ -51,9 +62,6 @@ export { ChatOverlay } from './ChatOverlay';
 export const RezEduziView = placeholder('RezEduziView');
 export const QuizRoot = placeholder('QuizRoot');
 export const ProfileView = placeholder('ProfileView');
-export const AvatarEditor = placeholder('AvatarEditor');
-export const AccountRewardsView = placeholder('AccountRewardsView');
-export const ProfileStyleView = placeholder('ProfileStyleView');
 export const AccountProfileView = placeholder('AccountProfileView');
 export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
 export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');

@@ -18,10 +18,7 @@ export function useProfileColors(
   return useMemo(() => ({ main, light, tx, dv }), [main, light, tx, dv]);
 }
 
-/**
- * Hands a screen the colours of the signed-in viewer's profile.
- * @public For the screens that are opened from the profile.
- */
+/** Hands a screen the colours of the signed-in viewer's profile. */
 export function withColors<Props extends { colors: ProfileColors }>(Screen: ComponentType<Props>) {
   return function ScreenWithColors(props: Omit<Props, 'colors'>) {
     const colors = useProfileColors(useAppSelector(currentUser));

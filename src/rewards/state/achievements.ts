@@ -43,7 +43,6 @@ export const getUserAchievements = () =>
     keepTree(dispatch, user.userId, requestUserAchivements(user, trophyTree)),
   );
 
-/** @public For the tab of the trophies. */
 export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
   forViewer((dispatch, _getState, user) =>
     keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),

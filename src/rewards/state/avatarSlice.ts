@@ -1,14 +1,45 @@
-import { resetAll } from '@/core/store/actions';
+import { action, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export interface AvatarChoice {
   item: number;
+  /** The name of one of the item's colours, or "default". */
   variant: string;
 }
 
+/** By category. */
+export type AvatarChoices = Record<string, AvatarChoice>;
+
+/** One drawing of an item: its text when that is on the device, else its address. */
+export interface AvatarLayerFile {
+  fileName: string;
+  file?: string;
+  uri?: string;
+  zIndex: number;
+}
+
+export interface AvatarItem {
+  /** Below 1 for "none of these". */
+  id: number;
+  category: string;
+  layers: AvatarLayerFile[];
+  /** Colours by their name. */
+  variants?: Record<string, string>;
+  /** Offered only when a trophy or a rank names it. */
+  unlockable: boolean;
+}
+
+export interface AvatarSection {
+  category: string;
+  name: string;
+  items: AvatarItem[];
+}
+
 export interface AvatarState {
-  avatarParts: unknown[];
-  userAvatar: Record<string, AvatarChoice>;
+  avatarParts: AvatarSection[];
+  /** What the viewer has saved; choices that aren't saved yet are in `life.avatar`. */
+  userAvatar: AvatarChoices;
+  /** Until then `userAvatar` is only the body that everybody starts with. */
   avatarFetched: boolean;
 }
 
@@ -18,11 +49,17 @@ const initial: AvatarState = {
   avatarFetched: false,
 };
 
-export const avatarReducer = reducerOf(initial).on(resetAll, (state) => ({
-  ...state,
-  userAvatar: initial.userAvatar,
-  avatarFetched: false,
-}));
+export const onAvatarList = action<AvatarSection[]>('onAvatarList');
+export const onUserAvatar = action<AvatarChoices>('onUserAvatar');
+
+export const avatarReducer = reducerOf(initial)
+  .on(onAvatarList, (state, avatarParts) => ({ ...state, avatarParts }))
+  .on(onUserAvatar, (state, choices) => ({
+    ...state,
+    userAvatar: { ...state.userAvatar, ...choices },
+    avatarFetched: true,
+  }))
+  .on(resetAll, (state) => ({ ...initial, avatarParts: state.avatarParts }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -21,7 +21,7 @@ const pictureOf = ({ profileImage, picture, profile }: Person) =>
   profileImage || picture || profile?.imageUrl;
 
 function Portrait({ user, jury, hideBorder, style, containerStyle }: Props) {
-  // The address changes at each login; the picture of somebody on the screen stays.
+  // The address gets another suffix at each login; the picture of somebody on the screen stays.
   const [source] = useState(() => pictureOf(user));
   const group = useJury(jury);
   return (
@@ -37,5 +37,6 @@ function Portrait({ user, jury, hideBorder, style, containerStyle }: Props) {
 
 /** The avatar of a user or friend record. */
 export function ProfileAvatarImage(props: Props) {
-  return <Portrait key={props.user.userId} {...props} />;
+  const [picture] = (pictureOf(props.user) ?? '').split('?c=');
+  return <Portrait key={`${props.user.userId} ${picture}`} {...props} />;
 }

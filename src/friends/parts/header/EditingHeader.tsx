@@ -1,17 +1,13 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { isMinor } from '@/backend/user/isMinor';
-import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
-import { B } from '@/ui/text/textStyles';
 import { ThemeCloseButton } from '@/ui/theme/widgets/ThemeCloseButton';
-import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
+import { LeavePill, SavePill } from './editButtons';
 import { HeaderAvatar, type HeaderProps } from './HeaderAvatar';
 import { editingHeight, notchRoom } from './headerSizes';
-import { Pill } from './Pill';
 
 interface Props extends HeaderProps {
   save?: () => void;
@@ -33,24 +29,10 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
       <HeaderAvatar user={user} profileStyle={profileStyle} opensEditor={!isChild} />
       {save ? (
         <>
-          <Pill
-            aria-label={`${leave}: ${t('general.go_back', 'Gå tillbaka')}`}
-            onPress={goBack}
-            style={styles.leave}
-            textStyle={styles.text}
-          >
-            {leave}
-          </Pill>
-          <Pressable
-            role="button"
-            disabled={!dirty}
-            onPress={() => save()}
-            style={[styles.save, !dirty && styles.idle]}
-          >
-            <ThemeWidgetBackground paint="border" style={styles.saveFace}>
-              <B style={styles.text}>{t('settings.style.btn_save', 'Spara')}</B>
-            </ThemeWidgetBackground>
-          </Pressable>
+          <LeavePill onPress={goBack}>{leave}</LeavePill>
+          <SavePill dirty={dirty} onPress={save}>
+            {t('settings.style.btn_save', 'Spara')}
+          </SavePill>
         </>
       ) : (
         <ThemeCloseButton onClickClose={isChild ? () => void navigate('/') : goBack} />
@@ -60,11 +42,5 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // "Spara" may hang out below, over whatever follows.
   header: { height: editingHeight, marginTop: notchRoom, zIndex: 1 },
-  leave: { position: 'absolute', top: rel(25), left: rel(20) },
-  save: { position: 'absolute', right: rel(15), bottom: isPhone && isiPhoneX ? -rel(10) : rel(50) },
-  saveFace: { paddingVertical: rel(9), paddingHorizontal: rel(20), borderRadius: 999 },
-  idle: { opacity: 0.5 },
-  text: { fontSize: rel(16), color: baseColors.black },
 });

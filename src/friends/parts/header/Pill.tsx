@@ -1,6 +1,7 @@
 import {
   Pressable,
   StyleSheet,
+  type Insets,
   type StyleProp,
   type TextStyle,
   type ViewStyle,
@@ -14,6 +15,8 @@ interface Props {
   children: string;
   onPress: () => void;
   'aria-label'?: string;
+  disabled?: boolean;
+  hitSlop?: Insets;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }

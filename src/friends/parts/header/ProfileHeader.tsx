@@ -7,6 +7,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
+import { PulseDisplay } from '@/rewards/parts/PulseDisplay';
 import { baseColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
@@ -60,7 +61,9 @@ export function ProfileHeader({ user, me, profileStyle }: Props) {
           )}
         </HeaderAvatar>
         <NameLine name={name} userId={user.userId} />
-        <View style={styles.rankBar} />
+        <View style={styles.rankBar}>
+          <PulseDisplay data={user.rank} me={me} />
+        </View>
         {me ? (
           <Pressable
             role="button"
@@ -97,7 +100,13 @@ const styles = StyleSheet.create({
   name: {
     height: rel(32),
     marginTop: rel(10),
-    marginHorizontal: rel(24),
+    // On a plate, since the background may be as dark as the night.
+    alignSelf: 'center',
+    maxWidth: '88%',
+    paddingHorizontal: rel(14),
+    overflow: 'hidden',
+    borderRadius: rel(16),
+    backgroundColor: 'rgba(255, 255, 255, 0.8)',
     fontSize: rel(24),
     lineHeight: rel(32),
     color: baseColors.black,

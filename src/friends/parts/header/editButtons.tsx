@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
+import { Pill } from './Pill';
+
+/** The two ways out of a screen that changes something, in the corners of its header. */
+
+export const BUTTONS_BOTTOM = rel(isPhone && isiPhoneX ? 20 : 50);
+
+interface Props {
+  children: string;
+  onPress: () => void;
+  disabled?: boolean;
+}
+
+export function LeavePill({ children, onPress, disabled }: Props) {
+  const t = useTexts('general');
+  return (
+    <Pill
+      aria-label={`${children}: ${t('go_back', 'Gå tillbaka')}`}
+      hitSlop={{ top: 10, left: 10, right: 30, bottom: 30 }}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.leave, disabled && styles.dead]}
+      textStyle={styles.text}
+    >
+      {children}
+    </Pill>
+  );
+}
+
+/** Pale while there is nothing to save. */
+export const SavePill = ({ children, onPress, dirty, disabled }: Props & { dirty: boolean }) => (
+  <Pressable
+    role="button"
+    disabled={!dirty || disabled}
+    onPress={() => onPress()}
+    style={[styles.save, !dirty && styles.idle]}
+  >
+    <ThemeWidgetBackground paint="border" style={styles.saveFace}>
+      <B style={styles.text}>{children}</B>
+    </ThemeWidgetBackground>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  leave: { position: 'absolute', top: rel(25), left: rel(20) },
+  dead: { opacity: 0.3 },
+  save: { position: 'absolute', right: rel(15), bottom: BUTTONS_BOTTOM },
+  saveFace: { paddingVertical: rel(9), paddingHorizontal: rel(20), borderRadius: 999 },
+  idle: { opacity: 0.5 },
+  text: { fontSize: rel(16), color: baseColors.black },
+});

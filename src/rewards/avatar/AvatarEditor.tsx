@@ -1,0 +1,55 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
+import { withColors } from '@/friends/parts/withColors';
+import type { ProfileColors } from '@/ui/colorStyles';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
+import { getAvatarList, getUserAvatar } from '../state/avatarActions';
+import { AvatarPreview, LeaveButton } from './AvatarPreview';
+import { AvatarSelector } from './AvatarSelector';
+
+/** The viewer dresses the avatar that the profile's picture is made of. */
+export const AvatarEditor = withColors(function Editor({ colors }: { colors: ProfileColors }) {
+  const dispatch = useDispatch();
+  const user = useAppSelector(currentUser);
+  const hasParts = useAppSelector(({ avatar }) => avatar.avatarParts.length > 0);
+
+  useEffect(() => {
+    void dispatch(getAvatarList());
+    void dispatch(getUserAvatar());
+  }, [dispatch]);
+
+  if (!user) return null;
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.main }]}>
+      {hasParts ? (
+        <>
+          <UserBackgroundImage user={user} />
+          <AvatarPreview user={user} />
+          <AvatarSelector colors={colors} />
+        </>
+      ) : (
+        <>
+          <View testID="avatar-loading" style={styles.waiting}>
+            <BusyHeart size={160} />
+          </View>
+          {/* The parts may never come, and this screen has no bar. */}
+          <View style={styles.wayOut}>
+            <LeaveButton />
+          </View>
+        </>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  wayOut: { height: editingHeight, marginTop: notchRoom },
+});

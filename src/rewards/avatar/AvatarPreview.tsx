@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { updateProfilePicture } from '@/backend/user/userActions';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { rel } from '@/core/deviceMetrics';
+import { resetAvatar } from '@/core/life/lifeActions';
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { LeavePill, SavePill } from '@/friends/parts/header/editButtons';
+import { HeaderAvatar } from '@/friends/parts/header/HeaderAvatar';
+import { avatarSize, editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
+import { juryColors } from '@/ui/colorStyles';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { readProfileStyle } from '@/ui/user/profileTheme';
+import { AvatarDrawing } from '../parts/AvatarDrawing';
+import { saveAvatar } from '../state/avatarActions';
+import { getLocalAvatar, isAvatarDirty } from '../state/avatarSelectors';
+import { PictureButton } from './PictureButton';
+
+/** The service needs a moment to make the picture, so the buttons rest for so many seconds. */
+const REST = 5;
+
+/** Drops what isn't saved, and goes back. */
+export function LeaveButton({ disabled = false }: { disabled?: boolean }) {
+  const t = useTexts('settings.avatar');
+  const dispatch = useDispatch();
+  const goBack = useGoBack();
+  const isDirty = useAppSelector(isAvatarDirty);
+
+  function leave() {
+    void dispatch(updateProfilePicture());
+    dispatch(resetAvatar());
+    goBack();
+  }
+  return (
+    <LeavePill disabled={disabled} onPress={leave}>
+      {isDirty ? t('btn_cancel', 'Avbryt') : t('btn_close', 'Stäng')}
+    </LeavePill>
+  );
+}
+
+function Buttons({ user }: { user: UserRecord }) {
+  const t = useTexts('settings.avatar');
+  const dispatch = useDispatch();
+  const isDirty = useAppSelector(isAvatarDirty);
+  const [countdown, setCountdown] = useState(0);
+
+  useEffect(() => {
+    if (!countdown) return;
+    const timer = setTimeout(() => setCountdown(countdown - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [countdown]);
+
+  function save() {
+    setCountdown(REST);
+    void dispatch(saveAvatar());
+  }
+  return (
+    <>
+      <LeaveButton disabled={countdown > 0} />
+      <PictureButton user={user} disabled={isDirty} />
+      <SavePill dirty={isDirty} disabled={countdown > 0} onPress={save}>
+        {t('btn_save', 'Spara') + (countdown ? ` (${countdown})` : '')}
+      </SavePill>
+    </>
+  );
+}
+
+function Disc({ user }: { user: UserRecord }) {
+  const worn = useAppSelector(getLocalAvatar);
+  const isKnown = useAppSelector(({ avatar }) => avatar.avatarFetched);
+  const hasFrame = !!readProfileStyle(user.profileStyle)?.[0];
+  return (
+    <View testID="avatar-disc" style={styles.disc}>
+      {isKnown ? (
+        <AvatarDrawing worn={worn} size={avatarSize} />
+      ) : (
+        <BusyHeart size={avatarSize / 2} />
+      )}
+      {!hasFrame && <View style={[styles.ring, { borderColor: juryColors(user.jury).main }]} />}
+    </View>
+  );
+}
+
+/** The editor's header: the avatar as it is now, over the saved picture in its frame. */
+export const AvatarPreview = ({ user }: { user: UserRecord }) => (
+  <View style={styles.header}>
+    <ErrorBoundary>
+      <HeaderAvatar user={user} opensEditor={false}>
+        <Disc user={user} />
+      </HeaderAvatar>
+    </ErrorBoundary>
+    <Buttons user={user} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { height: editingHeight, marginTop: notchRoom, zIndex: 1 },
+  disc: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: 999,
+    backgroundColor: 'white',
+  },
+  ring: { ...StyleSheet.absoluteFill, borderWidth: rel(3), borderRadius: 999 },
+});

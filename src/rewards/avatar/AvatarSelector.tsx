@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import type { ProfileColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B, H2 } from '@/ui/text/textStyles';
+import { AvatarDrawing } from '../parts/AvatarDrawing';
+import { Sheet, TILE, TileGrid } from '../parts/tiles';
+import { avatarParts, BODY, getLocalAvatar } from '../state/avatarSelectors';
+import { AvatarSectionView } from './AvatarSectionView';
+import { TileFace } from './Tile';
+
+interface CategoryProps {
+  category: string;
+  name: string;
+  colors: ProfileColors;
+  open: () => void;
+}
+
+function CategoryTile({ category, name, colors, open }: CategoryProps) {
+  const worn = useAppSelector(getLocalAvatar).filter(({ item }) => item.category === category);
+  return (
+    <Pressable role="button" onPress={open} style={styles.category}>
+      <TileFace light={colors.light}>
+        <AvatarDrawing worn={worn} onDummy={category !== BODY} size={TILE} />
+      </TileFace>
+      <B numberOfLines={1} style={[styles.name, { color: colors.tx }]}>
+        {name}
+      </B>
+    </Pressable>
+  );
+}
+
+/** The editor's lower half: the categories, or the page of the one that is open. */
+export function AvatarSelector({ colors }: { colors: ProfileColors }) {
+  const t = useTexts('settings.avatar');
+  const parts = useAppSelector(avatarParts);
+  const [open, setOpen] = useState<string | null>(null);
+  const categories = parts.map(({ category, name }) => ({ category, name: t(category, name) }));
+  const page = categories.find(({ category }) => category === open);
+  const title = page?.name ?? t('choose_category', 'Välj kategori');
+
+  return (
+    <Sheet colors={colors}>
+      <View style={styles.bar}>
+        <H2 role="heading" style={[styles.title, { color: colors.tx }]}>
+          {title}
+        </H2>
+        {page && (
+          <Pressable
+            role="button"
+            aria-label={t('all_categories', 'Alla kategorier')}
+            onPress={() => setOpen(null)}
+            style={styles.back}
+          >
+            <RenderIcon name="angle-left" size={rel(25)} color={colors.tx} />
+          </Pressable>
+        )}
+      </View>
+      <ScrollView key={page?.category} contentContainerStyle={styles.page}>
+        {page ? (
+          <AvatarSectionView category={page.category} name={page.name} colors={colors} />
+        ) : (
+          <TileGrid name={title}>
+            {categories.map((one) => (
+              <CategoryTile
+                key={one.category}
+                {...one}
+                colors={colors}
+                open={() => setOpen(one.category)}
+              />
+            ))}
+          </TileGrid>
+        )}
+      </ScrollView>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: Math.max(36, rel(44)), justifyContent: 'center' },
+  title: { fontSize: rel(24) },
+  back: {
+    position: 'absolute',
+    height: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: rel(25),
+  },
+  page: { paddingTop: rel(8), paddingBottom: rel(180) },
+  category: { width: TILE, height: TILE + rel(30) },
+  name: { marginTop: rel(5), fontSize: rel(16), textAlign: 'center' },
+});

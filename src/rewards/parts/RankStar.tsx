@@ -1,0 +1,24 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Picture } from '@/ui/pictures/Picture';
+import { B } from '@/ui/text/textStyles';
+
+interface Props {
+  rank: number;
+  size: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A rank in a star. */
+export function RankStar({ rank, size, style }: Props) {
+  return (
+    <View style={[styles.square, { width: size, height: size }, style]}>
+      <Picture source={require('@/assets/img/account/star.png')} style={StyleSheet.absoluteFill} />
+      <B extra white style={{ fontSize: size * (rank > 9 ? 0.34 : 0.42), marginTop: size * 0.05 }}>
+        {rank}
+      </B>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ square: { alignItems: 'center', justifyContent: 'center' } });

@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { rel, width } from '@/core/deviceMetrics';
+import type { Texts } from '@/core/texts/texts';
+import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { B } from '@/ui/text/textStyles';
+
+/** What the style screen and the avatar's editor lay their choices out with. */
+
+export const TILE = Math.floor((width - rel(40)) / 3 - rel(10));
+export const TILE_RADIUS = rel(20);
+
+/** The sheet of the choices, whose round upper edge lies over the background. */
+export function Sheet({ colors, children }: { colors: ProfileColors; children: ReactNode }) {
+  const ground = { backgroundColor: colors.main };
+  return (
+    <View style={[styles.sheet, ground]}>
+      <View style={[styles.bump, ground]} />
+      {children}
+    </View>
+  );
+}
+
+/** A heading in the middle of a thin line. */
+export function RuledHeading({ colors, children }: { colors: ProfileColors; children: string }) {
+  const rule = <View style={[styles.rule, { backgroundColor: colors.tx }]} />;
+  return (
+    <View style={styles.ruled}>
+      {rule}
+      <B semi role="heading" style={[styles.heading, { color: colors.tx }]}>
+        {children}
+      </B>
+      {rule}
+    </View>
+  );
+}
+
+/** Three to a line. */
+export const TileGrid = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View role="group" aria-label={name} style={styles.grid}>
+    {children}
+  </View>
+);
+
+/** Around the tile that is chosen. */
+export const ChosenMark = () => <View style={styles.chosen} />;
+
+/** In the corner of what the viewer's present rank has brought. */
+export const NewMark = () => (
+  <CornerDisc>
+    <View testID="rosette">
+      <Picture source={require('@/assets/img/account/rosette.png')} style={styles.rosette} />
+    </View>
+  </CornerDisc>
+);
+
+export const CornerDisc = ({ children }: { children: ReactNode }) => (
+  <View style={styles.disc}>{children}</View>
+);
+
+export const Veil = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <View style={[styles.veil, style]}>{children}</View>
+);
+
+/** What a screen reader says of a choice; `t` is that of "settings.style". */
+export function spokenChoice(
+  t: Texts,
+  name: string,
+  rank: number,
+  reached: number,
+  isChosen: boolean,
+) {
+  if (rank > reached)
+    return t('locked_choice', '{{name}}, låst till nivå {{rank}}', { name, rank });
+  return isChosen ? t('chosen_choice', '{{name}}, vald', { name }) : name;
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    flex: 1,
+    paddingTop: rel(14),
+    borderTopLeftRadius: rel(20),
+    borderTopRightRadius: rel(20),
+  },
+  bump: {
+    position: 'absolute',
+    top: -rel(8),
+    alignSelf: 'center',
+    width: rel(64),
+    height: rel(20),
+    borderRadius: rel(10),
+  },
+  ruled: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: rel(12),
+    marginHorizontal: rel(25),
+    marginTop: rel(16),
+    marginBottom: rel(12),
+  },
+  rule: { flex: 1, height: 1, opacity: 0.25 },
+  heading: { fontSize: rel(18) },
+  grid: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: rel(10),
+    alignSelf: 'center',
+    width: 3 * TILE + 2 * rel(10) + 1,
+  },
+  chosen: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: rel(6),
+    borderRadius: TILE_RADIUS,
+    borderColor: baseColors.teal,
+  },
+  disc: {
+    position: 'absolute',
+    top: rel(9),
+    right: rel(9),
+    width: rel(24),
+    height: rel(24),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 999,
+    backgroundColor: 'white',
+  },
+  rosette: { width: rel(19), height: rel(19) },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: TILE_RADIUS,
+  },
+});

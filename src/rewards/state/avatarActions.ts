@@ -1,0 +1,115 @@
+import { requestAvatar, requestAvatarList, submitAvatar } from '@/backend/accounts/profileClient';
+import { errorCheck } from '@/backend/errorCheck';
+import { reportRankScore } from '@/backend/http/requests';
+import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
+import { profileUpdated } from '@/backend/user/userEvents';
+import { resetAvatar, updateAvatar } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
+import { getSvgFile, layerName } from './avatarFiles';
+import { onAvatarList, onUserAvatar, type AvatarChoices, type AvatarSection } from './avatarSlice';
+
+const asset = v.object({ asset: v.string(), 'z-index': v.maybe(v.numeric) });
+const item = v.object({
+  id: v.numeric,
+  assets: v.maybe(v.listOf(asset)),
+  variants: v.maybe(v.tableOf(v.string())),
+});
+const category = v.object({
+  id: v.text,
+  name: v.string(),
+  'z-index': v.fallback(v.numeric, 0),
+  items: v.fallback(v.listOf(item), []),
+});
+const partList = v.object({ categories: v.listOf(category) });
+
+const choice = v.object({ item: v.numeric, variant: v.fallback(v.string(), 'default') });
+const outfit = v.tableOf(choice);
+const saved = v.object({
+  url: v.pipe(
+    v.string(),
+    v.check((url) => url !== ''),
+  ),
+});
+
+/** How far above its category an item's later drawings lie. */
+const ABOVE = 10;
+
+async function sectionOf(listed: v.Infer<typeof category>, host: string): Promise<AvatarSection> {
+  const items = listed.items.map(async (one) => {
+    const layers = (one.assets ?? []).map(async (source, place) => ({
+      ...(await getSvgFile(layerName(one.id, place, source.asset), `${host}/${source.asset}`)),
+      zIndex: source['z-index'] || listed['z-index'] + (place ? ABOVE : 0),
+    }));
+    return {
+      id: one.id,
+      category: listed.id,
+      variants: one.variants,
+      unlockable: 'unlockable' in one,
+      layers: await Promise.all(layers),
+    };
+  });
+  return { category: listed.id, name: listed.name, items: await Promise.all(items) };
+}
+
+export const getAvatarList = () =>
+  forViewer(async (dispatch, getState, user) => {
+    const host = getState().app.settings?.avatarList?.split('/', 3).join('/') ?? '';
+    const list = await requestAvatarList(user, partList).catch(() => null);
+    if (!list?.categories.length) return;
+    dispatch(onAvatarList(await Promise.all(list.categories.map((one) => sectionOf(one, host)))));
+  });
+
+/** The saves that the service has taken. An outfit that was asked for before one is out of date. */
+let saves = 0;
+const outfitsOnTheirWay = new Map<string, Promise<unknown>>();
+
+export const getUserAvatar = () =>
+  forViewer(async (dispatch, _getState, user) => {
+    const savesBefore = saves;
+    const arrival = requestAvatar(user, outfit)
+      .then((choices) => saves === savesBefore && dispatch(onUserAvatar(choices)))
+      .catch(() => undefined);
+    outfitsOnTheirWay.set(user.userId, arrival);
+    await arrival;
+  });
+
+/** Choices that were made while others were being saved stay unsaved. */
+const dropChoices =
+  (sent: AvatarChoices): Thunk<void> =>
+  (dispatch, getState) => {
+    const unsaved = Object.entries(getState().life.avatar ?? {});
+    dispatch(resetAvatar());
+    for (const [section, made] of unsaved) {
+      if (made !== sent[section]) dispatch(updateAvatar(section, made.item, made.variant));
+    }
+  };
+
+const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
+
+/** Has the profile's picture made from the saved and the unsaved choices. A failure changes nothing. */
+export const saveAvatar = () =>
+  forViewer(async (dispatch, getState, user) => {
+    const unsaved = getState().life.avatar ?? {};
+    // Sent without the saved outfit, the choices would take everything else off.
+    if (!getState().avatar.avatarFetched) await outfitsOnTheirWay.get(user.userId);
+    if (!getState().avatar.avatarFetched) await dispatch(getUserAvatar());
+    const { avatarFetched, userAvatar } = getState().avatar;
+    if (!avatarFetched) return;
+
+    const choices = { ...userAvatar, ...unsaved };
+    const sender = currentUser(getState()) ?? user;
+    const answer = await submitAvatar({ choices }, sender, saved).catch(() => null);
+    if (!answer) return;
+    dispatch(onUserAvatar(choices));
+    saves += 1;
+    dispatch(dropChoices(unsaved));
+    dispatch(profileUpdated({ profile: { imageUrl: answer.url } }));
+
+    await reportRankScore('avatar').catch((failure: unknown) => {
+      const isShown = SHOWN_FAILURES.includes(failureCode(failure));
+      if (isShown) void dispatch(errorCheck([failure, 'avatarActions', 'saveAvatar']));
+    });
+  });

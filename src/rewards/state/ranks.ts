@@ -1,0 +1,36 @@
+import { currentUser } from '@/backend/user/currentUser';
+import type { Rank } from '@/backend/user/userRecord';
+import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { integer } from '@/core/values/numbers';
+import { unlockRewards } from './achievements';
+import type { RankTable } from './pulseSlice';
+
+/** The signed-in viewer's; 0 without one. */
+export const ownRank = (state: RootState): number => integer(currentUser(state)?.rank?.rank) || 0;
+
+/** The rank by which themes and outfits are locked: everybody has the first. */
+export const reachedRank = (state: RootState): number => ownRank(state) || 1;
+
+/** The bar runs from the last score of the rank before to the first one of the next. */
+export function rankProgress(table: RankTable['ranks'], standing: Rank) {
+  const rank = integer(standing.rank) || 0;
+  const score = integer(standing.score) || 0;
+  const start = (rank && table?.[rank - 1]?.[1]) || 0;
+  const goal = (rank && table?.[rank + 1]?.[0]) || 0;
+  const share = score > goal ? 1 : (score - start) / (goal - start);
+  return {
+    percent: Number.isFinite(share) && (goal || score) ? Math.max(0, 100 * share) : 0,
+    label: goal ? `${score}/${goal}` : String(score),
+  };
+}
+
+/** Wins the trophies of the ranks that were just left, and that of one which gives an outfit. */
+export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
+  const rank = ownRank(getState());
+  const last = currentUser(getState())?.lastRank?.rank || rank;
+  for (const { r, trophy, rewards = [] } of getState().pulse.ranks.rewards ?? []) {
+    const isDue = r === rank ? rewards.some(({ t }) => t === 'avatar') : last <= r && r < rank;
+    if (isDue && trophy) void dispatch(unlockRewards(trophy));
+  }
+};

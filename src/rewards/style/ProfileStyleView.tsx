@@ -1,0 +1,97 @@
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { updateProfile } from '@/backend/user/updateProfile';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { integer } from '@/core/values/numbers';
+import { AccountUserView } from '@/friends/parts/AccountUserView';
+import { useProfileColors } from '@/friends/parts/withColors';
+import { H2 } from '@/ui/text/textStyles';
+import { makeGetThemes } from '@/ui/user/makeGetThemes';
+import { readProfileStyle } from '@/ui/user/profileTheme';
+import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
+import type { ThemeAsset } from '../parts/ProfileAssetThumbnail';
+import { RuledHeading, Sheet, TileGrid } from '../parts/tiles';
+import { StyleChoice } from './StyleChoice';
+
+/** A style names the themes of its frame, its colours and its background, in these slots. */
+const ALL_SLOTS = [0, 1, 2];
+
+const getThemes = makeGetThemes();
+
+/** The viewer chooses the look of the own profile, and sees each choice at once. */
+export function ProfileStyleView() {
+  const t = useTexts('settings.style');
+  const dispatch = useDispatch();
+  const user = useAppSelector(currentUser);
+  const themes = useAppSelector((state) => getThemes(state, user));
+  const byRank = useMemo(
+    () => [...themes].sort((one, other) => (one.unlocksAt ?? 0) - (other.unlocksAt ?? 0)),
+    [themes],
+  );
+
+  // As text, since each new record of the viewer brings an equal list anew.
+  const saved = JSON.stringify(readProfileStyle(user?.profileStyle) ?? []);
+  const [form, setForm] = useState({ saved, chosen: saved });
+  if (form.saved !== saved) setForm({ saved, chosen: saved });
+  const selection = ALL_SLOTS.map((slot) => integer(readProfileStyle(form.chosen)?.[slot]) || 0);
+  const colors = useProfileColors({ jury: user?.jury, profileStyle: selection });
+
+  function choose(slots: number[], theme: number) {
+    const chosen = selection.map((before, slot) => (slots.includes(slot) ? theme : before));
+    setForm({ saved, chosen: JSON.stringify(chosen) });
+  }
+
+  const rows: [title: string, asset: ThemeAsset, slots: number[]][] = [
+    [t('theme', 'Tema'), 'th', ALL_SLOTS],
+    [t('frames', 'Ramar'), 'fr', [0]],
+    [t('colors', 'Färgschema'), 'col', [1]],
+    [t('backgrounds', 'Bakgrundsbilder'), 'bgt', [2]],
+  ];
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.main }]}>
+      <UserBackgroundImage user={user} profileStyle={selection} />
+      <AccountUserView
+        editing
+        profileStyle={selection}
+        dirty={form.chosen !== saved}
+        save={() => void dispatch(updateProfile({ profileStyle: form.chosen }))}
+      />
+      <Sheet colors={colors}>
+        <ScrollView contentContainerStyle={styles.rows}>
+          <H2 role="heading" style={[styles.title, { color: colors.tx }]}>
+            {t('edit_profile', 'Redigera profilsida')}
+          </H2>
+          {rows.map(([title, asset, slots]) => (
+            <View key={asset}>
+              <RuledHeading colors={colors}>{title}</RuledHeading>
+              <TileGrid name={title}>
+                {byRank.map((theme) => (
+                  <StyleChoice
+                    key={theme.theme}
+                    theme={theme}
+                    asset={asset}
+                    colors={colors}
+                    isChosen={slots.every((slot) => selection[slot] === integer(theme.theme))}
+                    onPress={() => choose(slots, integer(theme.theme))}
+                  />
+                ))}
+              </TileGrid>
+            </View>
+          ))}
+        </ScrollView>
+      </Sheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  rows: { paddingBottom: rel(60) },
+  title: { marginTop: rel(6), fontSize: rel(24) },
+});
