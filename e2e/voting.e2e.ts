@@ -1,25 +1,14 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test, type Control } from './support/app';
+import { giveHearts, heart } from './support/hearts';
 import { Person } from './support/person';
 
 const LO = 'lo@kvintora.example';
 const SENT = /POST \/vote\/set/;
 
-const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
 const hearts = (page: Page, count: number) =>
   page.getByRole('img', { name: `${count} av 5 hjärtan` });
-
-/** Fills the ring, and waits until it is open again. */
-async function giveHearts(page: Page, count = 1) {
-  for (let given = 0; given < count; given += 1) {
-    // All at once: on a busy machine the ring would drain between one click and the next.
-    await heart(page).evaluate((button: HTMLElement) => {
-      for (let tick = 0; tick < 14; tick += 1) button.click();
-    });
-    await page.waitForTimeout(1100);
-  }
-}
 
 /** What each call has carried, as [song, total]. */
 const carried = async (control: Control) =>

@@ -53,16 +53,18 @@ function wreath({ theme, colors, sparks }: Theme): string {
   const spikes = Array.from({ length: SPIKES }, (_, turn) => {
     const colour = tinted(mix(...colors, chance()), (chance() - 0.3) * 0.3);
     const tip = at(turn + 0.2 + chance() * 0.6, 180 + chance() * 36);
-    return (
-      facet([at(turn, 146), at(turn + 1, 146), at(turn + 0.5, 175)], tinted(colour, -0.12)) +
-      facet([at(turn - 0.15, 151), at(turn + 1.15, 151), tip], colour)
-    );
+    const spike = [at(turn - 0.15, 151), at(turn + 1.15, 151), tip];
+    const foot = [at(turn, 146), at(turn + 1, 146), at(turn + 0.5, 175)];
+    // The white edge lifts the frame off the theme's own background.
+    return [facet(spike, '#ffffff', 9), facet(foot, tinted(colour, -0.12)) + facet(spike, colour)];
   });
   const stars = Array.from({ length: sparks ? SPIKES / 3 : 0 }, (_, index) => {
     const star = facet(corners(8, 13 + 9 * chance(), 0.32), sparks!, 0.5);
     return place(...at(3 * index + chance(), 172 + chance() * 22), 1, star);
   });
-  return spikes.join('') + stars.join('');
+  return (
+    spikes.map(([edge]) => edge).join('') + spikes.map(([, face]) => face).join('') + stars.join('')
+  );
 }
 
 export const themeFrame = (theme: Theme) => drawing(SQUARE, 450, wreath(theme));

@@ -14,6 +14,7 @@ import * as feedActions from '@/feed/state/feedActions';
 import * as groupActions from '@/groups/state/groupActions';
 import { setUnreadMessages } from '@/groups/state/slice';
 import { combinedFile } from '@/lineup/state/compactFiles';
+import { checkForAchievements } from '@/rewards/state/achievements';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { login } from '@/signin/state/session/login';
@@ -44,6 +45,7 @@ const actions = {
   ...groupActions,
   acceptedNewTerms,
   backgroundLogin,
+  checkForAchievements,
   login,
   loginShared,
   logout,

@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
+import { arrives, button, go, group } from './steps';
+
+const SAVE = 'POST /palvo/users/me/avatar';
+const [SKIN, YELLOW, BROWN, BLUE] = ['#F3BE9F', '#FFBC21', '#633C29', '#2487E0'];
+
+const item = (page: Page, id: number) => page.getByTestId(`avatar-item-${id}`);
+const offered = (page: Page) =>
+  group(page, 'Varianter')
+    .getByRole('button')
+    .evaluateAll((tiles) =>
+      tiles.map((tile) => Number(tile.dataset.testid?.slice('avatar-item-'.length))),
+    );
+
+/** The colours of the layers in the disc, from the back. */
+const disc = (page: Page) =>
+  page
+    .getByTestId('avatar-disc')
+    .locator('svg')
+    .evaluateAll((layers) =>
+      layers.map(
+        (layer) => layer.querySelector('g')?.getAttribute('fill') ?? layer.getAttribute('fill'),
+      ),
+    );
+
+async function openEditor(page: Page) {
+  await go(page, '/account');
+  await button(page, 'Ändra din avatar').click();
+  await expect(page.getByRole('heading', { name: 'Välj kategori' })).toBeVisible();
+}
+
+async function turnTo(page: Page, category: string) {
+  await button(page, 'Alla kategorier').click();
+  await button(page, category).click();
+}
+
+test('Lo dresses up, saves after a failure, and has the picture everywhere', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await control.post('user', { userId: 'lo', trophies: [1, 23] });
+  await arrives(person);
+  await openEditor(page);
+  await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
+  await isAccessible(page);
+
+  await button(page, 'Hudfärg').click();
+  await expect(group(page, 'Hudfärg').getByRole('button')).toHaveCount(6);
+  await expect(page.getByText('Varianter')).toHaveCount(0);
+  await turnTo(page, 'Upplåsta');
+  expect(await offered(page)).toEqual([505, 502, 503, 504]);
+  await expect(page.getByText('Färg', { exact: true })).toHaveCount(0);
+  await turnTo(page, 'Hår');
+  await item(page, 214).click();
+  await turnTo(page, 'Hattar');
+  expect(await offered(page)).toEqual([-1, 501, 505, 502, 503, 504]);
+  await expect(item(page, 503).getByTestId('rosette')).toBeVisible();
+  await expect(item(page, 504)).toBeDisabled();
+  await expect(item(page, 504)).toHaveAccessibleName(/låst till nivå 5/);
+  await button(page, 'Färg 6').click();
+  await expect(item(page, 501)).toHaveAccessibleName(/vald/);
+  await item(page, 502).click();
+  const dressed = [BROWN, SKIN, YELLOW, BROWN, BLUE];
+  await expect.poll(() => disc(page)).toEqual(dressed);
+  await expect(button(page, 'Ladda ner bilden')).toBeDisabled();
+  await isAccessible(page);
+
+  await control.post('fail', { path: SAVE, status: 500 });
+  await button(page, 'Spara').click();
+  await expect(button(page, /^Spara \([45]\)/)).toBeDisabled();
+  await expect(button(page, 'Avbryt')).toBeDisabled();
+  await expect(button(page, 'Avbryt')).toBeEnabled();
+  await button(page, /^Spara$/).click();
+  await expect(button(page, 'Stäng')).toBeEnabled();
+  const calls = await control.log(0, /POST .*avatar|rank\/avatar/);
+  expect(calls.map(({ method, status }) => `${method} ${status}`)).toEqual([
+    'POST 500',
+    'POST 200',
+    'GET 200',
+  ]);
+  expect(calls[1].body.choices).toEqual({
+    body: { item: 1, variant: 'Rosy' },
+    clothes: { item: 103, variant: 'Yellow' },
+    hair: { item: 214, variant: 'Brown' },
+    hat: { item: 502, variant: 'Blue' },
+  });
+
+  const download = page.waitForEvent('download');
+  await button(page, 'Ladda ner bilden').click();
+  expect((await download).suggestedFilename()).toBe('losandvik.png');
+  await expect(page.getByText('sparad i dina bilder.')).toBeVisible();
+  const large = await control.log(0, /_large\.png/);
+  expect(large.map(({ method }) => method)).toEqual(['HEAD', 'GET']);
+  await button(page, 'Stäng: Gå tillbaka').click();
+  await expect(page.getByTestId('profile-header').locator('img[src*="/outfits/"]')).toBeVisible();
+});
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('drawings are fetched once, and choices last until they are dropped', async ({
+    person,
+    control,
+  }) => {
+    const { page } = person;
+    const DRAWINGS = /\/images\/avatar\//;
+    const cached = (name: string) =>
+      page.evaluate((path) => window.app.device.files.exists(path), `avatars/${name}.svg`);
+    await control.post('fail', { path: '/images/avatar/hat-501.svg', status: 404 });
+    await control.post('fail', { path: '/images/avatar/hat-502.svg', status: 200, body: '<html>' });
+    await arrives(person);
+    await openEditor(page);
+    await button(page, 'Hår').click();
+    await item(page, 218).click();
+    await go(page, '/account');
+    await openEditor(page);
+    await button(page, 'Avbryt').click();
+    await openEditor(page);
+    await expect(button(page, 'Stäng')).toBeVisible();
+    await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
+
+    const layers = async () =>
+      (await person.state('avatar.avatarParts')).flatMap(({ items }: any) =>
+        items.flatMap((one: any) => one.layers),
+      );
+    for (const { fileName } of await layers()) await expect.poll(() => cached(fileName)).toBe(true);
+    const asked = await person.callNames(DRAWINGS);
+    const again = asked.filter((name, place) => asked.indexOf(name) !== place).sort();
+    expect(again).toEqual(['GET /images/avatar/hat-501.svg', 'GET /images/avatar/hat-502.svg']);
+
+    await person.restarts();
+    await openEditor(page);
+    await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
+    expect(await person.callNames(DRAWINGS)).toEqual([]);
+  });
+});

@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
+import type { Person } from '../support/person';
+import { arrives, button, go, group } from './steps';
+
+const FILES = /GET \/(static\/(rankdata|themes)|themes\/)/;
+const ROWS = ['Tema', 'Ramar', 'Färgschema', 'Bakgrundsbilder'];
+
+const choice = (page: Page, row: string, name: string) =>
+  group(page, row).getByRole('button', { name });
+const chosen = (page: Page) => page.getByRole('button', { name: /, vald$/ }).allTextContents();
+
+/** The widths of the pictures in the profile's header that have come from the device. */
+const fromDevice = (page: Page) =>
+  page
+    .getByTestId('profile-header')
+    .locator('img[src^="blob:"]')
+    .evaluateAll((pictures: HTMLImageElement[]) => pictures.map((one) => one.naturalWidth));
+
+async function showsFrameAndBackground({ page }: Person) {
+  await go(page, '/account');
+  await expect.poll(() => fromDevice(page), { timeout: 60_000 }).toEqual([1080, 450]);
+}
+
+test("the themes' pictures come once, and again when one is lost", async ({ person, control }) => {
+  await arrives(person, 'signe');
+  await showsFrameAndBackground(person);
+  expect(await person.callNames(FILES)).toEqual([
+    'GET /static/rankdata',
+    'GET /static/themes',
+    'GET /themes/v2.zip',
+  ]);
+
+  await control.post('fail', { path: '/static/state', status: 500 });
+  await person.restarts();
+  await showsFrameAndBackground(person);
+  expect(await person.callNames(FILES)).toEqual([]);
+
+  await person.page.evaluate(async () => {
+    await window.app.device.files.remove('profileThemes/frames/5.png');
+    await window.app.device.files.remove('profileThemes/backgrounds/5.jpg');
+  });
+  await person.restarts();
+  await showsFrameAndBackground(person);
+  expect(await person.callNames(FILES)).toEqual(['GET /themes/v2.zip']);
+});
+
+test.describe('when the first bundle is no zip', () => {
+  test.beforeEach(({ control }) =>
+    control.post('fail', { path: '/themes/v2.zip', status: 200, body: 'nonsense' }),
+  );
+
+  test('a style is still chosen, previewed and saved', async ({ person, control }) => {
+    const { page } = person;
+    await control.post('user', { userId: 'lo', trophies: 'all' });
+    await arrives(person);
+    await go(page, '/account');
+    await go(page, '/account/theme');
+    for (const row of ROWS) {
+      await expect(group(page, row).getByRole('button')).toContainText([
+        'Standard',
+        'Norrsken',
+        'Midnatt',
+        'Sockervadd',
+        'Solnedgång',
+        'Guldstoft',
+      ]);
+    }
+    expect(await chosen(page)).toEqual(ROWS.map(() => 'Standard'));
+    await expect(choice(page, 'Tema', 'Sockervadd').getByTestId('rosette')).toBeVisible();
+    await expect(choice(page, 'Tema', 'Guldstoft, låst till nivå 9')).toBeDisabled();
+    await expect(button(page, 'Spara')).toBeDisabled();
+    await isAccessible(page);
+
+    await choice(page, 'Färgschema', 'Midnatt').click();
+    await expect(page.getByText('Redigera profilsida')).toHaveCSS('color', 'rgb(244, 246, 255)');
+    await choice(page, 'Tema', 'Sockervadd').click();
+    await choice(page, 'Bakgrundsbilder', 'Norrsken').click();
+    const mixed = ['Sockervadd', 'Sockervadd', 'Norrsken'];
+    await expect.poll(() => chosen(page)).toEqual(mixed);
+
+    // The save meets an old token first, and then a failure.
+    await control.post('expire', { userId: 'lo' });
+    await person.does('checkJuryGroupLock');
+    await control.post('fail', {
+      path: '/account/set-profiledata',
+      status: 500,
+      body: { type: 'DB_ERROR' },
+    });
+    await button(page, 'Spara').click();
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    await person.dispatch('hidePrompt');
+    await expect.poll(() => chosen(page)).toEqual(mixed);
+
+    await button(page, 'Spara').click();
+    await expect(button(page, 'Stäng')).toBeVisible();
+    expect((await control.log(0, /set-profiledata/)).at(-1)?.body.profileStyle).toBe('[2,2,1]');
+    await choice(page, 'Tema', 'Standard').click();
+    await button(page, 'Avbryt').click();
+    await expect(page.getByTestId('profile')).toHaveCSS('background-color', 'rgb(255, 241, 249)');
+
+    await person.restarts();
+    await showsFrameAndBackground(person);
+  });
+});

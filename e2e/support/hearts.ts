@@ -1,0 +1,14 @@
+import type { Page } from '@playwright/test';
+
+export const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
+
+/** Fills the ring, and waits until it is open again. */
+export async function giveHearts(page: Page, count = 1) {
+  for (let given = 0; given < count; given += 1) {
+    // All at once: on a busy machine the ring would drain between one click and the next.
+    await heart(page).evaluate((button: HTMLElement) => {
+      for (let tick = 0; tick < 14; tick += 1) button.click();
+    });
+    await page.waitForTimeout(1100);
+  }
+}

@@ -1,0 +1,47 @@
+import sharp from 'sharp';
+import { testApp } from '../../testApp';
+import { wardrobe } from './wardrobe';
+
+const app = testApp();
+
+const OUTFIT = '/palvo/users/me/avatar';
+const tokenOf = async (changes = {}) =>
+  (await app.control('user', { userId: 'lo', ...changes })).accessToken;
+const save = (token: string, item: number, variant = 'default') =>
+  app.call('POST', OUTFIT, { token, body: { choices: { hat: { item, variant } } } });
+
+test.each([
+  [501, [], 200],
+  [503, [], 200],
+  [504, [], 400],
+  [505, [], 400],
+  [505, [23], 200],
+  [201, [], 400],
+])(
+  'at rank 4 the hat %i, with the trophies %p, is answered with %i',
+  async (hat, trophies, status) => {
+    expect((await save(await tokenOf({ trophies }), hat)).status).toBe(status);
+  },
+);
+
+test("a saved outfit is the viewer's picture, in its colours and in two sizes", async () => {
+  const token = await tokenOf();
+  const { url } = (await save(token, 501, 'Blue')).body;
+  const profile = await app.call('GET', '/palvo/users/me/profile', { token });
+  expect(profile.body.profile.imageUrl).toBe(url);
+  const pictureAt = async (address: string) =>
+    sharp(Buffer.from(await (await fetch(address)).arrayBuffer()));
+  expect((await (await pictureAt(url.replace('.png', '_large.png'))).metadata()).width).toBe(900);
+  const hat = (await pictureAt(url)).extract({ left: 150, top: 72, width: 1, height: 1 });
+  const [red, , blue] = await hat.raw().toBuffer();
+  expect(blue).toBeGreaterThan(red + 80);
+});
+
+test('every drawing is small, and plain enough for a phone', () => {
+  for (const { name, svg } of wardrobe.flatMap(({ items }) =>
+    items.flatMap((one) => one.drawings),
+  )) {
+    const tags = new Set(svg().match(/<\w+/g));
+    expect([name, svg().length < 20_000, [...tags]]).toEqual([name, true, ['<svg', '<path']]);
+  }
+}, 60_000);

@@ -1,0 +1,211 @@
+import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { getStateSuccess } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { unchecked } from '@/core/values/unchecked';
+import { getLineupSuccess } from '@/lineup/state/lineupSlice';
+import { getResultsSuccess } from '@/lineup/state/resultsSlice';
+import { lineupFile } from '@/lineup/state/testSeason';
+import { checkForAchievements, getUserAchievements, unlockRewards } from './achievements';
+import { addExternal } from './trophiesSlice';
+import type { EventDetails } from './trophyRules';
+import { findTrophy } from './trophyTree';
+
+const mockPost = jest.fn();
+jest.mock('@/feed/state/sendGraphQLPost', () => ({
+  sendGraphQLPost: (...args: unknown[]) => mockPost(...args),
+}));
+
+const CODES = [1, 2, 3, 4, 5, 21, 22, 28, 29, 31, 38, 39, 40, 53, 104];
+const rules = {
+  v: 1,
+  sticky_trophies: {
+    sticky: { who_you_are: '2', friends_5: 3, friends_20: 4, friends_50: 5, song: '53', gone: 99 },
+  },
+  seasonal_trophies: {
+    5: {
+      '1_vote': 21,
+      '2_vote': '22',
+      '1_pred': 31,
+      arena_checkin: 28,
+      vote_all: 29,
+      gave_5_hearts: 38,
+      gave_winner_5: 39,
+    },
+  },
+  qr_unlocks: [{ code: 'KIOSK', trophy: '40' }],
+};
+
+function treeOf(won: number[], name = 'Kvintora') {
+  const items = CODES.map((code) => [code, { info: { code }, unlocked: won.includes(code) }]);
+  const children = { all: { children: Object.fromEntries(items) } };
+  return { info: { name }, children: { a: { info: { name: 'Alla' }, children } } };
+}
+
+type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
+let answers: { GET: () => Answer; PUT: (request: SentRequest) => Answer };
+let sent: SentRequest[];
+let viewers = 0;
+
+interface Scene {
+  won?: number[];
+  user?: object;
+  /** Stored totals, by entry. */
+  voted?: Record<number, number>;
+  running?: number;
+}
+
+async function start({ won = [1], user, voted = {}, running = 2 }: Scene = {}) {
+  mockPost.mockClear();
+  const userId = `viewer${++viewers}`;
+  answers = { GET: () => ({ body: treeOf(won) }), PUT: ({ body }) => ({ body }) };
+  const votes = Object.entries(voted).map(([entry, vote]) => ({ entry: Number(entry), vote }));
+  sent = startFakeServices(
+    (request) => answers[request.method === 'PUT' ? 'PUT' : 'GET'](request),
+    {
+      votes: unchecked({ users: { [userId]: votes } }),
+    },
+  );
+  const { dispatch } = globalStore;
+  dispatch(getStateSuccess(unchecked({ c: { s: 5, c: running } })));
+  dispatch(getLineupSuccess(lineupFile()));
+  const results = [
+    { eid: 101, cid: 1, fp: 1 },
+    { eid: 102, cid: 1, fp: 2 },
+  ];
+  dispatch(getResultsSuccess(unchecked({ seasonId: 5, version: 1, results })));
+  dispatch(addExternal(rules));
+  signIn(userId, { birthYear: 1990, ...user });
+  await dispatch(getUserAchievements());
+}
+
+const report = (event: string, details?: EventDetails) =>
+  globalStore.dispatch(checkForAchievements(details, event));
+const fetchTree = () => globalStore.dispatch(getUserAchievements());
+const puts = () => sent.filter(({ method }) => method === 'PUT').map(({ body }) => body);
+const banners = () => JSON.stringify(globalStore.getState().notice).match(/"tID"/g)?.length ?? 0;
+function isMarked(code: number) {
+  const { trophies, user } = globalStore.getState();
+  return findTrophy(trophies.users[user.currentUserId ?? '']?.achievements, code)?.unlocked;
+}
+
+function held() {
+  let release = (_answer: Awaited<Answer>) => {};
+  const answer = new Promise<Awaited<Answer>>((resolve) => (release = resolve));
+  return { answer: () => answer, release };
+}
+
+const complete = { firstName: 'Lo', lastName: 'Ek', gender: 'x', postal_code: '12345' };
+const friends = (count: number, state: string) =>
+  Array.from({ length: count }, (_, at) => [`${state}${at}`, { state }]);
+const twenty = {
+  friends: Object.fromEntries([...friends(20, 'FRIENDS'), ...friends(30, 'REQUEST_SENT')]),
+};
+const hearts = (entry: number, vote: number) => ({ votes: [{ entry, vote }] });
+
+test.each<[string, Scene, string, EventDetails, number[]]>([
+  ['a child', { won: [], user: { birthYear: 2020 } }, 'song', {}, []],
+  ['an event of its own', {}, 'song', {}, [53]],
+  ['what is won already', { won: [1, 53] }, 'song', {}, []],
+  ['a code that the tree lacks', {}, 'gone', {}, []],
+  ['a rule that is no event', {}, 'friends_5', {}, []],
+  ['twenty friends', { user: { ...complete, ...twenty } }, 'friends', {}, [3, 4]],
+  ['a complete profile', { user: complete }, 'any', {}, [2]],
+  ['a short postal code', { user: { ...complete, postal_code: '1234' } }, 'any', {}, []],
+  ['a name of one letter', { user: { ...complete, firstName: 'L' } }, 'any', {}, []],
+  ['a scanned code', {}, 'qr_scanned', { tkey: 40 }, [40]],
+  ['a code of no check-in', {}, 'qr_scanned', { tkey: 53 }, []],
+  ['the arena', {}, 'arena_checkin', {}, [28]],
+  ['a prediction', {}, 'prediction', { cid: '1' }, [31]],
+  ['four hearts', {}, 'vote', hearts(201, 4), [22]],
+  [
+    'votes of two shows',
+    {},
+    'vote',
+    {
+      votes: [
+        { entry: 201, vote: 1 },
+        { entry: 101, vote: 1 },
+      ],
+    },
+    [21],
+  ],
+  ['the last show, after all others', { won: [1, 21] }, 'vote', hearts(201, 1), [29, 22]],
+  ['a vote in the running show', { voted: { 101: 1 }, running: 1 }, 'any', {}, []],
+  ['five hearts for a finalist', { won: [1, 21], voted: { 101: 5 } }, 'start', {}, [39]],
+  ['five for another', { won: [1, 21], voted: { 101: 4, 102: 5 } }, 'start', {}, []],
+])('%s wins what the rules say', async (_, scene, event, details, codes) => {
+  await start(scene);
+  await report(event, details);
+  expect(puts()).toEqual(codes.map((code) => ({ code })));
+});
+
+test('one check is judged by one list, and checks that overlap win nothing twice', async () => {
+  await start({ won: [], user: complete, voted: { 101: 1 } });
+  await Promise.all([report('vote', hearts(201, 5)), report('vote', hearts(201, 5))]);
+  expect(puts()).toEqual([1, 2, 38, 21, 22].map((code) => ({ code })));
+  expect([mockPost.mock.calls.length, banners()]).toEqual([5, 4]);
+});
+
+test("a rank's trophy is stored without a word", async () => {
+  await start();
+  await globalStore.dispatch(unlockRewards('104'));
+  expect([puts(), mockPost.mock.calls, banners()]).toEqual([[{ code: 104 }], [], 0]);
+});
+
+test.each<[string, Awaited<Answer>]>([
+  ['a refusal', { status: 500 }],
+  ['a dead line', new Error('hung up')],
+  ['an empty answer', { body: {} }],
+])('after %s nothing is announced, and the next tree lets it be won anew', async (_, failure) => {
+  await start();
+  answers.PUT = () => failure;
+  await report('song');
+  await report('song');
+  expect([puts().length, mockPost.mock.calls, banners(), isMarked(53)]).toEqual([1, [], 0, true]);
+  await fetchTree();
+  expect(isMarked(53)).toBe(false);
+});
+
+test('a tree that is older than an unlock leaves its mark', async () => {
+  await start();
+  const [put, tree] = [held(), held()];
+  answers.PUT = put.answer;
+  const winning = report('song');
+  await fetchTree();
+  expect(isMarked(53)).toBe(true);
+
+  answers.GET = tree.answer;
+  const fetching = fetchTree();
+  put.release({ body: { code: 53 } });
+  await winning;
+  tree.release({ body: treeOf([1]) });
+  await fetching;
+  expect(isMarked(53)).toBe(true);
+
+  answers.GET = () => ({ body: treeOf([1]) });
+  await fetchTree();
+  expect(isMarked(53)).toBe(false);
+});
+
+test('the next viewer is told nothing of an unlock that was under way', async () => {
+  await start();
+  const put = held();
+  answers.PUT = put.answer;
+  const winning = report('song');
+  signIn('otto', { birthYear: 1970 });
+  await fetchTree();
+  put.release({ body: { code: 53 } });
+  await winning;
+  expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, false]);
+});
+
+test.each<[string, Awaited<Answer>, true | undefined]>([
+  ['a failure leaves the collection', { status: 500 }, true],
+  ['nonsense leaves the collection', { body: { children: 7 } }, true],
+  ["another contest's tree empties it", { body: treeOf([1], 'Annan') }, undefined],
+])('%s', async (_, answer, mark) => {
+  await start();
+  answers.GET = () => answer;
+  await fetchTree();
+  expect(isMarked(1)).toBe(mark);
+});
