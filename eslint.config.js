@@ -53,7 +53,7 @@ module.exports = defineConfig([
   {
     // The methods that Hermes lacks are refused by tsconfig.phones.json; these it can't tell.
     files: ['src/**/*.{ts,tsx}'],
-    ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}', '**/testing/**', '**/browser*.ts'],
+    ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**', '**/browser*.ts'],
     rules: {
       'no-restricted-globals': [
         'error',
@@ -89,7 +89,7 @@ module.exports = defineConfig([
   {
     // A phone's own modules have all their code at hand.
     files: ['src/**/*.{ts,tsx}'],
-    ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/testing/**'],
+    ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**'],
     rules: {
       'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT],
     },

@@ -198,6 +198,17 @@ test.describe('the broadcast', () => {
     await expect.poll(polls, { timeout: 2000 }).toBe(before + 1);
   });
 
+  test('a data message is shown with its place', async ({ page }) => {
+    const data = { title: 'Nu', body: 'Rösta!', place: 'Kvarnhamn' };
+    await page.evaluate(
+      (sent) => window.app.device.push.deliver({ data: sent }, 'background'),
+      data,
+    );
+    await expect
+      .poll(() => page.evaluate(() => window.app.device.push.shown))
+      .toMatchObject([{ body: 'Rösta!', longText: 'Kvarnhamn' }]);
+  });
+
   test('a tapped message leads somewhere, but not before anybody is signed in', async ({
     page,
   }) => {

@@ -107,6 +107,18 @@ test('after a jump in the start field the cards get their pictures', async ({ pe
   await expect(pictures.first()).toBeVisible();
 });
 
+test('the start field follows the clock into a new week', async ({ person, page }) => {
+  await person.signsIn(LO);
+  const now = Date.now();
+  await page.clock.setFixedTime(now - 9 * 24 * 60 * 60 * 1000);
+  await go(page, '/gamestate');
+  await expect(page.getByRole('region', { name: 'Deltävling 3' })).toBeAttached();
+  const week = page.getByRole('heading', { name: /Denna vecka/ });
+  await expect(week).toBeHidden();
+  await page.clock.setFixedTime(now);
+  await expect(week).toBeVisible();
+});
+
 test('a screen reader finds its way through the sign-in', async ({ viewer, page }) => {
   await viewer.choosesEmail();
   await isAccessible(page);

@@ -1,4 +1,5 @@
 import { expect } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
 import { test, type SignInSteps } from '../support/signInSteps';
 
 const MILO = 'milo@kvintora.example';
@@ -19,6 +20,10 @@ test('a guardian approves a child, who may then play', async ({ viewer, control 
   await viewer.isAt('/feed/init');
   await opensQuiz(viewer);
   await viewer.sees('Vi behöver ett godkännande!');
+  await isAccessible(page);
+  await page.keyboard.press('Escape');
+  await viewer.seesNot('Vi behöver ett godkännande!');
+  await opensQuiz(viewer);
   await viewer.press('Okej...');
 
   const field = 'VÅRDNADSHAVARENS E-POSTADRESS';
@@ -31,6 +36,7 @@ test('a guardian approves a child, who may then play', async ({ viewer, control 
   await viewer.fills(field, 'mor a@exempel.se');
   await viewer.press('Fortsätt');
   await viewer.sees('mora@exempel.se');
+  await isAccessible(page);
   const [{ body }] = await control.log(0, /PUT .*guardianApproval/);
   expect(body).toEqual({ email: 'mora@exempel.se' });
 

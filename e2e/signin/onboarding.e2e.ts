@@ -1,4 +1,5 @@
 import { expect, type Control } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
 import { test, type SignInSteps } from '../support/signInSteps';
 
 const LO = 'lo@kvintora.example';
@@ -58,7 +59,9 @@ test('the second one asks for a postal code, and keeps it until it is saved', as
   await viewer.press('Fortsätt');
   await viewer.press('Fortsätt');
   await expect(viewer.button('Nej tack')).toBeVisible();
+  await isAccessible(page);
   await viewer.press('Ange postnummer');
+  await isAccessible(page);
 
   const save = () => viewer.button('Fortsätt').click();
   await viewer.fills('POSTNUMMER', '1234');

@@ -1,5 +1,6 @@
 import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
 import { test } from '../support/signInSteps';
 
 const LO = 'lo@kvintora.example';
@@ -107,6 +108,7 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
 
   const name = page.getByLabel('ANVÄNDARNAMN');
   await expect(name).toHaveValue((await person.me()).username);
+  await isAccessible(page);
   for (const wrong of ['é1', 'a'.repeat(21)]) {
     await typeInto(name, wrong);
     await viewer.sees('Ogiltigt användarnamn');

@@ -45,7 +45,7 @@ async function middleOf(target: Locator): Promise<Point> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** Puts a finger on the middle of something, until it is lifted. */
+/** @public Puts a finger on the middle of something, until it is lifted: for a drag in parts. */
 export async function fingerOn(target: Locator) {
   const page = target.page();
   let at = await middleOf(target);
