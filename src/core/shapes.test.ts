@@ -8,6 +8,18 @@ test.each<[string, v.Shape, unknown, unknown]>([
   ['a list loses its unreadable items', v.listOf(song), [{ id: 1 }, null, { id: '' }], [{ id: 1 }]],
   ['so does a table', v.tableOf(v.numeric), { a: 1, b: null, c: 'x' }, { a: 1 }],
   ['JSON may come in a text', v.json(v.array(v.text)), '[1,"2"]', ['1', '2']],
+  [
+    'a step that is piped on still runs',
+    v.object({ id: v.pipe(v.numeric, v.transform(String)) }),
+    { id: 3 },
+    { id: '3' },
+  ],
+  [
+    'a default still comes',
+    v.object({ id: v.optional(v.numeric, 1), title: v.fallback(v.text, '') }),
+    {},
+    { id: 1, title: '' },
+  ],
   ['null is missing', v.orMissing(song), null, undefined],
 ])('%s', (_rule, shape, given, expected) => {
   expect(v.read(shape, given)).toEqual(expected);

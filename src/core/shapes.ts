@@ -19,6 +19,7 @@ import {
   type object as exactObject,
 } from 'valibot';
 
+import { fitsMembers, fitsOf, isRecord, knowing } from './values/asItIs';
 import { fromJson } from './values/fromJson';
 
 /**
@@ -50,39 +51,48 @@ export {
 export type Shape<Value = unknown> = GenericSchema<unknown, Value>;
 export type Infer<Of extends Shape> = InferOutput<Of>;
 
-/** Members that it doesn't name pass and are kept; the type knows only the named ones. */
-const namedMembers = (entries: Parameters<typeof exactObject>[0]): unknown => {
+function namedMembers(entries: Parameters<typeof exactObject>[0]): unknown {
   const loose = looseObject(entries);
-  // The library takes a list for an object, which then lacks only what may be missing.
-  const run: (typeof loose)['~run'] = (dataset, config) =>
-    loose['~run'](Array.isArray(dataset.value) ? { value: 'a list' } : dataset, config);
-  return { ...loose, '~run': run };
-};
+  const fits = fitsMembers(entries);
+  const run = ({ value }: { value: unknown }, config: Parameters<(typeof loose)['~run']>[1]) => {
+    if (fits(value)) return { typed: true, value };
+    // The library takes a list for an object, which then lacks only what may be missing.
+    return loose['~run']({ value: Array.isArray(value) ? 'a list' : value }, config);
+  };
+  return knowing({ ...loose, '~run': run }, fits);
+}
+
+/** Members that it doesn't name pass and are kept; the type knows only the named ones. */
 export const object = namedMembers as typeof exactObject;
 
-const isRecord = (value: unknown) => !!value && typeof value === 'object' && !Array.isArray(value);
-
 /** 3 or "3", left as it came. */
-export const numberOrText = union([number(), string()]);
+export const numberOrText = knowing(
+  union([number(), string()]),
+  (value) => typeof value === 'string' || Number.isFinite(value),
+);
 
 /** 3 or "3", as the number. */
-export const numeric = pipe(
-  numberOrText,
-  transform((value) => (typeof value === 'string' && !value.trim() ? NaN : Number(value))),
-  check((value) => Number.isFinite(value)),
+export const numeric = knowing(
+  pipe(
+    numberOrText,
+    transform((value) => (typeof value === 'string' && !value.trim() ? NaN : Number(value))),
+    check((value) => Number.isFinite(value)),
+  ),
+  Number.isFinite,
 );
 
 /** 3 or "3", as the text: for ids. */
-export const text = pipe(numberOrText, transform(String));
+export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
 
 /** Missing or null, it is `undefined`; what is there has to be readable. */
-export const orMissing = <Of extends Shape>(shape: Of) =>
-  optional(
-    pipe(
-      nullish(shape),
-      transform((value) => value ?? undefined),
-    ),
+export function orMissing<Of extends Shape>(shape: Of) {
+  const fits = fitsOf(shape);
+  const read = pipe(
+    nullish(shape),
+    transform((value) => value ?? undefined),
   );
+  return knowing(optional(read), (value) => value === undefined || (value !== null && fits(value)));
+}
 
 /** What a screen can do without: missing, null or unreadable, it is `undefined`. */
 export const maybe = <Of extends Shape>(shape: Of) => fallback(orMissing(shape), undefined);
@@ -91,8 +101,9 @@ export const maybe = <Of extends Shape>(shape: Of) => fallback(orMissing(shape),
 export const json = <Of extends Shape>(shape: Of) => pipe(unknown(), transform(fromJson), shape);
 
 /** A list without its unreadable items. What is no list is unreadable itself. */
-export const listOf = <Of extends Shape>(item: Of) =>
-  pipe(
+export function listOf<Of extends Shape>(item: Of) {
+  const fits = fitsOf(item);
+  const list = pipe(
     array(unknown()),
     transform((items) => {
       const readable: Infer<Of>[] = [];
@@ -103,10 +114,13 @@ export const listOf = <Of extends Shape>(item: Of) =>
       return readable;
     }),
   );
+  return knowing(list, (value) => Array.isArray(value) && value.every(fits));
+}
 
 /** Items by their key, without the unreadable ones. */
-export const tableOf = <Of extends Shape>(item: Of) =>
-  pipe(
+export function tableOf<Of extends Shape>(item: Of) {
+  const fits = fitsOf(item);
+  const table = pipe(
     custom<Record<string, unknown>>(isRecord),
     transform((items) => {
       const readable: Record<string, Infer<Of>> = {};
@@ -117,6 +131,12 @@ export const tableOf = <Of extends Shape>(item: Of) =>
       return readable;
     }),
   );
+  return knowing(
+    table,
+    (value) =>
+      isRecord(value) && !Object.hasOwn(value, '__proto__') && Object.values(value).every(fits),
+  );
+}
 
 /** Names the place and never the value, which may be somebody's own. */
 export class Unreadable extends Error {

@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { CLEAN_UP } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import {
@@ -12,6 +13,7 @@ import {
 } from './predictionActions';
 import {
   isNumeral,
+  scoreboard,
   type LocationType,
   type Prediction,
   type PredictionScore,
@@ -73,7 +75,7 @@ function withoutUsers(state: PredictionsState, userIds: string[]): PredictionsSt
   return { ...state, comps: Object.fromEntries(comps) };
 }
 
-export const predictionsReducer = reducerOf(initial)
+export const predictionsReducer = reducerOf(initial, v.object({ scoreboard }))
   .on(CLEAN_UP, () => initial)
   .on(getUserPredictionsSuccess, (state, { uid, predictions }) =>
     withReceived(state, uid, predictions),

@@ -3,8 +3,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
-import { addGroupVotes } from './voteActions';
+import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
 
 /**
  * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
