@@ -5,6 +5,7 @@ import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Boundary } from '@/ui/status/Boundary';
+import { AboveBarHost } from '@/ui/modal/AboveBar';
 import { ChatBadge } from './chatBadge/ChatBadge';
 import { CheckIns } from './checkIn/CheckIns';
 import { Connection } from './connection/Connection';
@@ -27,6 +28,7 @@ function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   return (
     <Boundary resetKey={isOpen} fallback={<Closing />}>
+      <AboveBarHost />
       <ChatOverlay />
     </Boundary>
   );

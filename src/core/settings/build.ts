@@ -18,6 +18,8 @@ export const build = {
   /** Posts name a trophy's picture on the first; a released app fetches it from the second. */
   apiHost: given.EXPO_PUBLIC_API_HOST || localBackend(),
   trophyIconHost: given.EXPO_PUBLIC_TROPHY_ICON_HOST || localBackend(),
+  /** Has the picture of any viewer, by id. */
+  avatarHost: given.EXPO_PUBLIC_AVATAR_HOST || `${localBackend()}/images`,
   supportAddress: given.EXPO_PUBLIC_SUPPORT_ADDRESS || 'hjalp@kvintora.example',
   /** Explains the account, and what is done with personal data. */
   accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',

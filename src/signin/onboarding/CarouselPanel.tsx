@@ -1,15 +1,15 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import { useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { GestureDetector } from 'react-native-gesture-handler';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { PageDots } from '@/ui/slides/PageDots';
+import { SlideCard, type Slide } from '@/ui/slides/SlideCard';
+import { useSlides } from '@/ui/slides/useSlides';
 import { Theme } from '@/ui/theme/Theme';
-import { Card, type Slide } from './Card';
 import { CARD_HEIGHT, type CardSize } from './cardSizes';
 import { DeclineLink } from './DeclineLink';
-import { Dot } from './Dot';
 
 interface Action {
   label: string;
@@ -31,30 +31,8 @@ interface Props {
 
 /** Cards to swipe through, and a button that leads from one to the next. */
 export function CarouselPanel({ slides, size, next, last, decline, sheet }: Props) {
-  const [index, setIndex] = useState(0);
-  const position = useSharedValue(0);
-  const start = useSharedValue(0);
-  const end = slides.length - 1;
-  const isLast = index === end;
-
-  const goTo = (card: number) => {
-    setIndex(card);
-    position.set(withTiming(card));
-  };
-  const swipe = Gesture.Pan()
-    .enabled(!sheet)
-    .activeOffsetX([-10, 10])
-    .onStart(() => start.set(position.get()))
-    .onUpdate(({ translationX }) => {
-      position.set(Math.min(end, Math.max(0, start.get() - translationX / size.width)));
-    })
-    .onEnd(({ velocityX }) => {
-      const from = Math.round(start.get());
-      const wanted = Math.round(position.get() - (0.2 * velocityX) / size.width);
-      const card = Math.min(end, from + 1, Math.max(0, from - 1, wanted));
-      position.set(withTiming(card));
-      scheduleOnRN(setIndex, card);
-    });
+  const { index, position, goTo, swipe } = useSlides(slides.length, size.width, !sheet);
+  const isLast = index === slides.length - 1;
 
   const areaHeight = (decline ? 1.3 : 1.2) * CARD_HEIGHT;
   return (
@@ -62,15 +40,18 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
       <GestureDetector gesture={swipe} touchAction="pan-y">
         <View style={[styles.area, { height: areaHeight }]}>
           {slides.map((slide, at) => (
-            <Card key={at} {...slide} at={at} size={size} position={position} />
+            <SlideCard
+              key={at}
+              {...slide}
+              at={at}
+              size={size}
+              drop={0.1 * CARD_HEIGHT}
+              position={position}
+            />
           ))}
         </View>
       </GestureDetector>
-      <View style={styles.dots}>
-        {slides.map((_, at) => (
-          <Dot key={at} isCurrent={at === index} />
-        ))}
-      </View>
+      <PageDots count={slides.length} current={index} colour={baseColors.teal} />
       <Theme.Button
         type="longslim"
         style={styles.button}
@@ -92,6 +73,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     userSelect: 'none',
   },
-  dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: rel(24) },
   button: { fontSize: rel(20) },
 });

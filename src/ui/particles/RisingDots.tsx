@@ -1,16 +1,9 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
+import Animated, { type CSSAnimationProperties } from 'react-native-reanimated';
 
 import { range } from '@/core/values/numbers';
+import { Field } from './Field';
 
 const DOT = 10;
 /** The dots travel in flocks, so that a frame moves ten views and not a hundred. */
@@ -18,8 +11,7 @@ const FLOCKS = 10;
 const DOTS_A_FLOCK = 10;
 /** So many flocks, one above the other, are as high as the field. */
 const FLOCKS_HIGH = 3;
-/** In one turn of the clock each flock crosses a whole number of times, about this often. */
-const USUAL_LAPS = 12;
+const STEPS = 8;
 
 const scatter = () =>
   range(0, DOTS_A_FLOCK - 1).map((column) => ({
@@ -27,24 +19,27 @@ const scatter = () =>
     top: `${Math.random() * 100}%` as const,
   }));
 
-interface FlockProps {
-  index: number;
-  clock: SharedValue<number>;
-  sway: number;
+function rise(index: number, seconds: number, sway: number): CSSAnimationProperties {
+  const frameAt = (risen: number) => ({
+    transform: [
+      { translateY: `${(FLOCKS_HIGH - risen * (FLOCKS_HIGH + 1)) * 100}%` as const },
+      { translateX: Math.round(sway * Math.sin(risen * 2 * Math.PI + index)) },
+    ],
+  });
+  const frames = range(0, STEPS).map((step) => [`${(100 * step) / STEPS}%`, frameAt(step / STEPS)]);
+  // Each flock has its own pace, and is some way up already.
+  const duration = Math.round(seconds * (840 + ((index * 2) % 5) * 80));
+  return {
+    animationName: Object.fromEntries(frames),
+    animationDuration: duration,
+    animationDelay: -Math.round((duration * index) / FLOCKS),
+    animationTimingFunction: 'linear',
+    animationIterationCount: 'infinite',
+  };
 }
 
-function Flock({ index, clock, sway }: FlockProps) {
+function Flock({ move }: { move: CSSAnimationProperties }) {
   const [places] = useState(scatter);
-  const laps = USUAL_LAPS - 2 + ((index * 2) % 5);
-  const move = useAnimatedStyle(() => {
-    const risen = (clock.get() * laps + index / FLOCKS) % 1;
-    return {
-      transform: [
-        { translateY: `${(FLOCKS_HIGH - risen * (FLOCKS_HIGH + 1)) * 100}%` },
-        { translateX: sway * Math.sin(risen * 2 * Math.PI + index) },
-      ],
-    };
-  });
   return (
     <Animated.View style={[styles.flock, move]}>
       <View style={styles.inside}>
@@ -66,24 +61,16 @@ interface Props {
 
 /** A hundred pale dots that rise through their parent without end. */
 export const RisingDots = memo(function RisingDots({ seconds, sway = 0, style }: Props) {
-  const clock = useSharedValue(0);
-  useEffect(() => {
-    const turn = { duration: seconds * 1000 * USUAL_LAPS, easing: Easing.linear };
-    clock.set(0);
-    clock.set(withRepeat(withTiming(1, turn), -1));
-    return () => cancelAnimation(clock);
-  }, [clock, seconds]);
   return (
-    <View aria-hidden testID="rising-dots" style={[styles.field, style]}>
+    <Field testID="rising-dots" style={style}>
       {range(0, FLOCKS - 1).map((index) => (
-        <Flock key={index} index={index} clock={clock} sway={sway} />
+        <Flock key={index} move={rise(index, seconds, sway)} />
       ))}
-    </View>
+    </Field>
   );
 });
 
 const styles = StyleSheet.create({
-  field: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   flock: { position: 'absolute', top: 0, left: 0, right: 0, height: `${100 / FLOCKS_HIGH}%` },
   // No dot hangs out of its flock, so none is in sight when the flock starts again from below.
   inside: { flex: 1, marginBottom: DOT },

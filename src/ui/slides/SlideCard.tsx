@@ -1,12 +1,11 @@
 import type { ImageSource } from 'expo-image';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { ios, rel } from '@/core/deviceMetrics';
-import { baseColors } from '@/ui/colorStyles';
-import { Image } from '@/ui/pictures/Image';
-import { H1 } from '@/ui/text/textStyles';
-import { CARD_HEIGHT, type CardSize } from './cardSizes';
+import { baseColors } from '../colorStyles';
+import { Image } from '../pictures/Image';
+import { H1 } from '../text/textStyles';
 
 export interface Slide {
   title: string;
@@ -15,15 +14,18 @@ export interface Slide {
 
 interface Props extends Slide {
   at: number;
-  size: CardSize;
+  /** `tilt` in degrees and `drop` in points are those of the cards beside the middle one. */
+  size: { width: number; height: number; tilt: number };
+  drop: number;
+  titleStyle?: TextStyle;
   /** Where the row of cards stands: the place of the card in the middle. */
   position: SharedValue<number>;
 }
 
-const LIFT = 0.1 * CARD_HEIGHT;
 const SHIFT = rel(30);
 
-export function Card({ title, picture, at, size, position }: Props) {
+/** One of a row of cards that are swiped through. */
+export function SlideCard({ title, picture, at, size, drop, titleStyle, position }: Props) {
   const { width, height, tilt } = size;
   const place = useAnimatedStyle(() => {
     const distance = at - position.get();
@@ -31,7 +33,7 @@ export function Card({ title, picture, at, size, position }: Props) {
     return {
       transform: [
         { translateX: distance * width + near * SHIFT },
-        { translateY: Math.abs(near) * LIFT },
+        { translateY: Math.abs(near) * drop },
         { rotate: `${near * tilt}deg` },
       ],
     };
@@ -39,7 +41,7 @@ export function Card({ title, picture, at, size, position }: Props) {
   return (
     <Animated.View style={[styles.card, { width, height, zIndex: -at }, place]}>
       <Image source={picture} accessibilityLabel="" contentFit="cover" style={styles.picture} />
-      <H1 style={styles.title}>{title}</H1>
+      <H1 style={[styles.title, titleStyle]}>{title}</H1>
     </Animated.View>
   );
 }

@@ -1,0 +1,29 @@
+import { Fragment, useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 'react';
+
+import { createListeners } from '@/device/createListeners';
+
+let lifted: Record<string, ReactNode> = {};
+const watchers = createListeners<void>();
+
+function lift(id: string, content: ReactNode) {
+  const { [id]: _former, ...others } = lifted;
+  lifted = content ? { ...lifted, [id]: content } : others;
+  watchers.tell();
+}
+
+/**
+ * Draws a screen's dialog over the whole app, the bar included, for as long as the screen holds it.
+ * The dialog has the store and the router, but no context of its screen.
+ */
+export function AboveBar({ children }: { children: ReactNode }) {
+  const id = useId();
+  useLayoutEffect(() => lift(id, children), [id, children]);
+  useLayoutEffect(() => () => lift(id, null), [id]);
+  return null;
+}
+
+/** Where the frame draws them. */
+export function AboveBarHost() {
+  const all = useSyncExternalStore(watchers.add, () => lifted);
+  return Object.entries(all).map(([id, content]) => <Fragment key={id}>{content}</Fragment>);
+}

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { rel } from '@/core/deviceMetrics';
+import { range } from '@/core/values/numbers';
+
+const NARROW = rel(12);
+const WIDE = rel(32);
+
+function Dot({ isCurrent, colour }: { isCurrent: boolean; colour: string }) {
+  const value = useSharedValue(isCurrent ? 1 : 0);
+  useEffect(() => {
+    value.set(withTiming(isCurrent ? 1 : 0, { duration: 200 }));
+  }, [value, isCurrent]);
+  const look = useAnimatedStyle(() => ({
+    width: NARROW + value.get() * (WIDE - NARROW),
+    backgroundColor: interpolateColor(value.get(), [0, 1], ['#ffffff', colour]),
+  }));
+  return <Animated.View style={[styles.dot, look]} />;
+}
+
+interface Props {
+  count: number;
+  current: number;
+  colour: string;
+}
+
+/** A dot for each card; the one in the middle has a wide one, in colour. */
+export const PageDots = ({ count, current, colour }: Props) => (
+  <View style={styles.row}>
+    {range(0, count - 1).map((at) => (
+      <Dot key={at} isCurrent={at === current} colour={colour} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', marginBottom: rel(24) },
+  dot: { height: NARROW, marginHorizontal: 5, borderRadius: NARROW / 2 },
+});
