@@ -70,7 +70,9 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
     sealed: async (path: string, token: string, payload?: unknown): Promise<Answer> => {
       const answer = await call(payload ? 'POST' : 'GET', path, {
         token,
-        ...(payload !== undefined && { body: { data: seal(payload) } }),
+        ...(payload !== undefined && {
+          body: path.startsWith('/quiz/') ? JSON.parse(seal(payload)) : { data: seal(payload) },
+        }),
       });
       return answer.status < 400 ? { ...answer, body: open(answer.body) } : answer;
     },

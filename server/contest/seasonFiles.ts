@@ -103,7 +103,7 @@ export function resultsFile(season: SeasonSeed, now: number): JsonRecord {
   return { seasonId: season.id, version: Math.floor(now / 1000), results, teasers: [] };
 }
 
-function songsOf({ songs }: CompetitionSeed) {
+export function songsOf({ songs }: CompetitionSeed) {
   const lines = songs.split('\n').map((line) => line.trim());
   return lines.filter(Boolean).map((line) => {
     const [artist = '', song = '', country = '', writers = ''] = line

@@ -13,6 +13,7 @@ import { login } from './login/service';
 import { palvo } from './palvo/service';
 import { prediction } from './prediction/service';
 import { probe } from './probe/service';
+import { quiz } from './quiz/service';
 import { schedule } from './schedule/service';
 import { staticFiles } from './static/service';
 import { tavo } from './tavo/service';
@@ -37,6 +38,7 @@ export const services: Service[] = [
   palvo,
   prediction,
   probe,
+  quiz,
   schedule,
   staticFiles,
   tavo,

@@ -21,7 +21,7 @@ it.each([
   ['/_expo/static/js/web/index-gone.js', 404, 'application/json', 'no-store'],
   ['/static/nothing', 404, 'application/json', 'no-store'],
   ['/vote/start', 404, 'application/json', 'no-store'],
-  ['/quiz', 501, 'application/json', 'no-store'],
+  ['/quiz', 404, 'application/json', 'no-store'],
 ])('answers %s with %i', async (path, status, type, caching) => {
   const response = await fetch(app.address() + path);
   expect(response.status).toBe(status);

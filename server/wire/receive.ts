@@ -20,7 +20,7 @@ export function receive(world: World): RequestHandler[] {
 
   const body: RequestHandler = (request, response, next) => {
     const text: string = request.body ?? '';
-    const read = readBody(text, isSealed(pathOf(request)));
+    const read = readBody(text, pathOf(request));
     request.body = read.value;
     const logged = loggedAs(response);
     if (logged && text) logged.body = read.isForm ? text : read.value;
@@ -41,11 +41,14 @@ export function receive(world: World): RequestHandler[] {
 }
 
 /** The app sends JSON under several content types, and forms; sealed calls take envelopes only. */
-function readBody(text: string, sealed: boolean): { value: unknown; isForm?: boolean } {
+function readBody(text: string, path: string): { value: unknown; isForm?: boolean } {
+  const sealed = isSealed(path);
   if (!text) return { value: {} };
   try {
     const value: unknown = JSON.parse(text);
     if (!sealed) return { value };
+    // The quiz alone takes the envelope without a record around it.
+    if (path.startsWith('/quiz/')) return { value: open(text) };
     if (isRecord(value) && typeof value.data === 'string') return { value: open(value.data) };
   } catch {
     if (!sealed && /^[^={}[\]"]+=/.test(text)) {

@@ -31,5 +31,5 @@ export function open(envelope: string): unknown {
 
 /** Whether the bodies and answers of a path travel sealed. */
 export function isSealed(path: string): boolean {
-  return /^\/(login|account|friends|prediction)\/|^\/vote\/(?!ping$)/.test(path);
+  return /^\/(login|account|friends|prediction|quiz)\/|^\/vote\/(?!ping$)/.test(path);
 }

@@ -107,6 +107,5 @@ function statistics({ contest, userId }: Viewer) {
     favoriteSong: contest?.favoriteSong,
     cards: 0,
     trophies: 0,
-    quiz: JSON.stringify({ played: 0, won: 0 }),
   };
 }

@@ -1,8 +1,10 @@
 import { Router } from 'express';
+import sharp from 'sharp';
 import { artist, ensemble, viewer } from '../../../art/portraits/acts';
 import { orderPortrait } from '../../../art/portraits/orderPortrait';
 import { flags } from '../../../art/served/flags';
 import { logo } from '../../../art/served/logo';
+import { render } from '../../../art/tools/drawing';
 import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
@@ -67,6 +69,11 @@ function routes(world: World): Router {
     const userId = name.replace(/\.jpg$/, '');
     return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
   };
+  /** The same picture, where the account service keeps it under the viewer's id alone. */
+  const avatar = ({ userId = '' }: Record<string, string>): Drawing => {
+    const portrait = viewerPicture(`${userId}.jpg`);
+    return portrait && Promise.resolve(portrait).then((jpeg) => render(sharp(jpeg), 'avatar.png'));
+  };
   const call = (draw: (name: string) => Drawing) =>
     pictureCall('public, max-age=31536000, immutable', ({ name }) => draw(String(name)));
 
@@ -75,6 +82,7 @@ function routes(world: World): Router {
       '/icons/:name',
       call((name) => flags.get(name.replace(/\.png$/, ''))),
     )
+    .get('/avatars/:userId.png', pictureCall('no-cache', avatar))
     .get('/viewers/:name', call(viewerPicture))
     .get(
       '/:name',

@@ -5,6 +5,7 @@ import { friends } from './friends';
 import { lineup } from './lineup';
 import { messages } from './messages';
 import { predictions } from './predictions';
+import { quiz } from './quiz';
 import { rewards } from './rewards';
 import { signin } from './signin';
 import { voting } from './voting';
@@ -17,6 +18,7 @@ const features: JsonRecord[] = [
   lineup,
   messages,
   predictions,
+  quiz,
   rewards,
   signin,
   voting,

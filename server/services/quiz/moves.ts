@@ -1,0 +1,52 @@
+import { chanceOf } from '../../../art/tools/random';
+import { categories, type Question } from './categories';
+import { answersIn, nextMove, QUESTIONS_A_ROUND, type Game, type Round } from './rules';
+import { sample } from './sample';
+
+const OFFERED = 3;
+
+/** A round of a game, opened if it wasn't. What is drawn for it follows from the game's id. */
+export function roundOf(game: Game, number: number): Round {
+  const had = game.rounds.map(({ category }) => category);
+  const fresh = categories.map(({ id }) => id).filter((id) => !had.includes(id));
+  return (game.rounds[number - 1] ??= {
+    offered: sample(fresh, OFFERED, chanceOf(`${game.id} ${number}`)),
+    questions: [],
+    answers: new Map(),
+  });
+}
+
+/** The first choice stands. */
+export function choose(game: Game, round: Round, category: number) {
+  if (round.category) return;
+  const { questions } = categories.find(({ id }) => id === category)!;
+  round.category = category;
+  round.questions = sample(questions, QUESTIONS_A_ROUND, chanceOf(`${game.id} of ${category}`));
+}
+
+export function keepAnswer(
+  round: Round,
+  player: string,
+  asked: Question,
+  given: number,
+  ms: number,
+) {
+  const answers = round.answers.get(player) ?? new Map();
+  round.answers.set(player, answers.set(asked.id, { given, isRight: given === asked.right, ms }));
+}
+
+/** Answers the next question for whoever is to move. */
+export function playOne(game: Game, isRight: boolean, ms: number) {
+  const { round: number, player } = nextMove(game)!;
+  const round = roundOf(game, number);
+  choose(game, round, round.offered[0]!);
+  const asked = round.questions.find(({ id }) => !round.answers.get(player)?.has(id))!;
+  const wrong = (asked.right % asked.answers.length) + 1;
+  keepAnswer(round, player, asked, isRight ? asked.right : wrong, ms);
+}
+
+/** How many questions of the round whoever is to move has behind them. */
+export function answeredInMove(game: Game): number {
+  const move = nextMove(game);
+  return move ? answersIn(game.rounds[move.round - 1], move.player).length : 0;
+}

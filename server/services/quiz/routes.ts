@@ -1,0 +1,137 @@
+import { randomUUID } from 'node:crypto';
+import { Router } from 'express';
+import { crowd } from '../../contest/crowd';
+import type { Viewer } from '../../contest/viewers';
+import { viewerCall, type Call } from '../../wire/calls';
+import { invalidRequest, notFound, Refusal } from '../../wire/refusal';
+import type { World } from '../../world';
+import { categories } from './categories';
+import { choose, keepAnswer, roundOf } from './moves';
+import { hasPlayed, isChallenge, isOpen, isSeenBy, nextMove, playersOf, type Game } from './rules';
+import { games } from './seed';
+import { awaitMove, tell } from './seededPlayers';
+import { toldCategory, toldGame, toldResult, toldRound } from './told';
+
+const MOST_ACTIVE = 5;
+const LONGEST_ANSWER = 10_000;
+
+/** The latest move first. */
+export const gamesOf = (world: World, userId: string) =>
+  [...games(world).values()]
+    .filter((game) => isSeenBy(game, userId))
+    .sort((one, other) => other.movedAt - one.movedAt);
+
+const between = (world: World, ...players: string[]) =>
+  [...games(world).values()].filter((game) =>
+    players.every((one) => playersOf(game).includes(one)),
+  );
+
+const mayPlay = ({ guardian }: Viewer) => guardian === 'approved' || guardian === 'not-needed';
+const forbidden = () => new Refusal(403, 'FORBIDDEN');
+const tooMany = () => new Refusal(409, 'TOO_MANY_GAMES');
+
+export function routes(world: World): Router {
+  const listOf = (userId: string) => gamesOf(world, userId).map(toldGame);
+  const isBusy = (userId: string) => gamesOf(world, userId).filter(isOpen).length >= MOST_ACTIVE;
+
+  const gameCall = (give: (game: Game, userId: string, call: Call) => unknown) =>
+    viewerCall(world, ({ userId }, call) => {
+      const game = games(world).get(String(call.params.id));
+      if (!game || !isSeenBy(game, userId)) throw notFound();
+      return give(game, userId, call);
+    });
+
+  function start(p1: string, p2: string) {
+    const game = { id: randomUUID(), p1, p2, rounds: [], isDeclined: false, movedAt: Date.now() };
+    games(world).set(game.id, game);
+    return toldGame(game);
+  }
+
+  function challengeStranger(viewer: Viewer) {
+    const { userId } = viewer;
+    if (!mayPlay(viewer)) throw forbidden();
+    if (isBusy(userId)) throw tooMany();
+    const opponent = crowd
+      .flatMap((fan) => world.viewers.find(fan.userId) ?? [])
+      .find(
+        (fan) => fan !== viewer && mayPlay(fan) && !between(world, userId, fan.userId).some(isOpen),
+      );
+    if (!opponent) throw new Refusal(409, 'NO_OPPONENT');
+    return { ...start(userId, opponent.userId), opponent: opponent.userId };
+  }
+
+  function challengeFriend(viewer: Viewer, { params }: Call) {
+    const other = world.viewers.find(String(params.userId));
+    if (!other || other === viewer || !mayPlay(viewer) || !mayPlay(other)) throw forbidden();
+    const earlier = between(world, viewer.userId, other.userId);
+    if (!viewer.friends.has(other.userId) && !earlier.length) throw forbidden();
+    if (earlier.some(isOpen)) throw new Refusal(409, 'GAME_EXISTS');
+    if (isBusy(viewer.userId) || isBusy(other.userId)) throw tooMany();
+    return start(viewer.userId, other.userId);
+  }
+
+  function deny(game: Game, userId: string) {
+    if (userId === game.p1 && game.isDeclined) games(world).delete(game.id);
+    if (userId === game.p2 && isChallenge(game)) {
+      Object.assign(game, { isDeclined: true, movedAt: Date.now() });
+      tell(world, playersOf(game));
+    }
+    return listOf(userId);
+  }
+
+  function answer(game: Game, userId: string, call: Call) {
+    const round = ownRound(game, userId, call);
+    const { i, a, t } = call.body;
+    const asked = round.questions.find(({ id }) => String(id) === String(i));
+    const given = a === null ? 0 : Number(a);
+    if (!asked || (given !== 0 && !asked.answers[given - 1]) || typeof t !== 'number') {
+      throw invalidRequest();
+    }
+    if (round.answers.get(userId)?.has(asked.id)) return listOf(userId);
+    keepAnswer(round, userId, asked, given, Math.min(LONGEST_ANSWER, Math.max(0, t)));
+    game.movedAt = Date.now();
+    if (hasPlayed(game, Number(call.params.round), userId)) {
+      tell(world, playersOf(game));
+      awaitMove(world, game);
+    }
+    return listOf(userId);
+  }
+
+  return Router()
+    .get(
+      '/games',
+      viewerCall(world, ({ userId }) => listOf(userId)),
+    )
+    .get('/games/:id', gameCall(toldGame))
+    .get(
+      '/categories',
+      viewerCall(world, () => ({ c: categories.map(({ id }) => toldCategory(id)) })),
+    )
+    .get('/result/:id', gameCall(toldResult))
+    .get('/initrandom', viewerCall(world, challengeStranger))
+    .get('/initfriend/:userId', viewerCall(world, challengeFriend))
+    .get('/deny/:id', gameCall(deny))
+    .get(
+      '/cat/:id/:round',
+      gameCall((game, userId, call) => toldRound(ownRound(game, userId, call), userId)),
+    )
+    .post('/cat/:id/:round', gameCall(chooseCategory))
+    .post('/ans/:id/:round', gameCall(answer));
+}
+
+/** A round is shown to whoever is to play it, or has done so. */
+function ownRound(game: Game, userId: string, { params }: Call) {
+  const number = Number(params.round);
+  const move = nextMove(game);
+  const isDue = isOpen(game) && move?.player === userId && move.round === number;
+  if (!isDue && !hasPlayed(game, number, userId)) throw new Refusal(409, 'NOT_YOUR_TURN');
+  return roundOf(game, number);
+}
+
+function chooseCategory(game: Game, userId: string, call: Call) {
+  const round = ownRound(game, userId, call);
+  const category = Number(call.body.c);
+  if (!round.offered.includes(category)) throw invalidRequest();
+  choose(game, round, category);
+  return toldRound(round, userId);
+}

@@ -1,0 +1,45 @@
+import { fanNumber } from '../../contest/crowd';
+import type { World } from '../../world';
+import { answeredInMove, playOne } from './moves';
+import { isChallenge, isOpen, nextMove, playersOf, type Game } from './rules';
+import { games } from './seed';
+
+const THINKING = 5000;
+const ANSWER_TIME = 4000;
+
+/** The marks of each of their rounds. */
+const HABITS = new Map([
+  ['vera', '110'],
+  ['otto', '100'],
+]);
+const OF_FANS = '101';
+const DECLINES = 'signe';
+
+export const tell = (world: World, players: Iterable<string>) => {
+  for (const userId of players) world.subscriptions.publish('onGameUpdated', { userId });
+};
+
+function play(game: Game, player: string): boolean {
+  if (player === DECLINES && isChallenge(game)) return (game.isDeclined = true);
+  const marks = fanNumber(player) ? OF_FANS : HABITS.get(player);
+  if (!marks) return false;
+  while (nextMove(game)?.player === player) {
+    playOne(game, marks[answeredInMove(game)] === '1', ANSWER_TIME);
+  }
+  return true;
+}
+
+/** Lets a seeded viewer make the move that is due, in a while, unless a person has taken over. */
+export function awaitMove(world: World, game: Game) {
+  const player = nextMove(game)?.player;
+  if (!player) return;
+  world.later(THINKING, () => {
+    const isDue =
+      games(world).get(game.id) === game && isOpen(game) && nextMove(game)?.player === player;
+    const keepsStill = world.show.isHeld || !!world.viewers.find(player)?.udid;
+    if (!isDue || keepsStill || !play(game, player)) return;
+    game.movedAt = Date.now();
+    tell(world, playersOf(game));
+    awaitMove(world, game);
+  });
+}

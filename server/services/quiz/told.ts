@@ -1,0 +1,67 @@
+import { categories } from './categories';
+import {
+  answersIn,
+  isChallenge,
+  nextMove,
+  playersOf,
+  pointsOf,
+  ROUNDS,
+  winnerOf,
+  type Game,
+  type Round,
+} from './rules';
+
+/* The records as the app is told them. */
+
+export function toldCategory(id: number) {
+  const { title } = categories.find((category) => category.id === id)!;
+  return { i: id, t: title, title };
+}
+
+export function toldGame(game: Game) {
+  const { id, p1, p2, isDeclined, movedAt } = game;
+  const move = nextMove(game);
+  const underWay = isChallenge(game) ? 0 : 1;
+  return {
+    id,
+    p1,
+    p2,
+    state: isDeclined ? -1 : underWay,
+    finished: !move,
+    nextPlayer: move?.player ?? '',
+    round: move?.round ?? ROUNDS,
+    latestActionTime: new Date(movedAt).toISOString(),
+    winner: winnerOf(game) ?? '',
+    score: JSON.stringify(playersOf(game).map((player) => pointsOf(game, player))),
+  };
+}
+
+export function toldResult(game: Game) {
+  const byPlayer = <Value>(give: (player: string) => Value) =>
+    Object.fromEntries(playersOf(game).map((player) => [player, give(player)]));
+  const rounds = game.rounds.flatMap((round, index) => {
+    if (!round.category) return [];
+    const answers = byPlayer((player) =>
+      answersIn(round, player).map((one) => Number(one.isRight)),
+    );
+    return [[index + 1, { category: toldCategory(round.category), answers }]];
+  });
+  const score = byPlayer((player) => pointsOf(game, player));
+  return { ...toldGame(game), result: { score, rounds: Object.fromEntries(rounds) } };
+}
+
+export function toldRound({ offered, category, questions, answers }: Round, player: string) {
+  if (!category) return { c: offered.map(toldCategory) };
+  const q = questions.map((question) => {
+    const answer = answers.get(player)?.get(question.id);
+    return {
+      i: question.id,
+      q: question.text,
+      a: Object.fromEntries(question.answers.map((text, index) => [index + 1, text])),
+      c: String(question.right),
+      an: answer?.given ?? -1,
+      re: answer?.isRight ? 1 : 0,
+    };
+  });
+  return { sc: category, cat: toldCategory(category), q };
+}
