@@ -24,7 +24,8 @@ function band(left: number, right: number): string {
   return facets.join('');
 }
 
-const quizLogo = () =>
+/** On a page of 300 by 216. */
+export const quizLogo = () =>
   bubble(
     groupPaint(5),
     posed(sized(1.15), turned(0, 12, -6), at(150, 56)),

@@ -15,6 +15,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   onboarding: async () => (await import('./onboarding/onboarding')).drawOnboarding(),
   profile: async () => (await import('./profileBlocks')).drawProfileBlocks(),
   predictions: async () => (await import('./predictionBadges')).drawPredictionBadges(),
+  quiz: async () => (await import('./quiz')).drawQuiz(),
   rank: async () => (await import('./newRank')).drawNewRank(),
   reactions: async () => (await import('./reactions')).drawReactions(),
   robots: async () => (await import('./robots')).drawRobots(),

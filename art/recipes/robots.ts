@@ -64,6 +64,18 @@ const robots: Record<string, Robot & { at?: [number, number, number] }> = {
       place(126, -118, 0.85, question('#2096F2'), 14),
     at: [0, 6, 1],
   },
+  confused: {
+    group: 2,
+    mood: 'puzzled',
+    head: [4, 12, -12],
+    left: [-112, 30, 40],
+    right: [112, 30, 40],
+    antenna: 20,
+    behind:
+      place(-140, -70, 1, question('#AC47E8'), -20) +
+      place(132, -112, 1.2, question('#FFA000'), 16),
+    at: [0, 8, 0.98],
+  },
   robot_err1: {
     group: 3,
     mood: 'sad',

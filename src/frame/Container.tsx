@@ -28,7 +28,6 @@ function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   return (
     <Boundary resetKey={isOpen} fallback={<Closing />}>
-      <AboveBarHost />
       <ChatOverlay />
     </Boundary>
   );
@@ -43,6 +42,7 @@ export function Container({ children }: { children: ReactNode }) {
       <Boundary>
         <ChatBadge />
       </Boundary>
+      <AboveBarHost />
       <GuardedChatOverlay />
       {children}
       <Overlay />

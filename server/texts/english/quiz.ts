@@ -68,7 +68,6 @@ export const quiz = {
       faster: 'Faster',
       opponent: 'Opponent',
       loading: 'Loading',
-      close: 'Close',
     },
   },
 };

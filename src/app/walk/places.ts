@@ -11,6 +11,12 @@ const EXAMPLES: Record<string, string | undefined> = {
 const MORE: string[] = [
   // A line for each path, such as '/groups/7/chat'.
   '/offseason_artistinfo/301/3',
+  '/quiz/initrandom',
+  '/quiz/initfriend/signe',
+  '/quiz/game/q1',
+  '/quiz/game/q2',
+  '/quiz/result/q2',
+  '/quiz/result/q4/true',
 ];
 
 /** A route as paths to open: without its optional parts, and with them. */

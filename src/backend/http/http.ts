@@ -61,6 +61,24 @@ async function sealedCall<Of extends Shape>(
   return read(shape, decrypt(body));
 }
 
+/**
+ * For a service that takes the envelope itself as the body, and whose callers go by the status: a
+ * refused call rejects with a `ResponseError`. With a payload it is a POST.
+ */
+export async function exchangeSealed<Of extends Shape = Shape>(
+  service: Service,
+  path: string,
+  { headers, payload }: { headers: Record<string, string>; payload?: object },
+  shape?: Of,
+): Promise<Infer<Of>> {
+  const url = addressOf(service, path);
+  const { encrypt, decrypt } = loadEnvelope.now() ?? (await envelope());
+  const options = { headers, ...(payload && { method: 'POST', body: encrypt(payload) }) };
+  const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options });
+  if (!response.ok) throw new ResponseError(response, body);
+  return read(shape, decrypt(body));
+}
+
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
 /** Reads something of the user from the app's own backend. */

@@ -28,3 +28,11 @@ export async function asyncForEach<Element>(
 ): Promise<void> {
   for (const [at, element] of list.entries()) await call(element, at, list);
 }
+
+/** A copy in any order, each as likely as another. */
+export function shuffled<Item>(items: readonly Item[]): Item[] {
+  return items
+    .map((item) => ({ item, order: Math.random() }))
+    .sort((one, other) => one.order - other.order)
+    .map(({ item }) => item);
+}

@@ -41,6 +41,7 @@ export const ProfileStyleView = lateView(
   () => import('@/rewards/style/ProfileStyleView'),
   'ProfileStyleView',
 );
+export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
@@ -60,7 +61,6 @@ export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
 
 export const RezEduziView = placeholder('RezEduziView');
-export const QuizRoot = placeholder('QuizRoot');
 export const ProfileView = placeholder('ProfileView');
 export const AccountProfileView = placeholder('AccountProfileView');
 export const AccountProfileSelectView = placeholder('AccountProfileSelectView');

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { RouterLink } from '@/ui/controls/RouterLink';
+import { RisingDots } from '@/ui/particles/RisingDots';
 import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
-import { RisingDots } from '../parts/RisingDots';
 import { block } from './blockStyles';
 
 const star = require('@/assets/img/account/star.png');

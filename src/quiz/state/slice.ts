@@ -1,15 +1,77 @@
+import * as v from '@/core/shapes';
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { quizCategory, storedGame, type QuizCategory, type QuizGame } from './records';
 
+/** The lists stand under the id of the viewer who asked for them, and outlive a sign-out. */
 export interface QuizState {
-  games: Record<string, unknown>;
-  activeGame: Record<string, unknown>;
-  categories: unknown[];
-  newResults: Record<string, unknown>;
+  games: Record<string, QuizGame[]>;
+  categories: QuizCategory[];
+  /** Every finished game that the app has seen, and whether its viewer has. */
+  newResults: Record<string, (QuizGame & { hasFlashed: boolean })[]>;
 }
 
-const initial: QuizState = { games: {}, activeGame: {}, categories: [], newResults: {} };
+const ofOne = (game: QuizGame, userId: string) => ({ game, userId });
+const ofSeveral = (games: QuizGame[], userId: string) => ({ games, userId });
 
-export const quizReducer = reducerOf(initial);
+export const onInitGame = action('onInitGame', ofOne);
+export const onGetGames = action('onGetGames', ofSeveral);
+export const onGetGame = action('onGetGame', ofOne);
+export const onGetResult = action('onGetResult', ofOne);
+export const setCategories = action<QuizCategory[]>('setCategories');
+export const addNewResults = action('addNewResults', ofSeveral);
+export const updateNewResults = action('updateNewResults', ofSeveral);
+
+const withId = <Game extends QuizGame>(games: Game[], id: string) =>
+  games.find((game) => game.id === id);
+
+const editGames = (state: QuizState, userId: string, edit: (held: QuizGame[]) => QuizGame[]) => ({
+  ...state,
+  games: { ...state.games, [userId]: edit(state.games[userId] ?? []) },
+});
+
+function noteResults(state: QuizState, games: QuizGame[], userId: string, hasFlashed: boolean) {
+  const held = state.newResults[userId] ?? [];
+  const known = held.map((one) =>
+    hasFlashed && withId(games, one.id) ? { ...one, hasFlashed } : one,
+  );
+  const fresh = games.filter(({ id }) => !withId(held, id)).map((one) => ({ ...one, hasFlashed }));
+  if (!fresh.length && !hasFlashed) return state;
+  return { ...state, newResults: { ...state.newResults, [userId]: [...known, ...fresh] } };
+}
+
+const initial: QuizState = { games: {}, categories: [], newResults: {} };
+
+const lists = v.record(v.string(), v.array(storedGame));
+const stored = v.object({ games: lists, categories: v.array(quizCategory), newResults: lists });
+
+export const quizReducer = reducerOf(initial, stored)
+  .on(onInitGame, (state, { game, userId }) =>
+    // A fresh list may have been quicker.
+    editGames(state, userId, (held) => (withId(held, game.id) ? held : [...held, game])),
+  )
+  .on(onGetGames, (state, { games, userId }) =>
+    editGames(state, userId, (held) =>
+      games.map((game) => ({ ...withId(held, game.id), ...game })),
+    ),
+  )
+  .on(onGetGame, (state, { game, userId }) =>
+    editGames(state, userId, (held) =>
+      withId(held, game.id)
+        ? held.map((one) => (one.id === game.id ? game : one))
+        : [...held, game],
+    ),
+  )
+  .on(onGetResult, (state, { game, userId }) =>
+    withId(state.games[userId] ?? [], game.id)
+      ? editGames(state, userId, (held) =>
+          held.map((one) => (one.id === game.id ? { ...one, ...game } : one)),
+        )
+      : state,
+  )
+  .on(setCategories, (state, categories) => ({ ...state, categories }))
+  .on(addNewResults, (state, { games, userId }) => noteResults(state, games, userId, false))
+  .on(updateNewResults, (state, { games, userId }) => noteResults(state, games, userId, true));
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -1,6 +1,7 @@
 import { Easing, interpolateColor } from 'react-native-reanimated';
 
 import { heartTriangles } from '@/assets/heartTriangles';
+import { shuffled } from '@/core/values/collections';
 import { rgbaToHex, hexToRgb } from '@/core/values/colours';
 import type { Shades } from './mixedShades';
 
@@ -23,13 +24,6 @@ const bounce = Easing.bounce;
 /** White at 1, the target at 0, and both once more on the way. */
 const glare = (value: number, target: string) =>
   rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
-
-function shuffled<Item>(items: Item[]): Item[] {
-  return items
-    .map((item) => ({ item, order: Math.random() }))
-    .sort((one, other) => one.order - other.order)
-    .map(({ item }) => item);
-}
 
 interface Canvas {
   /** Colours one triangle of the heart. */

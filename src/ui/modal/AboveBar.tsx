@@ -1,6 +1,7 @@
-import { Fragment, useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 'react';
+import { useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 'react';
 
 import { createListeners } from '@/device/createListeners';
+import { Boundary } from '../status/Boundary';
 
 let lifted: Record<string, ReactNode> = {};
 const watchers = createListeners<void>();
@@ -25,5 +26,5 @@ export function AboveBar({ children }: { children: ReactNode }) {
 /** Where the frame draws them. */
 export function AboveBarHost() {
   const all = useSyncExternalStore(watchers.add, () => lifted);
-  return Object.entries(all).map(([id, content]) => <Fragment key={id}>{content}</Fragment>);
+  return Object.entries(all).map(([id, content]) => <Boundary key={id}>{content}</Boundary>);
 }

@@ -11,8 +11,8 @@ const loadingAvatar = ios ? require('@/assets/avatar/avatar_a.png') : defaultAva
 const ownAvatar = require('@/assets/img/default_avatar.png');
 
 export interface AvatarImageProps {
-  /** The picture's address. */
-  source?: string | null;
+  /** The picture's address, or one of the app's own. */
+  source?: string | number | null;
   jury?: GivenJury;
   /** The signed-in viewer's own. */
   me?: boolean;
@@ -56,7 +56,7 @@ export function AvatarImage({
           placeholder={me ? ownAvatar : loadingAvatar}
           placeholderContentFit="cover"
           contentFit="cover"
-          recyclingKey={source}
+          recyclingKey={typeof source === 'string' ? source : undefined}
           style={[StyleSheet.absoluteFill, styles.picture] as StyleProp<ImageStyle>}
         />
       </View>

@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Navigate, useLocation, useRoutes } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { navigationMargin } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { baseColors } from '@/ui/colorStyles';
+import { RisingDots } from '@/ui/particles/RisingDots';
+import { fadeIn } from './common/motions';
+import { InitFriend } from './newGame/InitFriend';
+import { InitRandom } from './newGame/InitRandom';
+import { RoundResult } from './result/RoundResult';
+import { GameRound } from './round/GameRound';
+import { QuizStartView } from './start/QuizStartView';
+import { useGameUpdates } from './useGameUpdates';
+
+function Screen() {
+  const user = useAppSelector(currentUser);
+  // A link to the round that is being played must not start it over.
+  const { pathname } = useLocation();
+  const key = `${user?.userId} ${pathname}`;
+  return useRoutes(
+    user
+      ? [
+          { path: '/', element: <QuizStartView key={key} user={user} /> },
+          { path: '/initrandom', element: <InitRandom key={key} user={user} /> },
+          { path: '/initfriend/:friendId', element: <InitFriend key={key} user={user} /> },
+          { path: '/game/:gameId', element: <GameRound key={key} userId={user.userId} /> },
+          { path: '/result/:gameId/:fromStats?', element: <RoundResult key={key} user={user} /> },
+          { path: '*', element: <Navigate to="/quiz" replace /> },
+        ]
+      : [{ path: '*', element: null }],
+  );
+}
+
+/** The quiz's screens over their common backdrop. */
+export function QuizRoot() {
+  useGameUpdates();
+  return (
+    <View style={styles.screen}>
+      <View style={styles.backdrop}>
+        <Animated.View style={[StyleSheet.absoluteFill, fadeIn(2000)]}>
+          <RisingDots seconds={10} />
+        </Animated.View>
+      </View>
+      <Screen />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  // It reaches behind the bar, whose edge is not straight.
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    bottom: -navigationMargin,
+    backgroundColor: baseColors.black,
+  },
+});

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { AboveBar } from '@/ui/modal/AboveBar';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+
+interface Props {
+  name: string;
+  /** Gives the card a cross. The system's back button closes none of these dialogs. */
+  onCross?: () => void;
+  children: ReactNode;
+  /** Stands on the veil, after the card. */
+  below?: ReactNode;
+}
+
+/** A white card on a dark veil. */
+export function QuizDialog({ name, onCross, children, below }: Props) {
+  const t = useTexts('messages.general');
+  return (
+    <AboveBar>
+      <ModalLayer name={name} style={styles.veil}>
+        <View style={styles.card}>
+          {children}
+          {onCross && (
+            <Pressable
+              role="button"
+              aria-label={t('btn_close', 'Stäng')}
+              hitSlop={10}
+              onPress={onCross}
+              style={styles.cross}
+            >
+              <RenderIcon name="cross" size={14} />
+            </Pressable>
+          )}
+        </View>
+        {below}
+      </ModalLayer>
+    </AboveBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: rel(20),
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  card: {
+    width: '90%',
+    maxWidth: rel(400),
+    alignItems: 'center',
+    gap: rel(16),
+    padding: rel(20),
+    paddingVertical: rel(26),
+    borderRadius: rel(20),
+    backgroundColor: 'white',
+  },
+  cross: {
+    position: 'absolute',
+    top: rel(12),
+    right: rel(12),
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: baseColors.lightgray,
+  },
+});

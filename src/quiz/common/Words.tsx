@@ -1,0 +1,24 @@
+import type { ComponentProps } from 'react';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { Text } from '@/ui/text/Text';
+
+interface Props extends ComponentProps<typeof Text> {
+  /** In design units. */
+  size: number;
+  face?: 'Regular' | 'Bold' | 'Black';
+  /** For a white ground. */
+  dark?: boolean;
+}
+
+/** A text of the quiz: white and centred, unless told otherwise. */
+export function Words({ size, face = 'Regular', dark, style, ...rest }: Props) {
+  const look = {
+    fontFamily: `Kanto-${face}`,
+    fontSize: rel(size),
+    color: dark ? baseColors.black : 'white',
+    textAlign: 'center',
+  } as const;
+  return <Text {...rest} style={[look, style]} />;
+}

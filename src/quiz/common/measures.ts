@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { quizColors } from '@/ui/colorStyles';
+
+/** How much narrower than the designs this screen is. */
+export const narrowing = Math.min(1, width / 430);
+
+export const shared = StyleSheet.create({
+  column: { width: '100%', maxWidth: 500, alignSelf: 'center' },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  /** The bar on top of a list. */
+  head: {
+    minHeight: rel(56),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopLeftRadius: rel(20),
+    borderTopRightRadius: rel(20),
+    backgroundColor: quizColors.blue,
+  },
+  row: {
+    backgroundColor: quizColors.darkblue,
+    borderBottomWidth: 1,
+    borderBottomColor: 'rgba(255, 255, 255, 0.3)',
+  },
+});

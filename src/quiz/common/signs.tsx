@@ -1,0 +1,144 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors, quizColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Words } from './Words';
+
+/* The small drawings. Their sizes are design units; those with a `style` lie where it says. */
+
+interface SignProps {
+  size: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+const CROWN = 'M10 61 3 17l21 17L39 4l15 30 21-17-7 44z';
+
+/** Golden, or white on an orange disc. */
+export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean }) {
+  const t = useTexts('quiz.spoken');
+  const colour = onDisc ? 'white' : baseColors.lightorange;
+  return (
+    <View accessible role="img" aria-label={t('winner', 'Vinnare')} style={[styles.lying, style]}>
+      <Svg
+        width={rel(size)}
+        height={rel(onDisc ? size : (size * 65) / 78)}
+        viewBox={onDisc ? '-21 -25 120 120' : '0 0 78 65'}
+      >
+        {onDisc && <Circle cx={39} cy={35} r={60} fill={baseColors.orange} />}
+        <Path d={CROWN} fill={colour} stroke={colour} strokeWidth={6} strokeLinejoin="round" />
+        {!onDisc && (
+          <Path
+            d="M39 4l15 30-15 27zM75 17l-7 44-14-27zM3 17l21 17-14 27z"
+            fill={baseColors.orange}
+            opacity={0.55}
+          />
+        )}
+      </Svg>
+    </View>
+  );
+}
+
+/** Marks a tie that the faster player won. */
+export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
+  const t = useTexts('quiz.spoken');
+  const [disc, hands] = dark ? [baseColors.black, 'white'] : ['white', baseColors.black];
+  return (
+    <View accessible role="img" aria-label={t('faster', 'Snabbast')} style={[styles.lying, style]}>
+      <Svg width={rel(size)} height={rel(size)} viewBox="0 0 22 22">
+        <Circle cx={11} cy={11} r={11} fill={disc} />
+        <Path
+          d="M11 5v6.5l4 2.5"
+          fill="none"
+          stroke={hands}
+          strokeWidth={2.4}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+        />
+      </Svg>
+    </View>
+  );
+}
+
+/** A speech balloon with its pointer at the lower left. */
+export function Balloon({
+  size,
+  style,
+  colour,
+  text,
+}: SignProps & { colour: string; text: string }) {
+  return (
+    <View style={[styles.lying, styles.balloon, { backgroundColor: colour }, style]}>
+      <Words size={size} face="Bold" numberOfLines={1}>
+        {text}
+      </Words>
+      <View style={styles.pointer}>
+        <Svg width={10} height={7} viewBox="0 0 10 7">
+          <Path d="M1 0h9L0 7z" fill={colour} />
+        </Svg>
+      </View>
+    </View>
+  );
+}
+
+/** The hours that are left for a move, over the lower edge of a picture. */
+export const Hours = ({ size, hours }: { size: number; hours: number }) => (
+  <View style={[styles.lying, styles.hours, { bottom: -rel(size * 0.7) }]}>
+    <Words size={size} face="Bold" dark>{`${hours} h`}</Words>
+  </View>
+);
+
+/** The circle of one question: 1 is right, 0 wrong, and nothing or -1 not answered. */
+export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: boolean }) {
+  const t = useTexts('quiz.spoken');
+  if (mark === -1) {
+    const look = isCurrent ? styles.current : styles.empty;
+    return (
+      <View
+        accessible
+        role="img"
+        aria-label={t('unanswered', 'Obesvarad')}
+        style={[styles.mark, look]}
+      />
+    );
+  }
+  const isRight = mark === 1;
+  return (
+    <View
+      accessible
+      role="img"
+      aria-label={isRight ? t('right', 'Rätt') : t('wrong', 'Fel')}
+      style={styles.mark}
+    >
+      <RenderIcon
+        name={isRight ? 'check' : 'cross'}
+        size={rel(18)}
+        color={isRight ? baseColors.green : baseColors.red}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lying: { position: 'absolute', zIndex: 1, pointerEvents: 'none' },
+  balloon: { paddingHorizontal: rel(8), paddingVertical: rel(3), borderRadius: rel(10) },
+  pointer: { position: 'absolute', left: rel(10), bottom: -6 },
+  hours: {
+    alignSelf: 'center',
+    paddingHorizontal: rel(9),
+    borderRadius: 999,
+    backgroundColor: 'white',
+  },
+  mark: {
+    width: rel(36),
+    height: rel(36),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 999,
+    backgroundColor: 'white',
+  },
+  current: { borderWidth: rel(5), borderColor: quizColors.green },
+  empty: { backgroundColor: baseColors.gray },
+});

@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { build } from '@/core/settings/build';
+import { useTexts } from '@/core/texts/texts';
+import { initQuizWithRandom } from '../state/quizActions';
+import { Refusal } from './Refusal';
+import { Search, type SearchStage } from './Search';
+import { useNewGame } from './useNewGame';
+import { VSAnim } from './VSAnim';
+
+/** Milliseconds from the service's answer. */
+const TIMETABLE = [
+  [3000, 'spinning'],
+  [4500, 'found'],
+  [5000, 'leaving'],
+  [6500, 'over'],
+] as const;
+
+/** Starts a game against a stranger, and makes a show of the search. */
+export function InitRandom({ user }: { user: UserRecord }) {
+  const t = useTexts('quiz.stranger');
+  const { outcome, isReturning } = useNewGame(user.userId, initQuizWithRandom());
+  const [stage, setStage] = useState<SearchStage | 'over'>(isReturning ? 'over' : 'flipping');
+  const game = outcome === 'refused' ? undefined : outcome;
+
+  useEffect(() => {
+    if (!game || isReturning) return;
+    const timers = TIMETABLE.map(([time, next]) => setTimeout(() => setStage(next), time));
+    return () => timers.forEach(clearTimeout);
+  }, [game, isReturning]);
+
+  if (outcome === 'refused') {
+    return <Refusal text={t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.')} />;
+  }
+  const picture =
+    game?.opponent && `${build.avatarHost}/avatars/${encodeURIComponent(game.opponent)}.png`;
+  if (stage !== 'over') return <Search stage={stage} picture={picture} />;
+  return game && <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />;
+}

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useLocation, type Location } from 'react-router';
+
+import { getHistory } from '@/core/navigation/globalHistory';
+import type { Thunk } from '@/core/store/actions';
+import { useDispatch } from '@/core/store/useDispatch';
+import type { QuizGame } from '../state/records';
+
+type NewGame = QuizGame & { opponent?: string };
+
+interface Start {
+  userId: string;
+  ended: Promise<unknown>;
+  outcome?: NewGame | 'refused';
+}
+
+/** By the entry of the history: coming back to a screen shows its game, and makes no other. */
+const starts = new WeakMap<Location, Start>();
+
+/** Asks for a new game. `isReturning` tells that this entry had its answer before the screen showed. */
+export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefined>>) {
+  const dispatch = useDispatch();
+  const location = useLocation();
+  const [entry] = useState(
+    () => getHistory().entries?.find(({ key }) => key === location.key) ?? location,
+  );
+  const earlier = () => (starts.get(entry)?.userId === userId ? starts.get(entry) : undefined);
+  const [outcome, setOutcome] = useState(() => earlier()?.outcome);
+  const [isReturning] = useState(!!outcome);
+
+  const begin = useEffectEvent((): Start => {
+    const start: Start = earlier() ?? {
+      userId,
+      ended: dispatch(ask).then(
+        (game) => (start.outcome = game ?? 'refused'),
+        () => (start.outcome = 'refused'),
+      ),
+    };
+    starts.set(entry, start);
+    return start;
+  });
+  useEffect(() => {
+    const start = begin();
+    void start.ended.then(() => setOutcome(start.outcome));
+  }, []);
+
+  return { outcome, isReturning };
+}

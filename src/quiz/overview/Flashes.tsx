@@ -1,0 +1,122 @@
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { ProfileImage } from '../common/ProfileImage';
+import { QuizButton } from '../common/QuizButton';
+import { QuizDialog } from '../common/QuizDialog';
+import { Balloon } from '../common/signs';
+import { Words } from '../common/Words';
+import { denyGame, isBeingDenied } from '../state/quizActions';
+import type { QuizGame } from '../state/records';
+import { storedGames, unseenResults, type Player, type ShownGame } from '../state/selectors';
+import { updateNewResults } from '../state/slice';
+import { MatchRow } from './MatchRow';
+
+interface FlashProps {
+  games: ShownGame[];
+  onClose: () => void;
+}
+
+function FlashResults({ user, games, onClose }: FlashProps & { user: Player }) {
+  const title = useTexts('quiz.modal')('finished_games', 'Avslutade matcher');
+  return (
+    <QuizDialog name={title} onCross={onClose}>
+      <Words role="heading" size={24} face="Bold" dark>
+        {title}
+      </Words>
+      <ScrollView tabIndex={0} style={styles.results}>
+        {games.map((game, at) => (
+          <View key={game.id} style={at > 0 && styles.ruled}>
+            <MatchRow user={user} game={game} dark />
+          </View>
+        ))}
+      </ScrollView>
+    </QuizDialog>
+  );
+}
+
+/** Where those who said no stand, from the middle of the group. */
+const PLACES = [
+  { size: 100, right: 0, down: 0, zIndex: 20 },
+  { size: 60, right: 55, down: 10, zIndex: 21 },
+  { size: 60, right: -60, down: -55, zIndex: 10 },
+  { size: 60, right: -60, down: -5, zIndex: 10 },
+  { size: 60, right: -20, down: -85, zIndex: 9 },
+];
+
+function FlashDenied({ games, onClose }: FlashProps) {
+  const t = useTexts('quiz.modal');
+  const noThanks = t('no_thanks', 'Nej tack');
+  return (
+    <QuizDialog name={noThanks}>
+      <View style={styles.group}>
+        {games.slice(0, PLACES.length).map(({ id, opponent }, at) => {
+          const { size, right, down, zIndex } = PLACES[at];
+          const transform = [{ translateX: rel(right) }, { translateY: rel(down) }];
+          return (
+            <View
+              key={id}
+              style={[styles.decliner, { zIndex, transform, width: rel(size), height: rel(size) }]}
+            >
+              {opponent && <ProfileImage player={opponent} size={size} />}
+              {at === 0 && (
+                <Balloon size={18} colour={baseColors.red} text={noThanks} style={styles.bubble} />
+              )}
+            </View>
+          );
+        })}
+      </View>
+      <Words size={24} dark>
+        {games.length > 1
+          ? t(
+              'friends_said_no',
+              'Dina vänner tackade nej. Bara att skaka av sig och utmana någon annan.',
+            )
+          : t(
+              'friend_said_no',
+              'Din vän tackade nej. Bara att skaka av sig och utmana någon annan.',
+            )}
+      </Words>
+      <QuizButton label={t('ok', 'Ok')} onPress={onClose} />
+    </QuizDialog>
+  );
+}
+
+/** What the viewer is told once: who has said no, and then which games have ended. */
+export function Flashes({ user, declined }: { user: Player; declined: ShownGame[] }) {
+  const dispatch = useDispatch();
+  const results = useAppSelector(unseenResults);
+  const list = useAppSelector(storedGames);
+  const [answeredList, setAnsweredList] = useState<QuizGame[]>();
+  // Worked out once for each list, so that after a failed call they return with the next one.
+  const untold = useMemo(() => declined.filter((game) => !isBeingDenied(game)), [declined]);
+
+  if (untold.length && list !== answeredList) {
+    const acknowledge = () => {
+      setAnsweredList(list);
+      void dispatch(denyGame(untold.map(({ id }) => id)));
+    };
+    return <FlashDenied games={untold} onClose={acknowledge} />;
+  }
+  if (!results.length) return null;
+  return (
+    <FlashResults
+      user={user}
+      games={results}
+      onClose={() => dispatch(updateNewResults(results, user.userId))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  results: { flexGrow: 0, alignSelf: 'stretch', height: rel(370) },
+  ruled: { borderTopWidth: 1, borderTopColor: baseColors.lightgray },
+  group: { height: rel(173), alignSelf: 'stretch', alignItems: 'center' },
+  decliner: { position: 'absolute', bottom: rel(40) },
+  bubble: { top: rel(10), right: -rel(55), transform: [{ rotate: '25deg' }] },
+});

@@ -1,0 +1,97 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Navigate, useNavigate, useParams } from 'react-router';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { baseColors } from '@/ui/colorStyles';
+import { Confetti } from '@/ui/particles/Confetti';
+import { Theme } from '@/ui/theme/Theme';
+import { narrowing, shared } from '../common/measures';
+import { answersSent } from '../state/answerQueue';
+import { getGame, getResult } from '../state/quizActions';
+import { isRefusal } from '../state/quizApi';
+import { QUESTIONS_A_ROUND } from '../state/rules';
+import { gameOf, type ShownGame } from '../state/selectors';
+import { updateNewResults } from '../state/slice';
+import { FaceOff } from '../common/FaceOff';
+import { InfoBox } from './InfoBox';
+import { Rounds } from './Rounds';
+import { WinnerDialog } from './WinnerDialog';
+
+/** Keeps a game's result fresh; gives the latest failure. */
+function useResult(userId: string, gameId: string, game?: ShownGame) {
+  const dispatch = useDispatch();
+  const [failure, setFailure] = useState<unknown>();
+  const isHeld = !!game;
+  const { nextPlayer, round, finished } = game ?? {};
+
+  useEffect(() => {
+    const asked = isHeld ? dispatch(getResult(gameId)) : dispatch(getGame(gameId));
+    asked.catch(setFailure);
+  }, [dispatch, gameId, isHeld, nextPlayer, round, finished]);
+
+  // A late answer shows also while the live updates are down.
+  useEffect(() => {
+    let isGone = false;
+    answersSent(userId)
+      ?.then(() => (isGone ? undefined : dispatch(getResult(gameId))))
+      .catch(setFailure);
+    return () => {
+      isGone = true;
+    };
+  }, [dispatch, userId, gameId]);
+
+  const markAsSeen = useEffectEvent(() => game && dispatch(updateNewResults([game], userId)));
+  useEffect(() => {
+    if (finished) markAsSeen();
+  }, [finished]);
+
+  return failure;
+}
+
+/** A game between two rounds, or at its end. */
+export function RoundResult({ user }: { user: UserRecord }) {
+  const { gameId = '', fromStats } = useParams();
+  const navigate = useNavigate();
+  const { userId } = user;
+  const game = useAppSelector((state) => gameOf(state, gameId));
+  const failure = useResult(userId, gameId, game);
+
+  if (game?.state === -1 || (!game && isRefusal(failure))) return <Navigate to="/quiz" replace />;
+  const back = <Theme.CloseButton onClickClose={() => navigate('/quiz')} />;
+  if (!game?.result) return failure ? back : null;
+
+  const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;
+  const hasScore = game.round !== 1 || answered >= QUESTIONS_A_ROUND;
+  return (
+    <>
+      <Confetti pieces={20} />
+      <View style={styles.head}>
+        <FaceOff user={user} opponent={game.opponent} game={game} />
+      </View>
+      <ScrollView tabIndex={0} contentContainerStyle={[shared.column, styles.growing]}>
+        {!game.finished && (
+          <InfoBox game={game} isMyTurn={game.nextPlayer === userId} answered={answered} />
+        )}
+        {hasScore && <Rounds game={game} userId={userId} />}
+        {hasScore && <View style={styles.filler} />}
+      </ScrollView>
+      {back}
+      {!fromStats && <WinnerDialog user={user} game={game} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    height: 268 * narrowing,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingTop: isiPhoneX ? rel(30) : 0,
+  },
+  growing: { flexGrow: 1 },
+  filler: { flexGrow: 1, minHeight: rel(150), backgroundColor: baseColors.black },
+});

@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { range } from '@/core/values/numbers';
+import { B } from '@/ui/text/textStyles';
+import { shared } from '../common/measures';
+import { Mark } from '../common/signs';
+import { Words } from '../common/Words';
+import { QUESTIONS_A_ROUND, resultPoints, roundRows } from '../state/rules';
+import type { ShownGame } from '../state/selectors';
+
+/** The score, and both players' answers round by round. */
+export function Rounds({ game, userId }: { game: ShownGame; userId: string }) {
+  const t = useTexts('quiz.game');
+  return (
+    <View>
+      <View style={[shared.head, styles.score]}>
+        <Words size={48} face="Black">
+          {resultPoints(game, userId).join(' - ')}
+        </Words>
+      </View>
+      {roundRows(game, userId).map(({ number, title, marks }) => (
+        <View key={number} testID="round" style={[shared.row, styles.round]}>
+          <Words size={18}>
+            <B>{t('round', 'Omgång {{roundNumber}}', { roundNumber: number })}</B> - {title}
+          </Words>
+          <View style={styles.players}>
+            {marks.map((own, player) => (
+              <View key={player} style={styles.marks}>
+                {range(0, QUESTIONS_A_ROUND - 1).map((at) => (
+                  <Mark key={at} mark={own[at]} />
+                ))}
+              </View>
+            ))}
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  score: { paddingVertical: rel(8) },
+  round: { paddingVertical: rel(14), paddingHorizontal: rel(36), gap: rel(10) },
+  players: { flexDirection: 'row', justifyContent: 'space-between' },
+  marks: { flexDirection: 'row', gap: rel(8) },
+});

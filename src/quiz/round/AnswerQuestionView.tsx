@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { shuffled } from '@/core/values/collections';
+import { baseColors, quizColors } from '@/ui/colorStyles';
+import { narrowing } from '../common/measures';
+import { once } from '../common/motions';
+import { QuizButton } from '../common/QuizButton';
+import { Words } from '../common/Words';
+import type { QuizAnswer, QuizQuestion } from '../state/records';
+import { ANSWER_TIME, READING_TIME, useQuestion } from './useQuestion';
+
+const CARD = Math.min(0.9 * width, rel(500));
+const TRACK = Math.min(CARD, isPhone ? 0.9 * width * narrowing : 450) - rel(30);
+const BAR = TRACK - 5;
+
+/** The bar slides out from behind the track's end: a width that grows would cost a layout a frame. */
+const running = once(
+  { from: { transform: [{ translateX: rel(30) - BAR }] }, to: { transform: [{ translateX: 0 }] } },
+  ANSWER_TIME,
+  READING_TIME,
+  'linear',
+);
+
+interface Props {
+  question: QuizQuestion;
+  /** Of the round's category. */
+  title: string;
+  onAnswer: (answer: QuizAnswer) => void;
+  onContinue: () => void;
+}
+
+/** The question on screen. Its time runs from when it shows. */
+export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Props) {
+  const t = useTexts('quiz.setup');
+  const [answers] = useState(() => shuffled(Object.entries(question.a)));
+  const { given, choose } = useQuestion(question, onAnswer);
+
+  const lookOf = (id: number) => [
+    styles.answer,
+    given?.a === id && styles.wrong,
+    given && question.c === id && styles.right,
+    given?.a === null && styles.pale,
+  ];
+  return (
+    <View testID="question" style={cardStyle}>
+      <Words size={16} dark>
+        {title}
+      </Words>
+      <View style={styles.question}>
+        <Words role="heading" aria-live="polite" size={24} face="Bold" dark>
+          {question.q}
+        </Words>
+      </View>
+      <View style={styles.answers}>
+        {answers.map(([id, text]) => (
+          <Pressable
+            key={id}
+            role="button"
+            disabled={!!given}
+            onPress={() => choose(Number(id))}
+            style={lookOf(Number(id))}
+          >
+            <Words size={18} face="Bold">
+              {text}
+            </Words>
+          </Pressable>
+        ))}
+      </View>
+      <View style={styles.foot}>
+        {given ? (
+          <QuizButton label={t('btn_continue', 'Fortsätt')} onPress={onContinue} />
+        ) : (
+          <View testID="time-bar" style={styles.track}>
+            <View style={styles.groove}>
+              <Animated.View style={[styles.bar, running]} />
+            </View>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: CARD,
+    minHeight: width < 430 ? 0.6 * height : Math.min(0.5 * height, rel(600)),
+    paddingTop: rel(16),
+    borderWidth: 4,
+    borderColor: quizColors.green,
+    borderRadius: rel(24),
+    backgroundColor: baseColors.white,
+  },
+  question: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    paddingHorizontal: rel(18),
+    paddingVertical: rel(8),
+  },
+  answers: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 7 },
+  answer: {
+    width: isPhone ? Math.min(0.45 * width, CARD / 2) - 15 : 210,
+    minHeight: rel(80),
+    justifyContent: 'center',
+    padding: rel(6),
+    borderRadius: rel(14),
+    backgroundColor: baseColors.black,
+  },
+  right: { backgroundColor: baseColors.green },
+  wrong: { backgroundColor: baseColors.red },
+  pale: { opacity: 0.5 },
+  foot: { height: rel(86), alignItems: 'center', justifyContent: 'center' },
+  track: {
+    width: TRACK,
+    height: rel(30),
+    padding: 2.5,
+    borderRadius: 999,
+    backgroundColor: 'white',
+  },
+  groove: { flex: 1, overflow: 'hidden', borderRadius: 999 },
+  bar: { flex: 1, borderRadius: 999, backgroundColor: quizColors.green },
+});
+
+export const cardStyle = styles.card;

@@ -1,0 +1,28 @@
+import { useNavigate, useParams } from 'react-router';
+
+import { Theme } from '@/ui/theme/Theme';
+import { QuizLoader } from '../common/QuizLoader';
+import { CategoryChoice } from './CategoryChoice';
+import { Questions } from './Questions';
+import { useRound } from './useRound';
+
+/** The viewer's part of a round: the category, if it is theirs to choose, and the questions. */
+export function GameRound({ userId }: { userId: string }) {
+  const { gameId = '' } = useParams();
+  const navigate = useNavigate();
+  const { held, hasFailed, choose } = useRound(gameId);
+
+  if (held?.round.q?.length) {
+    const { c, sc, cat, q } = held.round;
+    const category = cat ?? c?.find(({ i }) => String(i) === String(sc));
+    const title = category?.title ?? category?.t ?? '';
+    return <Questions userId={userId} move={held.move} title={title} questions={q} />;
+  }
+  return (
+    <>
+      {held?.round.c ? <CategoryChoice offered={held.round.c} onChoose={choose} /> : <QuizLoader />}
+      {/* There is no bar here, and a dead network must not shut anybody in. */}
+      {hasFailed && <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />}
+    </>
+  );
+}

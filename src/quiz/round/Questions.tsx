@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Navigate } from 'react-router';
+
+import { ios, rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { shared } from '../common/measures';
+import { once } from '../common/motions';
+import { resultPath } from '../common/paths';
+import { Mark } from '../common/signs';
+import { answersSent, sendAnswer } from '../state/answerQueue';
+import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
+import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
+
+/** So long the result waits for answers that are still on their way. */
+const PATIENCE = 3000;
+const OFFSET = ios ? 22 : 18;
+
+const behind = (depth: number) => ({
+  transform: [{ translateX: depth * OFFSET * 1.4 }, { scale: 1 - 0.1 * depth }],
+});
+const comingForward = once({ from: behind(1), to: behind(0) }, 250);
+
+interface Props {
+  userId: string;
+  move: Move;
+  title: string;
+  questions: QuizQuestion[];
+}
+
+/** The stack of a round's questions, from the first one without an answer. */
+export function Questions({ userId, move, title, questions }: Props) {
+  const dispatch = useDispatch();
+  const [marks, setMarks] = useState(() =>
+    questions.map(({ an = -1, re }) => (an > -1 ? Number(re === 1) : -1)),
+  );
+  const [current, setCurrent] = useState(() => marks.indexOf(-1));
+  const [isEnding, setEnding] = useState(false);
+
+  useEffect(() => {
+    if (!isEnding) return;
+    const end = () => setCurrent(-1);
+    const timer = setTimeout(end, PATIENCE);
+    void Promise.resolve(answersSent(userId)).then(end);
+    return () => clearTimeout(timer);
+  }, [isEnding, userId]);
+
+  // Going back from the result must not lead to a round that only leads there again.
+  if (current < 0) return <Navigate to={resultPath(move.id)} replace />;
+
+  const onAnswer = (answer: QuizAnswer) => {
+    setMarks(marks.map((mark, at) => (at === current ? answer.c : mark)));
+    dispatch(sendAnswer(move, answer));
+  };
+  const onContinue = () => (marks.includes(-1) ? setCurrent(marks.indexOf(-1)) : setEnding(true));
+  const depths = questions.slice(current + 1).map((_, at) => at + 1);
+  return (
+    <View style={[shared.centred, styles.page]}>
+      <View style={styles.marks}>
+        {marks.map((mark, at) => (
+          <Mark key={at} mark={mark} isCurrent={at === current} />
+        ))}
+      </View>
+      <View>
+        {/* The cards that wait are blank: nobody reads a question before its time runs. */}
+        {depths.reverse().map((depth) => (
+          <View key={depth} style={[cardStyle, StyleSheet.absoluteFill, behind(depth)]} />
+        ))}
+        <Animated.View key={`card ${current}`} style={comingForward}>
+          <AnswerQuestionView
+            question={questions[current]}
+            title={title}
+            onAnswer={onAnswer}
+            onContinue={onContinue}
+          />
+        </Animated.View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: rel(24), overflow: 'hidden' },
+  marks: { flexDirection: 'row', gap: rel(14) },
+});

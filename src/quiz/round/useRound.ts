@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useNavigate } from 'react-router';
+
+import { setInGameRound } from '@/core/life/lifeActions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { chooseCategory, getRound } from '../state/getRound';
+import { isRefusal } from '../state/quizApi';
+import type { Move, QuizCategory, QuizRound } from '../state/records';
+
+const RETRY = 3000;
+
+/** A round is fetched once, and then nothing that happens in the background touches it. */
+export function useRound(gameId: string) {
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const [held, setHeld] = useState<{ move: Move; round: QuizRound }>();
+  const [hasFailed, setFailed] = useState(false);
+  const isChoosing = useRef(false);
+  const [isRefused, setRefused] = useState(false);
+  const leave = useEffectEvent(() => navigate('/quiz', { replace: true }));
+
+  useEffect(() => {
+    if (isRefused) leave();
+  }, [isRefused]);
+
+  useEffect(() => {
+    dispatch(setInGameRound(true));
+    let isGone = false;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const ask = () =>
+      dispatch(getRound(gameId)).then(setHeld, (failure) => {
+        if (isGone) return;
+        if (isRefusal(failure)) return setRefused(true);
+        setFailed(true);
+        retry = setTimeout(ask, RETRY);
+      });
+    void ask();
+    return () => {
+      isGone = true;
+      clearTimeout(retry);
+      dispatch(setInGameRound(false));
+    };
+  }, [dispatch, gameId]);
+
+  async function choose(category: QuizCategory) {
+    if (!held || isChoosing.current) return;
+    isChoosing.current = true;
+    try {
+      const chosen = await dispatch(chooseCategory(held.move, category));
+      if (chosen) setHeld({ ...held, round: { ...held.round, ...chosen } });
+    } catch (failure) {
+      setRefused(isRefusal(failure));
+      setFailed(true);
+    } finally {
+      isChoosing.current = false;
+    }
+  }
+
+  return { held, hasFailed, choose };
+}

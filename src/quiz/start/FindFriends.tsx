@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { List } from '@/ui/list/List';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { shared } from '../common/measures';
+import { challengePath } from '../common/paths';
+import { ProfileImage } from '../common/ProfileImage';
+import { Words } from '../common/Words';
+import { byUsername } from '../state/rules';
+import { gamesOf, hasOpenGame } from '../state/selectors';
+
+function FriendRow({ friend }: { friend: UserRecord }) {
+  const navigate = useNavigate();
+  const isTaken = useAppSelector((state) => hasOpenGame(gamesOf(state), friend.userId));
+  return (
+    <View style={shared.row}>
+      <Pressable
+        role="button"
+        disabled={isTaken}
+        onPress={() => navigate(challengePath(friend.userId))}
+        style={[styles.friend, isTaken && styles.pale]}
+      >
+        <ProfileImage player={friend} size={60} />
+        <View style={styles.names}>
+          <Words size={21} face="Black" numberOfLines={1} style={styles.name}>
+            {friend.username}
+          </Words>
+          <Words size={16} numberOfLines={1} style={styles.name}>
+            {[friend.firstName, friend.lastName].filter(Boolean).join(' ')}
+          </Words>
+        </View>
+        {!isTaken && <RenderIcon name="angle-right" size={rel(30)} color="white" />}
+      </Pressable>
+    </View>
+  );
+}
+
+const keyOf = ({ userId }: UserRecord) => userId;
+const draw = (friend: UserRecord) => <FriendRow friend={friend} />;
+
+/** Whom to challenge. The list stays as it was when it opened. */
+export function FindFriends({ user }: { user: UserRecord }) {
+  const t = useTexts('quiz.friend');
+  const [friends] = useState(() => Object.values(user.friends ?? {}).sort(byUsername));
+  return (
+    <View style={[shared.column, styles.picker]}>
+      <View style={shared.head}>
+        <Words role="heading" size={24} face="Bold">
+          {t('choose_friend', 'Välj utmanare')}
+        </Words>
+      </View>
+      <List
+        rows={friends}
+        keyOf={keyOf}
+        draw={draw}
+        usualHeight={rel(90)}
+        padding={{ bottom: rel(150) }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { flex: 1, marginTop: rel(20) },
+  friend: {
+    height: rel(90),
+    paddingHorizontal: rel(20),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: rel(16),
+  },
+  pale: { opacity: 0.5 },
+  names: { flex: 1 },
+  name: { textAlign: 'left' },
+});

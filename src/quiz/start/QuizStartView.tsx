@@ -1,0 +1,99 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { setSeenQuizIntro } from '@/backend/user/userEvents';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { foreground } from '@/device/system/foreground';
+import { getPalvoUser } from '@/friends/state/getPalvoUser';
+import { Confetti } from '@/ui/particles/Confetti';
+import { Image } from '@/ui/pictures/Image';
+import { Theme } from '@/ui/theme/Theme';
+import { narrowing } from '../common/measures';
+import { popIn } from '../common/motions';
+import { SelectQuizView } from '../overview/SelectQuizView';
+import { getCategories, getGames } from '../state/quizActions';
+import { unknownOpponents } from '../state/selectors';
+import { FindFriends } from './FindFriends';
+import { IntroSlider } from './IntroSlider';
+
+const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
+
+function useFreshGames() {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    void dispatch(getGames());
+    void dispatch(getCategories());
+    return foreground.subscribe((state) => state === 'active' && void dispatch(getGames()));
+  }, [dispatch]);
+}
+
+/** Asks once for each set of unknown opponents, as soon as no other lookup runs. */
+function useOpponents() {
+  const dispatch = useDispatch();
+  const missing = useAppSelector(unknownOpponents);
+  const isIdle = useAppSelector(({ life }) => life.palvoApiState === 'idle');
+  const asked = useRef('');
+  useEffect(() => {
+    if (!isIdle || !missing.length || missing.join() === asked.current) return;
+    asked.current = missing.join();
+    void dispatch(getPalvoUser(missing));
+  }, [dispatch, missing, isIdle]);
+}
+
+/** The quiz's home: the intro, the overview or the friend picker, under the logo. */
+export function QuizStartView({ user }: { user: UserRecord }) {
+  const dispatch = useDispatch();
+  const [isPicking, setPicking] = useState(false);
+  const page = useRef<ScrollView>(null);
+  useFreshGames();
+  useOpponents();
+
+  const pick = () => {
+    page.current?.scrollTo({ y: 0, animated: false });
+    setPicking(true);
+  };
+  const mode = !user.seenQuizIntro ? (
+    <IntroSlider onDone={() => dispatch(setSeenQuizIntro())} />
+  ) : isPicking ? (
+    <FindFriends user={user} />
+  ) : (
+    <SelectQuizView user={user} onFindFriend={pick} />
+  );
+
+  return (
+    <>
+      <Confetti pieces={20} />
+      <ScrollView
+        ref={page}
+        scrollEnabled={!isPicking}
+        contentContainerStyle={isPicking ? styles.fixed : styles.growing}
+      >
+        <Animated.View style={[styles.logo, logoIn]}>
+          <Image
+            source={require('@/assets/img/quiz/logo_big.png')}
+            contentFit="contain"
+            style={styles.fixed}
+          />
+        </Animated.View>
+        {mode}
+      </ScrollView>
+      {isPicking && <Theme.CloseButton onClickClose={() => setPicking(false)} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fixed: { flex: 1 },
+  growing: { flexGrow: 1 },
+  logo: {
+    width: rel(266),
+    height: rel(188),
+    marginTop: rel(isiPhoneX ? 60 : isPhone ? 20 : 40),
+    alignSelf: 'center',
+    pointerEvents: 'none',
+  },
+});

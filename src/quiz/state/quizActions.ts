@@ -1,0 +1,104 @@
+import { forViewer } from '@/backend/user/forViewer';
+import * as v from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
+import { getPalvoUser } from '@/friends/state/getPalvoUser';
+import { quizApi } from './quizApi';
+import {
+  gameList,
+  gameWithResult,
+  quizCategory,
+  quizGame,
+  randomGame,
+  type QuizGame,
+} from './records';
+import { opponentIdOf, profileOf } from './selectors';
+import {
+  addNewResults,
+  onGetGame,
+  onGetGames,
+  onGetResult,
+  onInitGame,
+  setCategories,
+} from './slice';
+
+/** Does nothing during a round. A failure leaves the list as it was. */
+export const getGames = () =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    if (getState().life.inGameRound) return;
+    const games = await quizApi.get(['games'], gameList).catch(() => undefined);
+    if (!games) return;
+    const finished = games.filter((game) => game.finished);
+    if (finished.length) dispatch(addNewResults(finished, userId));
+    dispatch(onGetGames(games, userId));
+  });
+
+/** No game waits for its opponent's name: the selectors fill it in when it comes. */
+const lookUpOpponent =
+  (game: QuizGame, userId: string): Thunk<void> =>
+  (dispatch, getState) => {
+    const opponentId = opponentIdOf(game, userId);
+    if (opponentId && !profileOf(getState(), opponentId)) void dispatch(getPalvoUser(opponentId));
+  };
+
+export const getGame = (gameId: string) =>
+  forViewer(async (dispatch, _getState, { userId }) => {
+    const game = await quizApi.get(['games', gameId], quizGame);
+    dispatch(lookUpOpponent(game, userId));
+    dispatch(onGetGame(game, userId));
+    return game;
+  });
+
+export const getResult = (gameId: string) =>
+  forViewer(async (dispatch, _getState, { userId }) => {
+    const game = await quizApi.get(['result', gameId], gameWithResult);
+    dispatch(lookUpOpponent(game, userId));
+    dispatch(onGetResult(game, userId));
+  });
+
+const catalogue = v.object({ c: v.listOf(quizCategory) });
+
+export const getCategories = (): Thunk => async (dispatch) => {
+  const answer = await quizApi.get(['categories'], catalogue).catch(() => undefined);
+  if (answer) dispatch(setCategories(answer.c));
+};
+
+/** Resolves with the new game, whose `opponent` is an id. */
+export const initQuizWithRandom = () =>
+  forViewer(async (dispatch, _getState, { userId }) => {
+    const game = await quizApi.get(['initrandom'], randomGame);
+    dispatch(onInitGame(game, userId));
+    dispatch(getGame(game.id)).catch(() => undefined);
+    return game;
+  });
+
+/** Resolves with the new game, which the next list brings into the store. */
+export const initQuizWithFriend = (friendId: string) =>
+  forViewer(async (dispatch, getState) => {
+    if (!profileOf(getState(), friendId)) await dispatch(getPalvoUser(friendId));
+    const friend = profileOf(getState(), friendId);
+    if (!friend || friend.missing) throw new Error('Nobody is known by that id.');
+    return quizApi.getTransient(['initfriend', friendId], quizGame);
+  });
+
+const beingDenied = new Set<string>();
+
+export const isBeingDenied = ({ id }: QuizGame) => beingDenied.has(id);
+
+/** Declines challenges, or takes note of declined ones. It stops at the first failure. */
+export const denyGame = (gameIds: string[]) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    for (const id of gameIds) beingDenied.add(id);
+    let games: QuizGame[] | undefined;
+    try {
+      for (const id of gameIds) {
+        // Throws once the viewer has left: the next call would carry another's token.
+        getState();
+        games = await quizApi.get(['deny', id], gameList);
+      }
+    } catch {
+      return;
+    } finally {
+      for (const id of gameIds) beingDenied.delete(id);
+    }
+    if (games) dispatch(onGetGames(games, userId));
+  });

@@ -1,0 +1,44 @@
+import { exchangeSealed } from '@/backend/http/http';
+import { failureType, ResponseError } from '@/backend/http/responseError';
+import type { Shape } from '@/core/shapes';
+import { fromJson } from '@/core/values/fromJson';
+
+type Path = (string | number)[];
+
+const PAST_CACHES = {
+  'Content-Type': 'application/json',
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  cache: 'no-store',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+class NoSuchPath extends Error {}
+
+/** Ids come from links, and even a GET can make or decline a game: none may lead to another call. */
+function segment(part: string | number): string {
+  if (['', '.', '..'].includes(String(part))) throw new NoSuchPath();
+  return encodeURIComponent(part);
+}
+
+const call = async <Of extends Shape>(
+  path: Path,
+  headers: Record<string, string>,
+  shape?: Of,
+  payload?: object,
+) => exchangeSealed('quiz', path.map(segment).join('/'), { headers, payload }, shape);
+
+/** The quiz service. None of its failures is shown as a prompt: each screen deals with its own. */
+export const quizApi = {
+  get: <Of extends Shape>(path: Path, shape: Of) => call(path, PAST_CACHES, shape),
+  getTransient: <Of extends Shape>(path: Path, shape: Of) => call(path, {}, shape),
+  postTransient: <Of extends Shape = Shape>(path: Path, payload: object, shape?: Of) =>
+    call(path, { 'Content-Type': 'application/json' }, shape, payload),
+};
+
+/** Whether asking again is of no use. A token that couldn't be renewed just now says nothing of that. */
+export function isRefusal(failure: unknown): boolean {
+  if (!(failure instanceof ResponseError)) return failure instanceof NoSuchPath;
+  const isToken = failureType(fromJson(failure.body)).toUpperCase() === 'INVALID_TOKEN';
+  return failure.status >= 400 && failure.status < 500 && !isToken;
+}

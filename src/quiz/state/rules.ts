@@ -1,0 +1,60 @@
+import { approximateTimeLeft } from '@/core/dates';
+import type { QuizGame } from './records';
+import type { Player, ShownGame } from './selectors';
+
+export const QUESTIONS_A_ROUND = 3;
+const MOST_ACTIVE = 5;
+const MINUTE = 60_000;
+
+/** The overview's lists, each in the order of the games. */
+export function groupGames(games: ShownGame[], userId: string) {
+  const open = games.filter(({ finished }) => !finished);
+  const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;
+  const ongoing = open.filter(({ state }) => state > 0);
+  const challenges = open.filter(({ state }) => state === 0);
+  const incoming = challenges.filter((game) => isMine(game) && game.opponent);
+  const sent = challenges.filter((game) => !isMine(game) && game.p2 !== userId);
+  return {
+    myTurn: ongoing.filter(isMine),
+    theirTurn: [...sent, ...ongoing.filter((game) => !isMine(game))],
+    incoming,
+    finished: games.filter(({ finished }) => finished),
+    declined: games.filter(({ state, p1 }) => state === -1 && p1 === userId),
+    isFull: ongoing.length + incoming.length + sent.length >= MOST_ACTIVE,
+  };
+}
+
+/** Of the 24 hours for a move. On a clock that is behind, the latest move is still to come. */
+export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
+  if (!latestActionTime) return undefined;
+  const isFresh = Date.now() - new Date(latestActionTime).getTime() < MINUTE;
+  const hours = isFresh ? 24 : approximateTimeLeft(latestActionTime, true);
+  return Number.isNaN(hours) ? undefined : hours;
+}
+
+/** The viewer's points, then the opponent's. */
+export const pointsOf = ({ p1, score: [first, second] }: QuizGame, userId: string) =>
+  p1 === userId ? [first, second] : [second, first];
+
+/** The rounds of a result. One that the viewer hasn't played would give the opponent's answers away. */
+export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string) =>
+  Object.entries(result?.rounds ?? {})
+    .filter(([, { answers }]) => answers[userId]?.length !== 0)
+    .sort(([one], [other]) => Number(one) - Number(other))
+    .map(([number, { category, answers }]) => ({
+      number,
+      title: category?.title ?? '',
+      marks: [userId, opponentId]
+        .slice(0, Object.keys(answers).length)
+        .map((id) => answers[id] ?? []),
+    }));
+
+/** By the codes of the letters, whatever their case. */
+export function byUsername(one: Player, other: Player): number {
+  const [a, b] = [one, other].map(({ username }) => username?.toLowerCase() ?? '');
+  return Number(a > b) - Number(a < b);
+}
+
+/** The viewer's points and the opponent's in a fetched result, whose score goes by user id. */
+export const resultPoints = ({ result, opponentId = '' }: ShownGame, userId: string) =>
+  [userId, opponentId].map((id) => result?.score[id] ?? 0);

@@ -1,0 +1,91 @@
+import { createSelector, weakMapMemoize } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { RootState } from '@/core/store/RootState';
+import { formatFriend } from '@/friends/state/formatFriend';
+import type { QuizGame } from './records';
+
+/** What the quiz shows of somebody. */
+export interface Player {
+  userId: string;
+  username?: string | null;
+  profileImage?: string | null;
+  jury?: number;
+  /** The profile service knows nobody of this id. */
+  missing?: boolean;
+}
+
+/** A game as its viewer's screens get it. */
+export interface ShownGame extends QuizGame {
+  opponentId?: string;
+  /** Once that player's profile is known. */
+  opponent?: Player;
+}
+
+type People = Record<string, Partial<Player> | undefined>;
+
+const NO_GAMES: never[] = [];
+
+const viewerId = (state: RootState) => currentUser(state)?.userId ?? '';
+const friendsOf = (state: RootState): People | undefined => currentUser(state)?.friends;
+const cacheOf = (state: RootState): People => state.palvoUsers;
+
+export const opponentIdOf = ({ p1, p2 }: QuizGame, userId: string) =>
+  (p2 === userId ? p1 : p2) || undefined;
+
+const formatted = weakMapMemoize((record: Partial<Player>, userId: string): Player =>
+  formatFriend({ ...record, userId }),
+);
+
+function profileAmong(cache: People, friends: People | undefined, userId = '') {
+  const record = [cache[userId], friends?.[userId]].find((one) => one?.userId);
+  return record && formatted(record, userId);
+}
+
+export const profileOf = (state: RootState, userId: string) =>
+  profileAmong(cacheOf(state), friendsOf(state), userId);
+
+/** The same object while neither changes: the winner's dialog waits anew at each other one. */
+const shown = weakMapMemoize(
+  (game: QuizGame, opponentId?: string, opponent?: Player): ShownGame => ({
+    ...game,
+    opponentId,
+    opponent,
+  }),
+);
+
+const withOpponents = (gamesIn: (state: RootState) => QuizGame[]) =>
+  createSelector([gamesIn, viewerId, cacheOf, friendsOf], (games, userId, cache, friends) =>
+    games.map((game) => {
+      const opponentId = opponentIdOf(game, userId);
+      return shown(game, opponentId, profileAmong(cache, friends, opponentId));
+    }),
+  );
+
+/** The list as it is stored: another one only when the service has sent something. */
+export const storedGames = (state: RootState): QuizGame[] =>
+  state.quiz.games[viewerId(state)] ?? NO_GAMES;
+
+export const gamesOf = withOpponents(storedGames);
+
+export const gameOf = (state: RootState, gameId: string) =>
+  gamesOf(state).find(({ id }) => id === gameId);
+
+const timeOf = ({ latestActionTime = 0 }: QuizGame) => new Date(latestActionTime).getTime();
+
+/** Finished games that the viewer hasn't been shown, the newest first. */
+export const unseenResults = withOpponents(
+  createSelector(
+    [(state: RootState) => state.quiz.newResults[viewerId(state)] ?? NO_GAMES],
+    (results) =>
+      results.filter(({ hasFlashed }) => !hasFlashed).sort((a, b) => timeOf(b) - timeOf(a)),
+  ),
+);
+
+/** The ids of the opponents whose profiles aren't known, each once. */
+export const unknownOpponents = createSelector([gamesOf], (games) =>
+  [...new Set(games.flatMap(({ opponent, opponentId }) => (!opponent && opponentId) || []))].sort(),
+);
+
+export const hasOpenGame = (games: ShownGame[], playerId?: string) =>
+  games.some(({ finished, opponentId }) => !finished && opponentId === playerId);

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react';
+
+import { authContext } from '@/backend/graphql/authContext';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import { useSubscription } from '@/backend/graphql/useSubscription';
+import { currentUser } from '@/backend/user/currentUser';
+import * as v from '@/core/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { getGames } from './state/quizActions';
+
+const getGameUpdated = `query getGameUpdate($userId: ID!) {
+  QUIZgetGameUpdate(userId: $userId) { userId }
+}`;
+const onGameUpdated = `subscription onGameUpdated($userId: ID!) {
+  onGameUpdated(userId: $userId) { userId }
+}`;
+
+const channel = v.object({ QUIZgetGameUpdate: v.maybe(v.object({})) });
+const anyEvent = v.unknown();
+
+/** Fetches the viewer's games whenever the service says that one of them has changed. */
+export function useGameUpdates(): void {
+  const dispatch = useDispatch();
+  const userId = useAppSelector((state) => currentUser(state)?.userId);
+  const accessToken = useAppSelector((state) =>
+    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
+  );
+  const [hasChannel, setHasChannel] = useState(false);
+
+  useEffect(() => {
+    if (!accessToken) return;
+    let isGone = false;
+    sendOperation(getGameUpdated, { userId }, authContext({ accessToken }), channel)
+      // Only the service's own word keeps it from listening: a subscription insists by itself.
+      .then(
+        ({ QUIZgetGameUpdate }) => !!QUIZgetGameUpdate,
+        () => true,
+      )
+      .then((isThere) => !isGone && setHasChannel(isThere));
+    return () => {
+      isGone = true;
+    };
+  }, [userId, accessToken]);
+
+  const refresh = () => void dispatch(getGames());
+  useSubscription(
+    onGameUpdated,
+    hasChannel ? { userId } : null,
+    { next: refresh, back: refresh },
+    anyEvent,
+  );
+}
