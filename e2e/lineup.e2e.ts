@@ -263,7 +263,7 @@ enter(
 );
 
 enter('a path opens a tab; a child has only one', async ({ open, enter: start, signIn }) => {
-  const page = await start('/artistinfo/302/3/Feed');
+  const page = await start('/artistinfo/303/3/Feed');
   await expect(page.getByText('Ajdå!')).toBeVisible();
   await go(page, '/feed');
   await go(page, '/artistinfo/302/3/Nonsens');

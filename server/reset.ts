@@ -12,7 +12,9 @@ export function reset(world: World, services: Service[]) {
   world.viewers = seededViewers();
   const files = services.map((service) => service.files?.(world.seededAt) ?? {});
   world.files = new PublishedFiles(files.reduce(merge, {}) as Record<string, JsonRecord>);
-  world.show = seededShow(world);
+  world.show = seededShow(world, (song) => {
+    for (const service of services) service.onSong?.(world, song);
+  });
   for (const service of services) service.seed?.(world);
   for (const viewer of world.viewers.all().filter((one) => one.contest)) {
     for (const service of services) service.settle?.(world, viewer);

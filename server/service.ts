@@ -23,6 +23,9 @@ export interface Service {
   /** Makes a viewer of the seed, or one that `/control/user` has made, an old user of it. */
   settle?: (world: World, viewer: Viewer) => void;
 
+  /** The show has moved on to a song by itself. It is still on its way there: don't ask it. */
+  onSong?: (world: World, song: { season: number; entry: number; at: number }) => void;
+
   /** Merged into the answer of a login, records member by member; null removes a member. */
   login?: (world: World, viewer: Viewer) => JsonRecord;
   /** Its members of what `/friends/profile/<id>` tells the asker about a viewer. */

@@ -7,18 +7,18 @@ import { saveAsset } from '../tools/files';
 import { facet, place, render } from '../tools/svg';
 
 const SIDE = 144;
-const SUNNY = ['#f09000', '#ffb414', '#ffcc24', '#ffdf4d', '#fff09a'];
+export const SUNNY = ['#f09000', '#ffb414', '#ffcc24', '#ffdf4d', '#fff09a'];
 const ROSY = ['#d23aa8', '#ff6ece', '#ff8fda', '#ffb3e7', '#ffd6f2'];
 const LIME = ['#4f8f0a', '#74b500', '#93d115', '#b0e63a', '#d6f78a'];
 
-const line = (path: string, pen = 9, colour = NAVY) =>
+export const line = (path: string, pen = 9, colour = NAVY) =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${pen}" stroke-linecap="round" stroke-linejoin="round"/>`;
 const shape = (path: string, colour = NAVY) =>
   `<path d="${path}" fill="${colour}" stroke="${colour}" stroke-width="3" stroke-linejoin="round"/>`;
-const oval = (x: number, y: number, wide: number, high: number, colour = NAVY) =>
+export const oval = (x: number, y: number, wide: number, high: number, colour = NAVY) =>
   `<ellipse cx="${x}" cy="${y}" rx="${wide}" ry="${high}" fill="${colour}"/>`;
-const mirrored = (half: string) => `${half}<g transform="scale(-1 1)">${half}</g>`;
-const tear = (x: number, y: number, size: number, turn: number, colour: string) =>
+export const mirrored = (half: string) => `${half}<g transform="scale(-1 1)">${half}</g>`;
+export const tear = (x: number, y: number, size: number, turn: number, colour: string) =>
   place(
     x,
     y,
@@ -27,7 +27,7 @@ const tear = (x: number, y: number, size: number, turn: number, colour: string) 
     turn,
   );
 
-const head = (paint: Paint, seed: number, features: string) =>
+export const head = (paint: Paint, seed: number, features: string) =>
   draw(ball(2, 1, seed), paint, sized(70)) + features;
 
 const grin =

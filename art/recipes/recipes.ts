@@ -7,6 +7,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   artist: async () => (await import('./unknownArtist')).drawUnknownArtist(),
   avatars: async () => (await import('./avatars')).drawAvatars(),
   backgrounds: async () => (await import('./backgrounds')).drawBackgrounds(),
+  feed: async () => (await import('./feedSigns')).drawFeedSigns(),
   flags: async () => (await import('./flags/draw')).drawFlags(),
   glows: async () => (await import('./heartGlows')).drawHeartGlows(),
   intro: async () => (await import('./intro/clip')).drawIntro(),

@@ -11,6 +11,8 @@ interface Competition {
   songs: number[];
 }
 
+type OnSong = (song: { season: number; entry: number; at: number }) => void;
+
 const rowsOf = (file: JsonRecord | undefined, list: string) => (file?.[list] ?? []) as any[];
 
 function competitionsOf(world: World, season: number): Competition[] {
@@ -62,6 +64,7 @@ function* competitionEvening(
   season: number,
   competition: Competition,
   next: Competition | undefined,
+  onSong: OnSong,
 ): Generator<ShowStep> {
   const { id, rounds, songs } = competition;
   // There is always something to predict: the last competition with songs stays open.
@@ -79,6 +82,7 @@ function* competitionEvening(
     const begin = (at: number) => {
       if (index === 0) publishDeadlines(world, season, competition, at);
       applaud(world, song);
+      onSong({ season, entry: song, at });
     };
     yield { seconds: timetable.song, state: { ...firstRound, o: song }, begin };
   }
@@ -105,16 +109,24 @@ function* competitionEvening(
  * The contest's evenings in short, from one competition to the next. The last one that has songs
  * leaves its voting open, so that whoever arrives can vote.
  */
-function* evenings(world: World, season: number, first: number): Generator<ShowStep> {
+function* evenings(
+  world: World,
+  season: number,
+  first: number,
+  onSong: OnSong,
+): Generator<ShowStep> {
   const isToCome = ({ id, songs }: Competition) => id >= first && songs.length > 0;
   const competitions = competitionsOf(world, season).filter(isToCome);
   for (const [index, competition] of competitions.entries()) {
-    yield* competitionEvening(world, season, competition, competitions[index + 1]);
+    yield* competitionEvening(world, season, competition, competitions[index + 1], onSong);
   }
 }
 
 /** The running season, from the competition that is on air when the backend starts. */
-export function seededShow(world: World): Show {
+export function seededShow(world: World, onSong: OnSong): Show {
   const { id, onAir = 1 } = seasons[0]!;
-  return new Show({ s: id, ots: 0, vc: '[]' }, evenings(world, id, onAir));
+  // The song that the backend starts with belongs to the seed.
+  let songs = 0;
+  const afterSeed: OnSong = (song) => ++songs > 1 && onSong(song);
+  return new Show({ s: id, ots: 0, vc: '[]' }, evenings(world, id, onAir, afterSeed));
 }

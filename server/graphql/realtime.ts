@@ -1,6 +1,8 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
+import { withAddresses } from '../wire/here';
+import { originOf } from '../wire/answer';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { serviceError, unauthorized, writeErrors } from './errors';
@@ -81,7 +83,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
       ...subscriber,
       document: read.document,
       variables: isRecord(variables) ? variables : {},
-      onData: (data) => send({ id, type: 'data', payload: data }),
+      onData: (data) => send({ id, type: 'data', payload: withAddresses(data, originOf(request)) }),
       onEnd: fail,
     });
     if (!stop) return;

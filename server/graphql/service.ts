@@ -9,7 +9,8 @@ import {
 } from 'graphql';
 import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
-import { answer } from '../wire/answer';
+import { withAddresses } from '../wire/here';
+import { answer, originOf } from '../wire/answer';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
@@ -43,7 +44,7 @@ function routes(world: World, services: Service[]): Router {
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
     answer(request, response, {
-      data: data ?? null,
+      data: data ? withAddresses(data, originOf(request)) : null,
       ...(errors && { errors: writeErrors(errors) }),
     });
   });

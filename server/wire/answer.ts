@@ -6,7 +6,7 @@ import { isSealed, seal } from './sealing';
 export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
 
 /** Under which address the caller reached this backend; all addresses given out begin with it. */
-export const originOf = (request: Request) => `http://${request.headers.host}`;
+export const originOf = (request: Pick<Request, 'headers'>) => `http://${request.headers.host}`;
 
 export const loggedAs = (response: Response): LoggedRequest | undefined => response.locals.logged;
 

@@ -11,6 +11,7 @@ import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { device } from '@/device';
 import * as feedActions from '@/feed/state/feedActions';
+import * as followActions from '@/feed/state/followActions';
 import * as groupActions from '@/groups/state/groupActions';
 import { setUnreadMessages } from '@/groups/state/slice';
 import { combinedFile } from '@/lineup/state/compactFiles';
@@ -42,6 +43,7 @@ const actions = {
   ...googleSignIn,
   ...appleSignIn,
   ...feedActions,
+  ...followActions,
   ...groupActions,
   acceptedNewTerms,
   backgroundLogin,

@@ -1,9 +1,82 @@
-import type { JsonRecord } from '../../wire/json';
+import type { Viewer } from '../../contest/viewers';
+import { isRecord, type JsonRecord } from '../../wire/json';
 import { records, viewerRecords } from '../../world';
+import { seededGlobalPosts, seededUserPosts } from './seed';
 
-type Post = { userId: string } & JsonRecord;
+export interface Post {
+  /** As the wire has them; `numLikes` and a poll's `results` count those who aren't named below. */
+  fields: JsonRecord;
+  /** Reaction codes and a poll's answers, by viewer. */
+  reactions: Map<string, number>;
+  answers: Map<string, number>;
+}
 
-/** What viewers have done, newest first. */
-export const postsIn = records((): Post[] => []);
+export function readJson(text: unknown): unknown {
+  try {
+    return typeof text === 'string' ? JSON.parse(text) : text;
+  } catch {
+    return undefined;
+  }
+}
+
+/** A post as a seed or a director writes it. Whoever its `likes` name is counted in `numLikes`. */
+export function keptPost({ likes, ...fields }: JsonRecord): Post {
+  const told = isRecord(likes) ? likes : {};
+  const [ids, codes] = [told.friendIds, told.reactions]
+    .map(readJson)
+    .map((list) => (Array.isArray(list) ? list : []));
+  const codeOf = Object.assign({}, ...codes);
+  const reactions = new Map(ids.map((id) => [String(id), Number(codeOf[id] ?? 1)]));
+  const numLikes = Math.max(0, Number(fields.numLikes ?? 0) - reactions.size);
+  return { fields: { ...fields, numLikes }, reactions, answers: new Map() };
+}
+
+const byId = (posts: JsonRecord[]) =>
+  new Map(posts.map((post) => [String(post.id), keptPost(post)]));
+
+export const globalPostsIn = records((world) => byId(seededGlobalPosts(world.seededAt)));
+export const userPostsIn = records((world) => byId(seededUserPosts(world.seededAt)));
 
 export const readerOf = viewerRecords(() => ({ hasFeed: false, unfollows: [] as number[] }));
+
+export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
+  !viewer || !readerOf(viewer).unfollows.includes(Number(userId));
+
+/** The viewer, or a friend. */
+export const isNear = (viewer: Viewer | null, userId: unknown) =>
+  !!viewer && (userId === viewer.userId || viewer.friends.get(String(userId)) === 'FRIENDS');
+
+const timeOf = ({ fields: { createdAt } }: Post) =>
+  Number(createdAt) || Date.parse(String(createdAt)) || 0;
+
+export const newestFirst = (posts: Map<string, Post>): Post[] =>
+  [...posts.values()].reverse().sort((one, other) => timeOf(other) - timeOf(one));
+
+function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
+  if (!isRecord(poll)) return null;
+  const told = readJson(poll.results);
+  const counts = isRecord(told) ? { ...told } : {};
+  for (const answer of answers.values()) counts[answer] = Number(counts[answer] ?? 0) + 1;
+  const answer = answers.get(viewer?.userId ?? '');
+  return {
+    ...poll,
+    results: Object.keys(counts).length ? JSON.stringify(counts) : null,
+    userAnswer: answer === undefined ? null : { answer },
+  };
+}
+
+/** A post as one viewer may see it: all are counted, but only friends are named. */
+export function seenBy(viewer: Viewer | null, post: Post): JsonRecord {
+  const named = [...post.reactions].filter(([userId]) => isNear(viewer, userId));
+  const likes = {
+    userId: viewer?.userId,
+    friendIds: JSON.stringify(named.map(([userId]) => userId)),
+    reactions: JSON.stringify(named.map(([userId, code]) => ({ [userId]: code }))),
+  };
+  return {
+    ...post.fields,
+    likes: named.length ? likes : null,
+    numLikes: Number(post.fields.numLikes) + post.reactions.size,
+    poll: pollFor(viewer, post),
+  };
+}

@@ -1,28 +1,57 @@
-import { randomUUID } from 'node:crypto';
 import type { Viewer } from '../../contest/viewers';
+import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
+import { isRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { postsIn, readerOf } from './records';
+import { publishUserPost } from './publish';
+import {
+  follows,
+  globalPostsIn,
+  isNear,
+  keptPost,
+  newestFirst,
+  readerOf,
+  readJson,
+  seenBy,
+  userPostsIn,
+  type Post,
+} from './records';
+
+const PAGE = 100;
+
+const page = (viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
+  items: posts.slice(0, limit ?? PAGE).map((post) => seenBy(viewer, post)),
+  nextToken: null,
+});
 
 export const open: GraphqlShare['open'] = {
-  FEEDlistGlobalPosts: () => ({ items: [], nextToken: null }),
+  FEEDlistGlobalPosts: (world, viewer, { programs }) => {
+    const asked = readJson(programs);
+    const isAsked = (program: unknown) =>
+      !Array.isArray(asked) || [...asked, 'news'].includes(program);
+    const posts = newestFirst(globalPostsIn(world));
+    return page(
+      viewer,
+      posts.filter(({ fields }) => isAsked(fields.program) && follows(viewer, fields)),
+    );
+  },
+  // Its `userId` is the sender's, not the caller's.
+  FEEDlistAllArtistPosts: (world, viewer, { userId, limit }) => {
+    if (!viewer) throw notYours('FEEDlistAllArtistPosts');
+    const posts = newestFirst(globalPostsIn(world));
+    return page(
+      viewer,
+      posts.filter(({ fields }) => String(fields.userId) === userId),
+      limit,
+    );
+  },
 };
 
 export const own: GraphqlShare['own'] = {
   FEEDgetUserFeed: (world, viewer) => (readerOf(viewer).hasFeed ? userFeed(viewer, world) : null),
   FEEDgetUserUnfollow: (_, viewer) => unfollowList(viewer),
 
-  FEEDcreateUserPost: (world, { userId }, { input }) => {
-    const post = {
-      ...input,
-      id: randomUUID(),
-      userId,
-      createdAt: new Date().toISOString(),
-      numLikes: 0,
-    };
-    postsIn(world).unshift(post);
-    return post;
-  },
+  FEEDcreateUserPost: (world, _, { input }) => publishUserPost(world, input),
   FEEDcreateUserFeed: (world, viewer) => {
     readerOf(viewer).hasFeed = true;
     return userFeed(viewer, world);
@@ -39,20 +68,72 @@ export const own: GraphqlShare['own'] = {
     reader.unfollows = reader.unfollows.filter((id) => id !== Number(input.ids));
     return unfollowList(viewer);
   },
+
+  FEEDcreateGlobalPostLike: (world, viewer, { input }) =>
+    react(viewer, globalPostsIn(world).get(input.globalPostLikePostId), input.reaction),
+  FEEDcreateUserPostLike: (world, viewer, { input }) => {
+    const post = userPostsIn(world).get(input.userPostLikePostId);
+    if (post && viewer.friends.get(String(post.fields.userId)) !== 'FRIENDS')
+      throw notYours('this post');
+    return react(viewer, post, input.reaction);
+  },
+  FEEDcreatePollAnswer: (world, { userId }, { input }) => {
+    const { pollId, answer } = input;
+    const post = [...globalPostsIn(world).values()].find(
+      ({ fields: { poll } }) => isRecord(poll) && poll.pollId === pollId,
+    );
+    const poll = post?.fields.poll;
+    if (!post || !isRecord(poll)) throw refused('There is no such poll.');
+    // The same answer again is a call that was repeated.
+    if (post.answers.get(userId) === answer) return input;
+    const answers = readJson(poll.answers);
+    if (post.answers.has(userId)) throw refused('The poll has been answered already.');
+    if (!(Date.now() < Number(poll.endTime) * 1000)) throw refused('The poll has closed.');
+    if (!isRecord(answers) || !(answer in answers)) throw refused('The poll has no such answer.');
+    post.answers.set(userId, answer);
+    return input;
+  },
+
+  FEEDconnect: (_, { userId }) => ({ userId, presence: 'ONLINE' }),
+  FEEDdisconnect: (_, { userId }) => ({ userId, presence: 'OFFLINE' }),
 };
 
-/** Newest first: what the viewer and their friends have done. */
-function userFeed({ userId, friends }: Viewer, world: World) {
-  const isNear = (id: string) => id === userId || friends.get(id) === 'FRIENDS';
-  const posts = postsIn(world).filter((post) => isNear(post.userId));
-  return {
-    id: userId,
-    userId,
-    posts: {
-      items: posts.map((post) => ({ id: post.id, userId, userPost: post })),
-      nextToken: null,
+export const events: GraphqlShare['events'] = {
+  onCreateGlobalPost: {
+    apply(world, event) {
+      const posts = globalPostsIn(world);
+      // Announced again, a post keeps its reactions.
+      if (!posts.has(String(event.id))) posts.set(String(event.id), keptPost(event));
     },
+    mayHear: (_, viewer, __, event) => !event || follows(viewer, event),
+  },
+  onDeleteGlobalPost: { apply: (world, { id }) => globalPostsIn(world).delete(String(id)) },
+};
+
+const refused = (why: string) => serviceError('BadRequest', why);
+
+/** A viewer's first reaction to a post stays. */
+function react({ userId }: Viewer, post: Post | undefined, code: number) {
+  if (!post) throw refused('There is no such post.');
+  if (code < 1 || code > 8) throw refused('A reaction is 1 to 8.');
+  if (!post.reactions.has(userId)) post.reactions.set(userId, code);
+  return {
+    id: `${post.fields.id}:${userId}`,
+    userId,
+    reaction: post.reactions.get(userId),
+    createdAt: new Date().toISOString(),
+    post: post.fields,
   };
+}
+
+/** What the viewer and their friends have done. */
+function userFeed(viewer: Viewer, world: World) {
+  const { userId } = viewer;
+  const near = newestFirst(userPostsIn(world)).filter(({ fields }) =>
+    isNear(viewer, fields.userId),
+  );
+  const items = page(viewer, near).items.map((userPost) => ({ id: userPost.id, userId, userPost }));
+  return { id: userId, userId, posts: { items, nextToken: null } };
 }
 
 const unfollowList = (viewer: Viewer) => ({

@@ -3,6 +3,7 @@ export const schema = /* GraphQL */ `
   extend type Query {
     FEEDgetUserFeed: FEEDUserFeed
     FEEDlistGlobalPosts(programs: AWSJSON): FEEDGlobalPostConnection
+    FEEDlistAllArtistPosts(userId: String!, limit: Int): FEEDGlobalPostConnection
     FEEDgetUserUnfollow: FEEDUserUnfollow
   }
 
@@ -12,6 +13,17 @@ export const schema = /* GraphQL */ `
     FEEDcreateFriends(input: FEEDCreateFriendsInput!): FEEDFriends
     FEEDcreateUserUnfollow(input: FEEDCreateUserUnfollowInput!): FEEDUserUnfollow
     FEEDdeleteUserUnfollow(input: FEEDDeleteUserUnfollowInput!): FEEDUserUnfollow
+    FEEDcreateGlobalPostLike(input: FEEDCreateGlobalPostLikeInput!): FEEDPostLike
+    FEEDcreateUserPostLike(input: FEEDCreateUserPostLikeInput!): FEEDPostLike
+    FEEDcreatePollAnswer(input: FEEDCreatePollAnswerInput!): FEEDPollAnswer
+    FEEDconnect: FEEDPresence
+    FEEDdisconnect: FEEDPresence
+  }
+
+  extend type Subscription {
+    onCreateGlobalPost: FEEDGlobalPost
+    onDeleteGlobalPost: FEEDGlobalPost
+    onCreateUserFeedPost(userId: String!): FEEDUserFeedPost
   }
 
   type FEEDUserFeed {
@@ -26,6 +38,7 @@ export const schema = /* GraphQL */ `
   type FEEDUserFeedPost {
     id: ID
     userId: String
+    userFeed: FEEDUserFeed
     userPost: FEEDUserPost
   }
   type FEEDUserPost {
@@ -63,6 +76,21 @@ export const schema = /* GraphQL */ `
     friendIds: AWSJSON
     reactions: AWSJSON
   }
+  type FEEDPostLike {
+    id: ID
+    userId: String
+    reaction: Int
+    createdAt: String
+    post: FEEDLikedPost
+  }
+  type FEEDLikedPost {
+    id: ID
+    userId: String
+  }
+  type FEEDPresence {
+    userId: String
+    presence: String
+  }
   type FEEDPoll {
     pollId: String
     question: String
@@ -90,6 +118,21 @@ export const schema = /* GraphQL */ `
     comp: Int
     type: String!
     content: String
+  }
+  input FEEDCreateGlobalPostLikeInput {
+    globalPostLikePostId: ID!
+    reaction: Int!
+    userId: String!
+  }
+  input FEEDCreateUserPostLikeInput {
+    userPostLikePostId: ID!
+    reaction: Int!
+    userId: String!
+  }
+  input FEEDCreatePollAnswerInput {
+    pollId: String!
+    userId: String!
+    answer: Int!
   }
   input FEEDCreateFriendsInput {
     friends: [String!]!

@@ -1,7 +1,7 @@
 import { programs, seasons } from '../../seed';
 import { contestTerms } from '../../texts/terms';
 import type { JsonRecord } from '../../wire/json';
-import { HERE } from './here';
+import { HERE } from '../../wire/here';
 import { lineupFile, resultsFile } from '../../contest/seasonFiles';
 
 /** The settings, the contest's terms, and each season's line-up and results. */

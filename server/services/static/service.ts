@@ -5,7 +5,7 @@ import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { seededFiles } from './files';
-import { withAddresses } from './here';
+import { withAddresses } from '../../wire/here';
 import { directFile, directState, stateFile } from './state';
 
 /** The contest's published files. */

@@ -9,7 +9,7 @@ import type { Dispatch, Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { push } from '@/device/network/push';
-import { getUserUnfollows } from '@/feed/state/feedActions';
+import { getUserUnfollows } from '@/feed/state/followActions';
 import { getMember } from '@/groups/state/groupActions';
 import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
 import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';

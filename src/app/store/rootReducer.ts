@@ -9,6 +9,7 @@ import { noticeReducer } from '@/core/notices/noticeSlice';
 import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { localeReducer } from '@/core/texts/localeSlice';
+import { feedReducer } from '@/feed/state/slice';
 import { friendsReducer } from '@/friends/state/friendsSlice';
 import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
 import { groupReducer } from '@/groups/state/slice';
@@ -30,6 +31,7 @@ export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } =
   user: userReducer,
   tmpUser: tmpUserReducer,
   avatar: avatarReducer,
+  feed: feedReducer,
   friends: friendsReducer,
   lineup: lineupReducer,
   results: resultsReducer,

@@ -80,7 +80,7 @@ test.each<[string, unknown, object]>([
     { friends: { vera: { friends: { otto: { userId: 'otto', state: 'FRIENDS' } } } } },
   ],
   ['updateFeedFilter', filter(['a', 'b']), { feedFilter: ['a', 'b'] }],
-  ['updateFeedFilter', filter(['a', 'b', 'c', 'd']), { feedFilter: null }],
+  ['updateFeedFilter', filter(['a', 'b', 'c', 'd']), { feedFilter: ['a', 'b', 'c', 'd'] }],
   [
     'updateRank',
     { userId: 'lo', rank: 5, score: 0 },

@@ -114,8 +114,6 @@ export function unfollowedIds(text: unknown): number[] {
   return Array.isArray(ids) ? ids.map(integer) : [];
 }
 
-const isFilter = (codes: string[]) => codes.length !== 4 && codes.length !== 0;
-
 export const userReducer = reducerOf(initial, stored)
   .on(actions.userLoggedIn, logIn)
   .on(actions.userLoggedOut, (state) => ({ ...state, currentUserId: null, lastUserId: null }))
@@ -173,7 +171,7 @@ export const userReducer = reducerOf(initial, stored)
   .on(actions.updateFeedFilter, (state, { user, filter }) =>
     edit(state, user?.userId, (record) => ({
       ...record,
-      feedFilter: isFilter(filter) ? [...filter] : null,
+      feedFilter: filter.length ? [...filter] : null,
     })),
   )
   .on(actions.rankUpdated, (state, { userId, rank, score }) =>

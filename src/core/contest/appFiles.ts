@@ -73,6 +73,8 @@ export type Programme = v.Infer<typeof programme>;
 export const programme = v.object({
   name: v.string(),
   short: v.string(),
+  /** Its picture among the images, without ".png". */
+  icon: v.maybe(v.string()),
   newsPush: v.fallback(v.numeric, 0),
   postsPush: v.fallback(v.numeric, 0),
 });

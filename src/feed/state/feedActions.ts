@@ -1,44 +1,85 @@
 import { authContext } from '@/backend/graphql/authContext';
-import { createClient } from '@/backend/graphql/createClient';
+import { sendOperation } from '@/backend/graphql/sendOperation';
 import { currentUser } from '@/backend/user/currentUser';
-import { unfollows, type Unfollows } from '@/backend/user/userEvents';
+import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { setProgressStep } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
-import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { palvoUserUnfollows } from '@/friends/state/palvoUsersSlice';
 import { getMember } from '@/groups/state/groupActions';
 import {
   CREATE_FRIENDS,
   CREATE_USER_FEED,
   GET_GLOBAL_FEED,
   GET_USER_FEED,
-  GET_USER_UNFOLLOW,
+  LIST_ALL_ARTIST_POSTS,
 } from './feedDocuments';
+import { globalPost, userFeedPost } from './posts';
+import { listArrived, moment } from './slice';
 
-type UserFeed = { FEEDgetUserFeed: object | null };
+const itemsOf = <Of extends v.Shape>(item: Of) =>
+  v.nullish(v.object({ items: v.nullish(v.listOf(item)) }));
+
+const userFeed = v.object({
+  FEEDgetUserFeed: v.nullish(v.object({ posts: itemsOf(userFeedPost) })),
+});
+const globalFeed = v.object({ FEEDlistGlobalPosts: itemsOf(globalPost) });
+const senderFeed = v.object({ FEEDlistAllArtistPosts: itemsOf(globalPost) });
 
 /** How the service says, at times, that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';
 
-/** The user's client; a token that was renewed meanwhile would take it from everybody else. */
-async function clientOf(user: UserRecord) {
-  const now = currentUser(globalStore.getState());
-  const holder = now?.userId === user.userId ? now : user;
-  const client = await createClient(holder.accessToken ?? '');
-  return { client, context: authContext(holder) };
-}
+/** The filter as the service takes it; null for all programmes. */
+export const programsOf = (user: UserRecord | null): string | null =>
+  user?.feedFilter ? JSON.stringify(user.feedFilter) : null;
+
+/*
+ * The three lists. One that can't be had stays as it was, without a word.
+ */
+
+/** Tells whether the viewer has a feed, and nothing when the service doesn't. */
+export const getUserFeed = () =>
+  forViewer(async (dispatch, _, user) => {
+    const askedAt = moment();
+    const feed = await sendOperation(GET_USER_FEED, {}, authContext(user), userFeed).then(
+      (answer) => answer.FEEDgetUserFeed ?? null,
+      (failure) => (String(failure).includes(NO_FEED) ? null : undefined),
+    );
+    if (feed === undefined) return undefined;
+    dispatch(listArrived({ name: 'user', posts: feed?.posts?.items ?? [], askedAt }));
+    return feed !== null;
+  });
+
+export const getGlobalFeed = () =>
+  forViewer(async (dispatch, _, user) => {
+    const [askedAt, programs] = [moment(), programsOf(user)];
+    const asking = sendOperation(GET_GLOBAL_FEED, { programs }, authContext(user), globalFeed);
+    const answer = await asking.catch(() => null);
+    const posts = answer?.FEEDlistGlobalPosts?.items ?? [];
+    if (answer) dispatch(listArrived({ name: `global ${programs}`, posts, askedAt }));
+  });
+
+/** Of an artist or a host. */
+export const getSenderPosts = (userId: string, limit?: number) =>
+  forViewer(async (dispatch, _, user) => {
+    const askedAt = moment();
+    const variables = { userId, limit };
+    const asking = sendOperation(LIST_ALL_ARTIST_POSTS, variables, authContext(user), senderFeed);
+    const answer = await asking.catch(() => null);
+    const posts = answer?.FEEDlistAllArtistPosts?.items ?? [];
+    if (answer) dispatch(listArrived({ name: `sender ${userId}`, posts, askedAt }));
+  });
 
 /** Makes the feed of a user who has none, and tells the service whose posts belong there. */
 export async function initFeed(user: UserRecord): Promise<void> {
   const friends: unknown = user.friends;
+  // The stored token may have been renewed meanwhile.
+  const context = authContext(currentUser(globalStore.getState()) ?? user);
   try {
-    const { client, context } = await clientOf(user);
-    const created = [client.mutate(CREATE_USER_FEED, {}, context)];
+    const created = [sendOperation(CREATE_USER_FEED, {}, context)];
     if (Array.isArray(friends) && friends.length) {
       const input = { friends: friends.map(({ userId }) => userId) };
-      created.push(client.mutate(CREATE_FRIENDS, { input }, context));
+      created.push(sendOperation(CREATE_FRIENDS, { input }, context));
     }
     await Promise.all(created);
     globalStore.dispatch(setProgressStep(6));
@@ -47,43 +88,14 @@ export async function initFeed(user: UserRecord): Promise<void> {
   }
 }
 
-/** Reads both feeds ahead of the screen that shows them. */
-export async function prefetchFeed(user: UserRecord): Promise<[UserFeed, unknown] | null | void> {
-  try {
-    const { client, context } = await clientOf(user);
-    const programs = user.feedFilter ? JSON.stringify(user.feedFilter) : null;
-    const feeds = Promise.all([
-      client.query(GET_USER_FEED, {}, context, v.unread<UserFeed>()),
-      client.query(GET_GLOBAL_FEED, { programs }, context),
-    ]);
-    globalStore.dispatch(getMember()).catch(() => {});
-    const answers = await feeds;
-    if (!answers[0].FEEDgetUserFeed) await initFeed(user);
-    return answers;
-  } catch (failure) {
-    return String(failure).includes(NO_FEED) ? initFeed(user) : null;
-  }
+/** Reads both feeds of whoever has just signed in, ahead of the screen that shows them. */
+export async function prefetchFeed(user: UserRecord): Promise<void> {
+  const feeds = Promise.all([
+    globalStore.dispatch(getUserFeed()),
+    globalStore.dispatch(getGlobalFeed()),
+  ]);
+  globalStore.dispatch(getMember()).catch(() => {});
+  const [hasFeed] = await feeds;
+  const isStillHere = globalStore.getState().user.currentUserId === user.userId;
+  if (hasFeed === false && isStillHere) await initFeed(user);
 }
-
-/** Reads whose posts the user doesn't want to see. */
-export const getUserUnfollows =
-  (userId: string): Thunk<Promise<object | null>> =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState());
-    if (!user) return null;
-    const isNear = userId === user.userId || userId in (user.friends ?? {});
-    try {
-      const { client, context } = await clientOf(user);
-      const answer = await client.query(
-        GET_USER_UNFOLLOW,
-        {},
-        context,
-        v.unread<{ FEEDgetUserUnfollow: Unfollows | null }>(),
-      );
-      const received = isNear ? unfollows : palvoUserUnfollows;
-      dispatch(received(answer.FEEDgetUserUnfollow ?? {}));
-      return answer;
-    } catch {
-      return null;
-    }
-  };

@@ -15,6 +15,13 @@ export const GET_GLOBAL_FEED = `query GetGlobalFeed($programs: AWSJSON) {
   FEEDlistGlobalPosts(programs: $programs) { items { ${globalPost} } nextToken }
 }`;
 
+export const LIST_ALL_ARTIST_POSTS = `query ListAllArtistPosts($userId: String!, $limit: Int) {
+  FEEDlistAllArtistPosts(userId: $userId, limit: $limit) {
+    items { id userId content type createdAt program senderHeader comp ${likes} numLikes }
+    nextToken
+  }
+}`;
+
 export const GET_USER_UNFOLLOW = `query GetUserUnfollow {
   FEEDgetUserUnfollow { userId ids }
 }`;
@@ -37,4 +44,36 @@ export const DELETE_USER_UNFOLLOW = `mutation DeleteUserUnfollow($input: FEEDDel
 
 export const CREATE_USER_POST = `mutation CreateUserPost($input: FEEDCreateUserPostInput!) {
   FEEDcreateUserPost(input: $input) { ${userPost} }
+}`;
+
+const postLike = 'id userId reaction createdAt post { id userId }';
+
+export const CREATE_GLOBAL_POST_LIKE = `mutation CreateGlobalPostLike($input: FEEDCreateGlobalPostLikeInput!) {
+  FEEDcreateGlobalPostLike(input: $input) { ${postLike} }
+}`;
+
+export const CREATE_USER_POST_LIKE = `mutation CreateUserPostLike($input: FEEDCreateUserPostLikeInput!) {
+  FEEDcreateUserPostLike(input: $input) { ${postLike} }
+}`;
+
+export const CREATE_POLL_ANSWER = `mutation CreatePollAnswer($input: FEEDCreatePollAnswerInput!) {
+  FEEDcreatePollAnswer(input: $input) { pollId userId answer }
+}`;
+
+export const CONNECT = `mutation Connect { FEEDconnect { userId presence } }`;
+export const DISCONNECT = `mutation Disconnect { FEEDdisconnect { userId presence } }`;
+
+export const ON_CREATE_GLOBAL_POST = `subscription OnCreateGlobalPost {
+  onCreateGlobalPost { ${globalPost} }
+}`;
+
+export const ON_DELETE_GLOBAL_POST = `subscription OnDeleteGlobalPost {
+  onDeleteGlobalPost { id userId comp createdAt type content likes { userId friendIds } numLikes slackId }
+}`;
+
+export const ON_CREATE_USER_FEED_POST = `subscription OnCreateUserFeedPost($userId: String!) {
+  onCreateUserFeedPost(userId: $userId) {
+    id userId userFeed { id userId posts { nextToken } }
+    userPost { id userId comp program createdAt type content likes { userId friendIds } numLikes }
+  }
 }`;

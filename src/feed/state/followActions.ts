@@ -1,39 +1,47 @@
 import { authContext } from '@/backend/graphql/authContext';
-import { sendOperation } from '@/backend/graphql/sendOperation';
-import { currentUser } from '@/backend/user/currentUser';
-import { unfollows, type Unfollows } from '@/backend/user/userEvents';
+import { sendOperation, type Variables } from '@/backend/graphql/sendOperation';
+import { forViewer } from '@/backend/user/forViewer';
+import { unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
-import type { Thunk } from '@/core/store/actions';
-import { CREATE_USER_UNFOLLOW, DELETE_USER_UNFOLLOW } from './feedDocuments';
+import { palvoUserUnfollows } from '@/friends/state/palvoUsersSlice';
+import { CREATE_USER_UNFOLLOW, DELETE_USER_UNFOLLOW, GET_USER_UNFOLLOW } from './feedDocuments';
+
+const listByField = v.record(
+  v.string(),
+  v.nullable(v.object({ userId: v.maybe(v.text), ids: v.maybe(v.string()) })),
+);
+
+const send = (document: string, variables: Variables, user: UserRecord) =>
+  sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
 /** One id goes in, the whole list comes back. */
-const send = (mutation: string, id: number, user: UserRecord) =>
-  sendOperation(
-    mutation,
-    { input: { ids: String(id) } },
-    authContext(user),
-    v.unread<Record<string, Unfollows | null>>(),
-  ).catch(() => null);
+const naming = (id: number) => ({ input: { ids: String(id) } });
 
-const hasIds = (list?: Unfollows | null) => !!list?.ids && list.ids !== 'null';
+const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
+
+/** Reads whose posts the user doesn't want to see. */
+export const getUserUnfollows = (userId: string) =>
+  forViewer(async (dispatch, _, user) => {
+    const isNear = userId === user.userId || userId in (user.friends ?? {});
+    const answer = await send(GET_USER_UNFOLLOW, {}, user);
+    const received = isNear ? unfollows : palvoUserUnfollows;
+    if (answer) dispatch(received(answer.FEEDgetUserUnfollow ?? {}));
+    return answer;
+  });
 
 /** Sees the posts of an artist or a host again. A failure changes nothing. */
-export const followArtist =
-  (id: number): Thunk =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState());
-    const answer = user && (await send(DELETE_USER_UNFOLLOW, id, user));
+export const followArtist = (id: number) =>
+  forViewer(async (dispatch, _, user) => {
+    const answer = await send(DELETE_USER_UNFOLLOW, naming(id), user);
     if (!answer) return;
     const list = answer.FEEDdeleteUserUnfollow;
     // Without the last one there may be no list at all.
     dispatch(unfollows(list && hasIds(list) ? list : { ...list, ids: '[]' }));
-  };
+  });
 
-export const unFollowArtist =
-  (id: number): Thunk =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState());
-    const list = user && (await send(CREATE_USER_UNFOLLOW, id, user))?.FEEDcreateUserUnfollow;
+export const unFollowArtist = (id: number) =>
+  forViewer(async (dispatch, _, user) => {
+    const list = (await send(CREATE_USER_UNFOLLOW, naming(id), user))?.FEEDcreateUserUnfollow;
     if (list && hasIds(list)) dispatch(unfollows(list));
-  };
+  });

@@ -9,8 +9,10 @@ export async function sendGraphQLPost(
   type: string,
   content: string,
   comp = 1,
-): Promise<true> {
+): Promise<true | undefined> {
   const input = { userId: user.userId, comp, type, content };
-  await sendOperation(CREATE_USER_POST, { input }, authContext(user)).catch(() => {});
-  return true;
+  return sendOperation(CREATE_USER_POST, { input }, authContext(user)).then(
+    () => true,
+    () => undefined,
+  );
 }

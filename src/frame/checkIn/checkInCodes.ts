@@ -1,4 +1,5 @@
 import { build } from '@/core/settings/build';
+import { arenaCodes } from '@/rewards/state/arenaCodes';
 import type { TrophyRules } from '@/rewards/state/trophiesSlice';
 
 const SHORTEST_LINK = 41;
@@ -14,9 +15,5 @@ export function codeIn(address: string): string | null {
 
 /** All that may be scanned this season: in the arenas, and anywhere else. */
 export function knownCodes(rules: TrophyRules, seasonId: number | undefined): unknown[] {
-  const season = Object.entries(rules.seasonal?.[seasonId ?? ''] ?? {});
-  return [
-    ...(rules.qr_unlocks ?? []).map(({ code }) => code),
-    ...season.filter(([key]) => key.toLowerCase().includes('_qr')).map(([, code]) => code),
-  ];
+  return [...(rules.qr_unlocks ?? []).map(({ code }) => code), ...arenaCodes(rules, seasonId)];
 }

@@ -92,7 +92,7 @@ export function routeTable({
       path: '/offseason_artistinfo/:entryId/:cid/:tab?',
       element: <OffSeasonArtistInfoNew navigate={navigate} />,
     },
-    { path: '/profile/:profileId/:tab?', element: <ProfileView navigate={navigate} /> },
+    { path: '/profile/:profileId/:tab?', element: <ProfileView /> },
 
     { path: '/account/avatar/:section?', element: unlessChild(<AvatarEditor />) },
     { path: '/account/rewards/:levelup?', element: unlessChild(<AccountRewardsView />) },

@@ -1,4 +1,3 @@
-import { useAppSelector } from '@/core/store/useAppSelector';
 import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
 import { Placeholder, placeholder } from './Placeholder';
@@ -42,6 +41,8 @@ export const ProfileStyleView = lateView(
   'ProfileStyleView',
 );
 export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
+export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
+export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
@@ -61,7 +62,6 @@ export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
 
 export const RezEduziView = placeholder('RezEduziView');
-export const ProfileView = placeholder('ProfileView');
 export const AccountProfileView = placeholder('AccountProfileView');
 export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
 export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');
@@ -72,14 +72,3 @@ export const AccountProfileJuryView = placeholder('AccountProfileJuryView');
 export const SurveyView = placeholder('SurveyView');
 export const FaqView = placeholder('FaqView');
 export const GroupsRoot = placeholder('GroupsRoot');
-
-export function InitFeed() {
-  const onStage = useAppSelector(({ app }) => app.state.current.onStage);
-  const isOpen = useAppSelector(({ app }) => app.state.current.voting);
-  return (
-    <Placeholder name="InitFeed">
-      {`Låt ${onStage} är på scen`}
-      {isOpen ? 'Röstningen är öppen' : 'Röstningen är stängd'}
-    </Placeholder>
-  );
-}

@@ -26,3 +26,6 @@ export const getMember = (): Thunk => async (dispatch, getState) => {
   }
   dispatch(onGetGroups(member ?? NO_GROUPS));
 };
+
+/** Asked for by the start page. The groups have no service for their parties yet. */
+export const getCurrentWatchParties = (): Thunk => () => Promise.resolve();

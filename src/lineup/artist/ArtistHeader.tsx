@@ -10,6 +10,8 @@ interface Props {
   contestantId?: number;
   background: 'live' | 'rect';
   pastSeason?: OffSeasonLineup;
+  /** Of the black over the background. */
+  darkness?: number;
   onBack: () => void;
   /** Lies on the round picture. */
   flag?: ReactNode;
@@ -21,6 +23,7 @@ export function ArtistHeader({
   contestantId = 9999,
   background,
   pastSeason,
+  darkness = 0.51,
   onBack,
   flag,
   children,
@@ -34,7 +37,7 @@ export function ArtistHeader({
         addBlur={10}
         style={StyleSheet.absoluteFill}
       />
-      <View style={[StyleSheet.absoluteFill, styles.dark]} />
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0, 0, 0, ${darkness})` }]} />
       <View style={styles.picture}>
         <ArtistImage id={contestantId} type="circle" seasonLineup={pastSeason} />
         {flag}
@@ -55,8 +58,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: '#000000',
   },
-  // Two layers of 30 % each.
-  dark: { backgroundColor: 'rgba(0, 0, 0, 0.51)' },
   // Out of the back button's way.
   picture: { width: '35%', marginTop: rel(20) },
   names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },

@@ -25,6 +25,7 @@ import { FollowControl } from './FollowControl';
 import { getArtist } from '../state/getArtist';
 import { getCompetition } from '../state/getCompetition';
 import { NoActivity } from './NoActivity';
+import { PrivateMessagelist } from './PrivateMessagelist';
 
 /** The page of an artist of the running season. */
 export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
@@ -71,7 +72,16 @@ export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
         label: t('item_2', 'Röster'),
         content: <ArtistFriendsView />,
       },
-    !isChild && { name: 'Feed', label: t('item_3', 'Aktivitet'), content: <NoActivity /> },
+    !isChild && {
+      name: 'Feed',
+      label: t('item_3', 'Aktivitet'),
+      content:
+        artist.contestant_id === undefined ? (
+          <NoActivity />
+        ) : (
+          <PrivateMessagelist senderId={artist.contestant_id} place="artist" />
+        ),
+    },
   ];
 
   return (

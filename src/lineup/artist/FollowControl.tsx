@@ -14,7 +14,7 @@ import type { Contestant } from '../state/seasonRecords';
 const LONGEST_LOCK = 10_000;
 
 interface Props {
-  artist: Contestant;
+  artist: Pick<Contestant, 'contestant_id' | 'artist_name'>;
   follows: boolean;
 }
 

@@ -15,12 +15,12 @@ export const InfoPage = ({ children }: { children: ReactNode }) => (
 );
 
 /** A text under its headline; without a text there is nothing. */
-export function InfoText({ headline, text }: { headline: string; text?: string }) {
+export function InfoText({ headline, text }: { headline?: string; text?: string }) {
   if (!text) return null;
   return (
     <Text style={styles.text}>
-      <B>{headline}</B>
-      {`\n${text}`}
+      {!!headline && <B>{headline}</B>}
+      {headline ? `\n${text}` : text}
     </Text>
   );
 }

@@ -20,6 +20,8 @@ export interface TopTab {
   /** Counts what waits behind the tab. */
   badge?: number;
   content: ReactElement;
+  /** A press on the tab while it is open. */
+  onPressAgain?: () => void;
 }
 
 interface Props {
@@ -63,7 +65,7 @@ export function TopTabs({
             key={name}
             role="tab"
             aria-selected={index === open}
-            onPress={() => choose(name)}
+            onPress={() => (index === open ? tabs[index].onPressAgain?.() : choose(name))}
             style={styles.tab}
           >
             <Text

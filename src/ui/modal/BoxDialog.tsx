@@ -28,6 +28,8 @@ interface Props {
   onClose?: () => void;
   /** Escape and Android's back button do nothing. */
   onlyCrossCloses?: boolean;
+  /** What a screen reader calls the cross. */
+  closeLabel?: string;
   veil?: string;
   style?: StyleProp<ViewStyle>;
   /** What may be higher than the box scrolls by itself. */
@@ -35,7 +37,15 @@ interface Props {
 }
 
 /** A white box with a heading and a cross, over a veil. */
-export function BoxDialog({ title, onClose, onlyCrossCloses, veil, style, children }: Props) {
+export function BoxDialog({
+  title,
+  onClose,
+  onlyCrossCloses,
+  closeLabel,
+  veil,
+  style,
+  children,
+}: Props) {
   const t = useTexts('messages.general');
   return (
     <ModalLayer
@@ -49,7 +59,7 @@ export function BoxDialog({ title, onClose, onlyCrossCloses, veil, style, childr
         </B>
         <Pressable
           role="button"
-          aria-label={t('btn_close', 'Stäng')}
+          aria-label={closeLabel ?? t('btn_close', 'Stäng')}
           hitSlop={8}
           onPress={onClose}
           style={styles.cross}

@@ -1,0 +1,77 @@
+import { randomUUID } from 'node:crypto';
+import type { JsonRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { globalPostsIn, isNear, keptPost, userPostsIn } from './records';
+import { blocks, text } from './seed';
+import { HERE } from '../../wire/here';
+
+/** Keeps what a viewer has done, and tells the viewer and their friends. */
+export function publishUserPost(world: World, fields: JsonRecord, at = Date.now()): JsonRecord {
+  const id = randomUUID();
+  const userPost: JsonRecord = {
+    ...fields,
+    id,
+    createdAt: new Date(at).toISOString(),
+    numLikes: 0,
+  };
+  const post = keptPost(userPost);
+  userPostsIn(world).set(id, post);
+  for (const { userId } of world.viewers.all().filter((one) => isNear(one, userPost.userId))) {
+    const userFeed = { id: userId, userId, posts: { nextToken: null } };
+    world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
+  }
+  // Vera never leaves Lo waiting.
+  if (userPost.userId === 'lo' && !world.show.isHeld) {
+    world.later(3000, () => {
+      if (
+        !world.show.isHeld &&
+        isNear(world.viewers.find('vera') ?? null, 'lo') &&
+        !post.reactions.has('vera')
+      ) {
+        post.reactions.set('vera', 1);
+      }
+    });
+  }
+  return userPost;
+}
+
+const INTRODUCTIONS = [
+  'Håll i hatten, här kommer {artist} med ”{song}”!',
+  'Dags att värma upp tummen: {artist} sjunger ”{song}”. :heart:',
+  'Vindmaskinen är igång och {artist} står redo. Här är ”{song}”!',
+  'Jag har nynnat på den här hela veckan. ”{song}” med {artist}!',
+];
+
+/** The host presents a song that has just begun, and Otto loves it as he loves them all. */
+export function presentSong(
+  world: World,
+  { season, entry, at }: { season: number; entry: number; at: number },
+) {
+  const { entries, contestants } = world.files.read(`${season}/lineup`) as Record<
+    string,
+    JsonRecord[]
+  >;
+  const { cid: comp, coid } = entries.find(({ id }) => id === entry) ?? {};
+  const artist = contestants.find(({ id }) => id === coid);
+  if (!artist) return;
+  const words = INTRODUCTIONS[entry % INTRODUCTIONS.length]
+    .replace('{artist}', String(artist.ar))
+    .replace('{song}', String(artist.so));
+  const picture = {
+    type: 'image',
+    content: `${HERE}/images/${artist.id}_rect-${artist.ir}-750.jpg,750,500`,
+  };
+  const post = {
+    id: `song${entry}`,
+    userId: '900',
+    type: 'PROFILE',
+    program: 'kv',
+    comp,
+    createdAt: new Date(at).toISOString(),
+    content: blocks(picture, text(words)),
+    numLikes: 0,
+  };
+  globalPostsIn(world).set(post.id, keptPost(post));
+  world.subscriptions.publish('onCreateGlobalPost', post);
+  publishUserPost(world, { userId: 'otto', type: 'VOTE', comp, content: String(entry) }, at + 1);
+}

@@ -1,0 +1,7 @@
+/** Stands in files and posts for the address under which the reader has reached this backend. */
+export const HERE = '{here}';
+
+export function withAddresses<Value extends object>(value: Value, origin: string): Value {
+  const escaped = JSON.stringify(origin).slice(1, -1);
+  return JSON.parse(JSON.stringify(value).replaceAll(HERE, () => escaped));
+}

@@ -1,0 +1,115 @@
+import { useCallback, useEffect, useMemo, useRef, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { width } from '@/core/deviceMetrics';
+
+const FIRST_WAIT = 1000;
+const STAY = 3000;
+const GLIDE = { duration: 450, easing: Easing.out(Easing.cubic) };
+/** A flick counts as if it went on for so many seconds. */
+const THROW = 0.15;
+
+function around(place: number, count: number): number {
+  'worklet';
+  return ((place % count) + count) % count;
+}
+
+interface SlideProps {
+  index: number;
+  count: number;
+  position: SharedValue<number>;
+  children: ReactNode;
+}
+
+function Slide({ index, count, position, children }: SlideProps) {
+  // A slide that has left at one side waits at the other.
+  const place = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: (around(index - position.get() + 1, Math.max(count, 2)) - 1) * width },
+    ],
+  }));
+  return <Animated.View style={[StyleSheet.absoluteFill, place]}>{children}</Animated.View>;
+}
+
+interface Props {
+  slides: ReactNode[];
+  /** Hears which slide takes up most of the view. */
+  onSlide: (index: number) => void;
+}
+
+/** Slides as wide as the screen that go round and round, by themselves and under a finger. */
+export function Carousel({ slides, onSlide }: Props) {
+  const count = slides.length;
+  /** In slides; it has no ends. */
+  const position = useSharedValue(0);
+  const held = useSharedValue(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const rest = useCallback(() => clearTimeout(timer.current), []);
+  const goOn = useCallback(
+    (wait: number) => {
+      rest();
+      function step() {
+        position.set(withTiming(Math.round(position.get()) + 1, GLIDE));
+        timer.current = setTimeout(step, STAY);
+      }
+      if (count > 1) timer.current = setTimeout(step, wait);
+    },
+    [count, position, rest],
+  );
+  useEffect(() => {
+    goOn(FIRST_WAIT + STAY);
+    return rest;
+  }, [goOn, rest]);
+
+  useAnimatedReaction(
+    () => around(Math.round(position.get()), count),
+    (index, before) => {
+      if (before !== null && index !== before) scheduleOnRN(onSlide, index);
+    },
+  );
+
+  const swipe = useMemo(
+    () =>
+      Gesture.Pan()
+        .enabled(count > 1)
+        .activeOffsetX([-10, 10])
+        .failOffsetY([-16, 16])
+        .onStart(() => {
+          held.set(position.get());
+          scheduleOnRN(rest);
+        })
+        .onUpdate(({ translationX }) => position.set(held.get() - translationX / width))
+        .onEnd(({ velocityX }) => {
+          const from = Math.round(held.get());
+          const aim = Math.round(position.get() - (velocityX * THROW) / width);
+          position.set(withTiming(Math.max(from - 1, Math.min(from + 1, aim)), GLIDE));
+          scheduleOnRN(goOn, STAY);
+        }),
+    [count, held, position, rest, goOn],
+  );
+
+  return (
+    <GestureHandlerRootView style={StyleSheet.absoluteFill}>
+      <GestureDetector gesture={swipe} touchAction="pan-y">
+        <View testID="carousel" collapsable={false} style={StyleSheet.absoluteFill}>
+          {slides.map((slide, index) => (
+            <Slide key={index} index={index} count={count} position={position}>
+              {slide}
+            </Slide>
+          ))}
+        </View>
+      </GestureDetector>
+    </GestureHandlerRootView>
+  );
+}

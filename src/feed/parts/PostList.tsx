@@ -1,0 +1,50 @@
+import type { ReactElement, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { List, type ListHandle } from '@/ui/list/List';
+import type { FeedPost } from '../state/posts';
+import type { PostPlace } from '../state/responses';
+import { PostPlaceContext } from './postPlace';
+import { FeedItem } from './posts/FeedItem';
+
+interface Props {
+  posts: FeedPost[];
+  place: PostPlace;
+  header?: ReactElement;
+  room: { top?: number; bottom: number };
+  ref?: Ref<ListHandle>;
+}
+
+const keyOf = ({ key }: FeedPost) => key;
+const kindOf = ({ type }: FeedPost) => type;
+
+const draw = (post: FeedPost) => (
+  <View role="article" testID={`post-${post.id}`} style={styles.row}>
+    <FeedItem post={post} />
+  </View>
+);
+
+/** Posts one below the other, on the start page and on the pages of artists and hosts. */
+export const PostList = ({ posts, place, header, room, ref }: Props) => (
+  <PostPlaceContext value={place}>
+    <List
+      ref={ref}
+      testID="posts"
+      rows={posts}
+      keyOf={keyOf}
+      kindOf={kindOf}
+      draw={draw}
+      usualHeight={250}
+      header={header}
+      padding={room}
+      style={styles.list}
+    />
+  </PostPlaceContext>
+);
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: 'white' },
+  // A row may be cut at its bounds, so the card's soft edge lies within them.
+  row: { paddingHorizontal: rel(20), paddingTop: 6, paddingBottom: 14 },
+});

@@ -1,0 +1,133 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { calculateTimeRemaining } from '@/core/dates';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { textsOf, useTexts } from '@/core/texts/texts';
+import { juryColors } from '@/ui/colorStyles';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useJury } from '@/ui/theme/useJury';
+import { useClockReading } from '@/ui/useClockReading';
+import { calculateCurrentResults } from '../../state/postContents';
+import type { Poll } from '../../state/posts';
+import { answerPoll } from '../../state/responses';
+import { INSET, looks } from '../looks';
+
+/** For so long the chosen button shows before the results do. */
+const ANSWERING = 500;
+
+const secondsLeft = ({ endTime = 0 }: Poll) => calculateTimeRemaining(endTime).as('seconds');
+
+/** The time left in its largest unit. */
+function closingText(seconds: number): string {
+  const t = textsOf('startpage.poll');
+  if (seconds <= 0) return t('closed', 'Poll avslutad');
+  const [minutes, hours, days] = [60, 3600, 86_400].map((unit) => Math.round(seconds / unit));
+  if (hours >= 24) {
+    return days === 1
+      ? t('day', 'Stänger om en dag')
+      : t('days', 'Stänger om {{days}} dagar', { days });
+  }
+  if (minutes >= 60) {
+    return hours === 1
+      ? t('hour', 'Stänger om en timme')
+      : t('hours', 'Stänger om {{hours}} timmar', { hours });
+  }
+  if (seconds < 60) return t('seconds', 'Stänger om några sekunder');
+  return minutes === 1
+    ? t('minute', 'Stänger om en minut')
+    : t('minutes', 'Stänger om {{minutes}} minuter', { minutes });
+}
+
+export function PollBlock({ poll }: { poll: Poll }) {
+  const t = useTexts('startpage.poll');
+  const dispatch = useDispatch();
+  const { light } = juryColors(useJury(undefined));
+  const closing = useClockReading(() => closingText(secondsLeft(poll)), 30_000);
+  // Buttons never turn into bars under a finger.
+  const [wasOpen] = useState(() => secondsLeft(poll) > 0);
+  const [isAnswering, setAnswering] = useState(false);
+  const given = useAppSelector(({ feed }): number | undefined =>
+    Object.hasOwn(feed.answers, poll.pollId) ? feed.answers[poll.pollId] : undefined,
+  );
+
+  useEffect(() => {
+    if (!isAnswering) return;
+    const timer = setTimeout(() => setAnswering(false), ANSWERING);
+    return () => clearTimeout(timer);
+  }, [isAnswering]);
+
+  const chosen = poll.userAnswer?.answer ?? given;
+  const hasButtons = chosen === undefined ? wasOpen : isAnswering;
+  const { rows, total } = calculateCurrentResults(
+    poll,
+    poll.userAnswer || hasButtons ? undefined : given,
+  );
+
+  function answer(number: number) {
+    setAnswering(true);
+    void dispatch(answerPoll(poll.pollId, number));
+  }
+
+  return (
+    <View style={styles.poll}>
+      <B style={[looks.body, styles.question]}>{poll.question}</B>
+      {rows.map(({ number, text, percent }) =>
+        hasButtons ? (
+          <Theme.Button
+            key={number}
+            type="slim"
+            frame
+            inverted={number !== chosen}
+            disabled={chosen !== undefined}
+            onPress={() => answer(number)}
+            style={styles.answer}
+          >
+            {text}
+          </Theme.Button>
+        ) : (
+          <View key={number} style={[styles.answer, styles.result]}>
+            <View
+              style={[
+                styles.bar,
+                { width: `${poll.showResults ? percent : 100}%` },
+                number === chosen && { backgroundColor: light },
+              ]}
+            />
+            <B semi={number !== chosen} style={[looks.body, styles.text]}>
+              {text}
+            </B>
+            {poll.showResults && <B style={looks.body}>{`${percent} %`}</B>}
+          </View>
+        ),
+      )}
+      <View style={styles.foot}>
+        <Text style={looks.quiet}>{t('total', '{{total}} svar', { total })}</Text>
+        <Text style={looks.quiet}>{closing}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  poll: { gap: 8, paddingHorizontal: INSET },
+  question: { marginBottom: 2, fontSize: Math.max(15, rel(18)) },
+  // Buttons and bars are as high as each other, so an answer moves nothing.
+  answer: { minHeight: 44, paddingVertical: 4 },
+  result: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    overflow: 'hidden',
+    backgroundColor: '#F7F8FA',
+  },
+  bar: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: '#eaeaeb' },
+  text: { flex: 1 },
+  foot: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 2 },
+});

@@ -1,0 +1,30 @@
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { FeedPost } from '../../state/posts';
+
+export type Reactor = UserRecord & { reaction: number };
+
+const IN_STACK = 4;
+
+/** What a post's likes row shows. `given` is the viewer's reaction, which the post may not know yet. */
+export function likesOf(
+  { likes = [], numLikes = 0 }: Pick<FeedPost, 'likes' | 'numLikes'>,
+  friends: Map<string, UserRecord>,
+  viewerId: string,
+  given?: number,
+) {
+  const isNew = given !== undefined && !likes.some(({ userId }) => userId === viewerId);
+  const all = isNew ? [...likes, { userId: viewerId, code: given }] : likes;
+  const reactors = all.flatMap(({ userId, code }): Reactor[] => {
+    const person = friends.get(userId);
+    return person ? [{ ...person, userId, reaction: code }] : [];
+  });
+  const others = reactors.filter(({ userId }) => userId !== viewerId);
+  return {
+    count: numLikes + (isNew ? 1 : 0),
+    own: reactors.find(({ userId }) => userId === viewerId),
+    others,
+    stack: others.slice(0, IN_STACK),
+    /** Counts the viewer in. */
+    more: Math.max(0, reactors.length - IN_STACK),
+  };
+}

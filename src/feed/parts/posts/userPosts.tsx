@@ -1,0 +1,125 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { integer, range } from '@/core/values/numbers';
+import { getEntry } from '@/lineup/state/getEntry';
+import { AvatarImage } from '@/ui/pictures/AvatarImage';
+import { Image } from '@/ui/pictures/Image';
+import { Picture } from '@/ui/pictures/Picture';
+import { parseMarkup } from '@/ui/text/parseMarkup';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { trophyIn } from '../../state/postContents';
+import { looks } from '../looks';
+import type { PostProps } from './FeedCard';
+import { UserCard, useSender } from './UserCard';
+
+/** By viewer group, from 1. */
+const hearts: number[] = [
+  require('@/assets/img/allmini/yellowgreen-heart.png'),
+  require('@/assets/img/allmini/turquoise-heart.png'),
+  require('@/assets/img/allmini/blue-heart.png'),
+  require('@/assets/img/allmini/purple-heart.png'),
+  require('@/assets/img/allmini/pink-heart.png'),
+  require('@/assets/img/allmini/red-heart.png'),
+  require('@/assets/img/allmini/orange-heart.png'),
+];
+
+export function VoteItem({ post }: PostProps) {
+  const t = useTexts('startpage.feed_content');
+  const { sender } = useSender(post);
+  const contestant = useAppSelector(
+    ({ lineup }) => getEntry(lineup, integer(post.content))?.contestant,
+  );
+  const heart = hearts[integer(sender?.jury) - 1] ?? hearts[0];
+  return (
+    <UserCard post={post}>
+      <View role="img" aria-label={t('five_hearts', 'Fem hjärtan')} style={styles.hearts}>
+        {range(1, 5).map((place) => (
+          <Picture key={place} source={heart} style={styles.heart} />
+        ))}
+      </View>
+      {contestant && (
+        <View>
+          <B style={[looks.body, looks.centred, styles.large]}>{contestant.song_title}</B>
+          <Text style={[looks.body, looks.centred]}>{contestant.artist_name}</Text>
+        </View>
+      )}
+    </UserCard>
+  );
+}
+
+export function TrophyItem({ post }: PostProps) {
+  const { picture, text } = trophyIn(post.content) ?? {};
+  return (
+    <UserCard post={post} hasTime>
+      <Image source={picture} recyclingKey={picture} contentFit="contain" style={styles.trophy} />
+      {!!text && (
+        <B semi style={[looks.body, looks.centred]}>
+          {text}
+        </B>
+      )}
+    </UserCard>
+  );
+}
+
+const ARENA = 'arena_3Zm04HelnrMl1eeaoo51ws2e0rs.jpg';
+
+/** Keeps a name's place in a text until its markup has been read. */
+const MARKS = { username: '\u{E000}', stadium: '\u{E001}', city: '\u{E002}' };
+
+export function CheckinItem({ post }: PostProps) {
+  const t = useTexts('startpage.kvinto_feed');
+  const { sender } = useSender(post);
+  const images = useAppSelector(({ app }) => app.settings?.images);
+  const competition = useAppSelector(({ lineup }) =>
+    lineup.competitions.find(({ competition_id }) => competition_id === post.comp),
+  );
+  const names = {
+    [MARKS.username]: sender?.username,
+    [MARKS.stadium]: competition?.location,
+    [MARKS.city]: competition?.city,
+  };
+  const named = (text: string) => text.replace(/[\uE000-\uE002]/g, (mark) => names[mark] ?? '');
+  const text = t(
+    'checked_in',
+    '[B]{{username}}[/B] har checkat in på\n[B]{{stadium}}[/B] i\n[B]{{city}}[/B]',
+    MARKS,
+  );
+  const top = (
+    <View>
+      <Image source={`${images}/${ARENA}`} style={styles.arena} />
+      <View style={styles.visitor}>
+        <AvatarImage source={sender?.profileImage} jury={sender?.jury ?? 0} style={styles.avatar} />
+      </View>
+    </View>
+  );
+  return (
+    <UserCard post={post} top={top} hasTime>
+      <Text style={[looks.body, looks.centred]}>
+        {parseMarkup(text, ['b', 'h1']).map((part, index) =>
+          typeof part === 'string' ? (
+            named(part)
+          ) : (
+            <B key={index} style={part.name === 'h1' && styles.heading}>
+              {named(part.content)}
+            </B>
+          ),
+        )}
+      </Text>
+    </UserCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  hearts: { flexDirection: 'row', gap: rel(8) },
+  heart: { width: rel(44), height: rel(39) },
+  large: { fontSize: rel(20), lineHeight: rel(26) },
+  heading: { fontSize: rel(30), lineHeight: rel(36) },
+  trophy: { width: 100, height: 100 },
+  arena: { height: 150, backgroundColor: '#1B1750' },
+  visitor: { alignSelf: 'flex-start', marginLeft: '12%', marginTop: -rel(84) },
+  avatar: { width: rel(120), height: rel(120) },
+});

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isiPhoneX, height, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { Theme } from '@/ui/theme/Theme';
+import { NotLiveTop } from '../headers/NotLiveTop';
+import { OnStageLive } from '../headers/OnStageLive';
+import { PostList } from '../parts/PostList';
+import { startPagePosts } from '../state/selectors';
+import { FeedWidgets } from '../widgets/FeedWidgets';
+import { FilterMenu } from './FilterMenu';
+import { useLiveFeed } from './useLiveFeed';
+
+function Top() {
+  const isLive = useAppSelector(({ app }) => !!app.state.current.live);
+  return (
+    <View style={styles.top}>
+      {!isLive && <Theme.BackgroundImage extraStyle={styles.background} />}
+      <View style={isiPhoneX ? !isLive && styles.belowNotch : styles.pulledUp}>
+        {isLive ? <OnStageLive /> : <NotLiveTop />}
+      </View>
+      <FeedWidgets isLive={isLive} />
+      <FilterMenu />
+    </View>
+  );
+}
+
+// The same element each time: a new post leaves the top alone.
+const top = <Top />;
+const ROOM = { bottom: rel(100) };
+
+function FeedView() {
+  useLiveFeed();
+  return <PostList posts={useAppSelector(startPagePosts)} place="start" header={top} room={ROOM} />;
+}
+
+/** The start page. Another viewer gets another one. */
+export function InitFeed() {
+  const viewerId = useAppSelector(({ user }) => user.currentUserId);
+  return viewerId ? (
+    <ErrorBoundary key={viewerId}>
+      <FeedView />
+    </ErrorBoundary>
+  ) : null;
+}
+
+const styles = StyleSheet.create({
+  top: { overflow: 'hidden' },
+  background: { height },
+  belowNotch: { paddingTop: rel(10) },
+  pulledUp: { marginTop: -rel(20) },
+});

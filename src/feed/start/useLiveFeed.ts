@@ -1,0 +1,74 @@
+import { useEffect } from 'react';
+
+import { authContext } from '@/backend/graphql/authContext';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import { useSubscription } from '@/backend/graphql/useSubscription';
+import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
+import { hideLoader } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { getCurrentWatchParties } from '@/groups/state/groupActions';
+import { getGlobalFeed, getUserFeed, programsOf } from '../state/feedActions';
+import {
+  CONNECT,
+  DISCONNECT,
+  ON_CREATE_GLOBAL_POST,
+  ON_CREATE_USER_FEED_POST,
+  ON_DELETE_GLOBAL_POST,
+} from '../state/feedDocuments';
+import { globalPost, postKey, userFeedPost } from '../state/posts';
+import { postAnnounced, postDeleted } from '../state/slice';
+
+const created = v.object({ onCreateGlobalPost: globalPost });
+const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
+const shared = v.object({ onCreateUserFeedPost: userFeedPost });
+
+const tellPresence = (document: string, userId?: string) =>
+  forViewer(async (_dispatch, _getState, user) => {
+    if (user.userId === userId)
+      await sendOperation(document, {}, authContext(user)).catch(() => {});
+  });
+
+/** Keeps both feeds current while the start page is open. */
+export function useLiveFeed(): void {
+  const dispatch = useDispatch();
+  const userId = useAppSelector((state) => currentUser(state)?.userId);
+  const programs = useAppSelector((state) => programsOf(currentUser(state)));
+  const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
+
+  useEffect(() => void dispatch(getGlobalFeed()), [dispatch, programs]);
+  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers]);
+  useEffect(() => {
+    dispatch(hideLoader());
+    void dispatch(tellPresence(CONNECT, userId));
+    void dispatch(getCurrentWatchParties());
+    return () => void dispatch(tellPresence(DISCONNECT, userId));
+  }, [dispatch, userId]);
+
+  useSubscription(
+    ON_CREATE_GLOBAL_POST,
+    {},
+    {
+      next: (event) => dispatch(postAnnounced(event.onCreateGlobalPost)),
+      back: () => void dispatch(getGlobalFeed()),
+    },
+    created,
+  );
+  useSubscription(
+    ON_DELETE_GLOBAL_POST,
+    {},
+    { next: (event) => dispatch(postDeleted(postKey('global', event.onDeleteGlobalPost.id))) },
+    deleted,
+  );
+  useSubscription(
+    ON_CREATE_USER_FEED_POST,
+    showsUsers ? { userId } : null,
+    {
+      next: (event) => dispatch(postAnnounced(event.onCreateUserFeedPost)),
+      back: () => void dispatch(getUserFeed()),
+    },
+    shared,
+  );
+}

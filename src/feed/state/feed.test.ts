@@ -1,0 +1,187 @@
+import { rootReducer } from '@/app/store/rootReducer';
+import { userLoggedIn } from '@/backend/user/userEvents';
+import { build } from '@/core/settings/build';
+import { read } from '@/core/shapes';
+import type { PlainAction } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { unchecked } from '@/core/values/unchecked';
+import { calculateCurrentResults, trophyIn, winnerIn } from './postContents';
+import { globalPost, userFeedPost, type FeedPost } from './posts';
+import { worthOf, type PostPlace } from './responses';
+import { startPagePosts } from './selectors';
+import {
+  listArrived,
+  moment,
+  postAnnounced,
+  postDeleted,
+  reacted,
+  reactionFailed,
+  type ListName,
+} from './slice';
+
+const fields = (id: string, hour: number) => ({
+  id,
+  content: '301',
+  createdAt: `2026-02-07T${hour}:00:00Z`,
+});
+const news = (id: string, program?: string, hour = 12, more = {}) =>
+  read(globalPost, {
+    ...fields(id, hour),
+    userId: 'editors',
+    type: 'BRAKKO_NEWS',
+    program,
+    ...more,
+  });
+const done = (id: string, userId: string, type = 'VOTE', hour = 11) =>
+  read(userFeedPost, { userPost: { ...fields(id, hour), userId, type } });
+const list = (name: ListName, posts: FeedPost[], askedAt = moment()) =>
+  listArrived({ name, posts, askedAt });
+
+function stateAfter(actions: PlainAction[], own = {}): RootState {
+  const state = [userLoggedIn({ userId: 'lo' }), ...actions].reduce(
+    rootReducer,
+    rootReducer(undefined, { type: '' }),
+  );
+  const friends = {
+    vera: { userId: 'vera', state: 'FRIENDS' },
+    tuva: { userId: 'tuva', state: 'REQUEST_SENT' },
+  };
+  const lo = { userId: 'lo', userPostsVisible: true, friends, ...own };
+  return unchecked({
+    ...state,
+    app: { ...state.app, programs: [{ short: 'kv' }, { short: 'ef' }] },
+    user: { currentUserId: 'lo', users: { lo } },
+  });
+}
+const shown = (actions: PlainAction[], own = {}) =>
+  startPagePosts(stateAfter(actions, own))
+    .map(({ id }) => id)
+    .join('');
+
+describe('the start page’s list', () => {
+  const global = list('global null', [
+    news('a', 'kv'),
+    news('b', 'ef', 11),
+    news('c', 'news', 11),
+    news('d', undefined, 13),
+  ]);
+  const user = list('user', [
+    done('e', 'lo'),
+    done('f', 'tuva'),
+    done('g', 'vera', 'STAGE'),
+    done('h', 'vera', 'TROPHY'),
+    done('i', 'vera', 'CHECKIN'),
+  ]);
+
+  test.each([
+    [{}, 'abce'],
+    [{ feedFilter: ['ef'] }, 'bce'],
+    [{ userPostsVisible: false }, 'abc'],
+  ])('is merged stably, without what has no card: %j', (own, ids) => {
+    expect(shown([global, user], own)).toBe(ids);
+  });
+
+  test('waits for both feeds, and is nobody else’s', () => {
+    expect(shown([global])).toBe('');
+    expect(shown([global, user, userLoggedIn({ userId: 'lo' })])).toBe('abce');
+    expect(shown([global, user, userLoggedIn({ userId: 'vera' })])).toBe('');
+  });
+
+  test('an answer that was overtaken undoes neither events nor a newer answer', () => {
+    const [older, slow] = [moment(), moment()];
+    const events = [
+      postAnnounced(news('n', 'kv', 14)),
+      postAnnounced(news('n', 'kv', 14)),
+      postDeleted('global:a'),
+    ];
+    const late = [
+      list('global null', [news('a', 'kv'), news('x', 'kv')], slow),
+      list('global null', [], older),
+    ];
+    expect(shown([global, user, ...events, ...late])).toBe('nxe');
+    expect(shown([global, user, ...events, list('global null', [])])).toBe('e');
+  });
+
+  test('a post that is read again stays the same object, with the poll that a sender’s list lacks', () => {
+    const poll = { pollId: 'p', question: '?', answers: '{"1": "Ja"}' };
+    const first = news('a', 'kv', 12, { poll });
+    const { feed } = stateAfter([
+      list('global null', [first]),
+      list('sender editors', [news('a', 'kv')]),
+    ]);
+    expect(feed.posts['global:a']).toBe(first);
+  });
+
+  test('a failed reaction stays until a list that was asked for after the failure', () => {
+    const before = list('global null', [news('a', 'kv')]);
+    const failed = [reacted({ key: 'global:a', code: 5 }), reactionFailed('global:a'), before];
+    expect(stateAfter(failed).feed.reactions['global:a']).toMatchObject({ code: 5 });
+    expect(
+      stateAfter([...failed, list('sender editors', [news('a', 'kv')])]).feed.reactions,
+    ).toEqual({});
+  });
+});
+
+test.each([
+  [{ friendIds: '[vera, otto]', reactions: '[{"otto": 5}]' }, 'vera1 otto5'],
+  [{ friendIds: '[7, "7", null]', reactions: [{ 7: 99 }] }, '71'],
+  [{ friendIds: '["vera"]', reactions: 'x{' }, 'vera1'],
+  [{ friendIds: '{}' }, ''],
+])('the likes %j', (likes, told) => {
+  expect(
+    news('a', 'kv', 12, { likes })
+      .likes?.map(({ userId, code }) => userId + code)
+      .join(' '),
+  ).toBe(told);
+});
+
+test.each<[PostPlace, string, number | undefined, boolean, string[]]>([
+  ['start', 'ARTIST', 99, true, ['like_artistpost']],
+  ['start', 'PROFILE', 2000, false, ['100_likes']],
+  ['artist', 'ARTIST', undefined, false, ['like_artistpost']],
+  ['host', 'PROFILE', 99, true, ['like_artistpost', '100_likes']],
+  ['host', 'PROFILE', 2000, true, ['like_artistpost']],
+])(
+  'on the %s page a like of %s after %s others',
+  (place, type, liked_counter, isCounted, events) => {
+    expect(worthOf(news('a', 'kv', 12, { type }), { userId: 'lo', liked_counter }, place)).toEqual({
+      isCounted,
+      events,
+    });
+  },
+);
+
+test.each([
+  [undefined, [38, 50, 0], 8],
+  [3, [33, 44, 11], 9],
+])('a poll’s shares after the answer %s', (added, shares, sum) => {
+  const poll = { answers: { 3: 'c', 1: 'a', 2: 'b' }, results: { 1: 3, 2: 4, 9: 1 } };
+  const { rows, total } = calculateCurrentResults(poll, added);
+  expect([rows.map(({ percent }) => percent), total]).toEqual([shares, sum]);
+});
+
+test('a winner is named in a record or by its number', () => {
+  expect(['{"contestant": "12"}', '12', '{'].map(winnerIn)).toEqual([12, 12, NaN]);
+});
+
+test.each([
+  ['live', 'https://api.example/achievement-icons/a.png', 'https://icons.example/icons/a.png'],
+  [
+    'live',
+    'https://other.example/achievement-icons/a.png',
+    'https://other.example/achievement-icons/a.png',
+  ],
+  [
+    'dev',
+    'https://api.example/achievement-icons/a.png',
+    'https://api.example/achievement-icons/a.png',
+  ],
+])('in "%s" the trophy picture %s', (environment, image_unlocked, picture) => {
+  const settings = {
+    ...build,
+    environment,
+    apiHost: 'https://api.example',
+    trophyIconHost: 'https://icons.example',
+  };
+  expect(trophyIn(JSON.stringify({ image_unlocked }), settings)?.picture).toBe(picture);
+});

@@ -1,0 +1,92 @@
+import * as v from '@/core/shapes';
+import { fromJson } from '@/core/values/fromJson';
+
+const someText = v.pipe(
+  v.text,
+  v.check((text) => text !== ''),
+);
+
+export const poll = v.object({
+  pollId: someText,
+  question: someText,
+  /** Texts and counts, by the answer's number. */
+  answers: v.json(v.tableOf(v.text)),
+  results: v.maybe(v.json(v.tableOf(v.numeric))),
+  /** In seconds. */
+  endTime: v.maybe(v.numeric),
+  showResults: v.maybe(v.boolean()),
+  userAnswer: v.maybe(v.object({ answer: v.numeric })),
+});
+export type Poll = v.Infer<typeof poll>;
+
+/** A list, or one that was written without quotes: "[vera, otto]". */
+function idsIn(given: unknown): string[] {
+  const list = fromJson(given);
+  const ids = typeof list === 'string' ? list.replace(/[[\]]/g, '').split(/,\s*/) : list;
+  return [...new Set(v.tryRead(v.listOf(someText), ids))];
+}
+
+/** What a plain tap gives. */
+export const PLAIN_LIKE = 1;
+export const REACTION_CODES = [1, 2, 3, 4, 5, 6, 7, 8];
+
+export interface Reaction {
+  userId: string;
+  code: number;
+}
+
+const likes = v.pipe(
+  v.object({
+    friendIds: v.optional(v.unknown()),
+    reactions: v.maybe(v.json(v.listOf(v.tableOf(v.numeric)))),
+  }),
+  v.transform(({ friendIds, reactions = [] }): Reaction[] => {
+    const codes = new Map(reactions.flatMap((one) => Object.entries(one)));
+    const known = (code = PLAIN_LIKE) => (REACTION_CODES.includes(code) ? code : PLAIN_LIKE);
+    return idsIn(friendIds).map((userId) => ({ userId, code: known(codes.get(userId)) }));
+  }),
+);
+
+const milliseconds = v.pipe(
+  v.numberOrText,
+  v.transform((time) => Number(time) || Date.parse(String(time))),
+  v.check((time) => time > 0 && !Number.isNaN(new Date(time).getTime())),
+);
+
+const fields = v.object({
+  id: v.text,
+  /** A viewer, an artist or a host, as the type tells. */
+  userId: someText,
+  type: v.string(),
+  createdAt: milliseconds,
+  content: someText,
+  comp: v.maybe(v.numeric),
+  program: v.maybe(v.string()),
+  senderHeader: v.maybe(
+    v.json(v.object({ a: v.maybe(v.text), s: v.maybe(v.text), icon: v.maybe(v.string()) })),
+  ),
+  /** Only the viewer's own reaction and those of friends; `numLikes` counts all. */
+  likes: v.maybe(likes),
+  numLikes: v.maybe(v.numeric),
+  poll: v.maybe(poll),
+});
+
+/** The two feeds count their ids apart. */
+type Kind = 'global' | 'user';
+
+export type FeedPost = v.Infer<typeof fields> & { kind: Kind; key: string };
+
+export const postKey = (kind: Kind, id: string) => `${kind}:${id}`;
+
+const postOf = (kind: Kind) =>
+  v.pipe(
+    fields,
+    v.transform((post): FeedPost => ({ ...post, kind, key: postKey(kind, post.id) })),
+  );
+
+export const globalPost = postOf('global');
+
+export const userFeedPost = v.pipe(
+  v.object({ userPost: postOf('user') }),
+  v.transform(({ userPost }) => userPost),
+);

@@ -1,0 +1,112 @@
+import { createSelector } from 'reselect';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { RootState } from '@/core/store/RootState';
+import { arenaCodes } from '@/rewards/state/arenaCodes';
+import { programsOf } from './feedActions';
+import { arenaCodeIn, trophyIn } from './postContents';
+import type { FeedPost } from './posts';
+
+const own =
+  <Field extends keyof UserRecord>(field: Field) =>
+  (state: RootState) =>
+    currentUser(state)?.[field];
+
+/** Only what posts show of the viewer, so that a token or a counter redraws none of them. */
+const ownEntry = createSelector(
+  [own('userId'), own('username'), own('jury'), own('profileImage')],
+  (userId = '', username, jury, profileImage): UserRecord => ({
+    userId,
+    username,
+    jury,
+    profileImage,
+  }),
+);
+
+/** Whose posts and reactions are shown: the viewer's friends, and the viewer. */
+export const friendsMap = createSelector([own('friends'), ownEntry], (friends = {}, me) => {
+  const all = Object.entries(friends).filter(([, { state }]) => state === 'FRIENDS');
+  return new Map([...all, [me.userId, me]]);
+});
+
+export const blankFilter = createSelector([({ app }: RootState) => app.programs], (programs) =>
+  programs.map(({ short }) => short),
+);
+
+export const feedFilter = (state: RootState): string[] =>
+  own('feedFilter')(state) ?? blankFilter(state);
+
+/** Whether a post has a card. One without must not reach the list, where it would hold a row. */
+const hasCard = createSelector(
+  [
+    friendsMap,
+    ({ lineup }: RootState) => lineup.profiles,
+    ({ lineup }: RootState) => lineup.competitions,
+    ({ trophies }: RootState) => trophies.external,
+    ({ app }: RootState) => app.state.current.seasonId,
+  ],
+  (friends, hosts, competitions, rules, seasonId) =>
+    ({ type, userId, content, comp }: FeedPost): boolean => {
+      if (['ARTIST', 'BRAKKO_NEWS', 'CHAT'].includes(type)) return true;
+      if (type === 'PROFILE') return hosts.some(({ profile_id }) => String(profile_id) === userId);
+      if (!friends.has(userId)) return false;
+      if (type === 'TROPHY') return !!trophyIn(content);
+      if (type !== 'CHECKIN') return /^(VOTE|REACTION_(CLAP|BLOWN|CRY|WINNER))$/.test(type);
+      const isInArena = arenaCodes(rules, seasonId).includes(arenaCodeIn(content));
+      return isInArena && competitions.some(({ competition_id }) => competition_id === comp);
+    },
+);
+
+/** Posts of the same moment keep their order, which not every phone's sort sees to by itself. */
+const newestFirst = (posts: FeedPost[]) =>
+  posts
+    .map((post, place) => ({ post, place }))
+    .sort((one, other) => other.post.createdAt - one.post.createdAt || one.place - other.place)
+    .map(({ post }) => post);
+
+/** Until a new filter has its answer, the last one's posts are filtered here. */
+function globalKeys(state: RootState): string[] | undefined {
+  const { lists } = state.feed;
+  const last = () =>
+    Object.entries(lists)
+      .flatMap(([name, list]) => (list && name.startsWith('global ') ? list : []))
+      .sort((one, other) => other.askedAt - one.askedAt)[0];
+  return (lists[`global ${programsOf(currentUser(state))}`] ?? last())?.keys;
+}
+
+const keptPosts = ({ feed }: RootState) => feed.posts;
+
+/** Both feeds as one, once both have been read. */
+export const startPagePosts = createSelector(
+  [
+    keptPosts,
+    globalKeys,
+    ({ feed }: RootState) => feed.lists.user?.keys,
+    feedFilter,
+    own('userPostsVisible'),
+    hasCard,
+  ],
+  (posts, global, user, programs, showsUsers, isShown) => {
+    if (!global || !user) return [];
+    const isChosen = ({ kind, program = '' }: FeedPost) =>
+      kind === 'user' ? showsUsers : program === 'news' || programs.includes(program);
+    return newestFirst(
+      [...global, ...user]
+        .map((key) => posts[key])
+        .filter(isChosen)
+        .filter(isShown),
+    );
+  },
+);
+
+/** What an artist or a host has posted; nothing until the service has told. */
+export const senderPosts = createSelector(
+  [
+    keptPosts,
+    ({ feed }: RootState, userId: string) => feed.lists[`sender ${userId}`]?.keys,
+    (_: RootState, __: string, type: string) => type,
+  ],
+  (posts, keys, type) =>
+    keys && newestFirst(keys.map((key) => posts[key]).filter((post) => post.type === type)),
+);

@@ -1,0 +1,139 @@
+import { userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
+import { action, resetAll } from '@/core/store/actions';
+import { reducerOf } from '@/core/store/reducerOf';
+import type { FeedPost } from './posts';
+
+/** The viewer's feed, the global one under a filter, and all that one sender has posted. */
+export type ListName = 'user' | `global ${string}` | `sender ${string}`;
+
+let moments = 0;
+/** Tells what came before what. Answers overtake each other, and a clock can be set back. */
+export const moment = () => ++moments;
+
+export interface FeedState {
+  viewerId: string | null;
+  /** By key: a post is kept once, however many lists it stands in. */
+  posts: Record<string, FeedPost>;
+  lists: Partial<Record<ListName, { keys: string[]; askedAt: number }>>;
+  /** When an event told that a post has come or gone. A list asked for before that doesn't know. */
+  heard: Record<string, { at: number; isGone: boolean }>;
+  /** What the viewer has done here, by post and by poll. It holds where the service names nothing. */
+  reactions: Record<string, { code: number; failedAt?: number }>;
+  answers: Record<string, number>;
+}
+
+const initial: FeedState = {
+  viewerId: null,
+  posts: {},
+  lists: {},
+  heard: {},
+  reactions: {},
+  answers: {},
+};
+
+export const listArrived = action<{ name: ListName; posts: FeedPost[]; askedAt: number }>(
+  'feedListArrived',
+);
+export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
+  post,
+  at: moment(),
+}));
+export const postDeleted = action('feedPostDeleted', (key: string) => ({ key, at: moment() }));
+export const reacted = action<{ key: string; code: number }>('feedReacted');
+export const reactionFailed = action('feedReactionFailed', (key: string) => ({
+  key,
+  at: moment(),
+}));
+export const pollAnswered = action<{ pollId: string; answer: number }>('feedPollAnswered');
+export const pollAnswerRefused = action<string>('feedPollAnswerRefused');
+
+/** The same object for the same post, so that its card isn't drawn again. A sender's list has no polls. */
+function renewed(kept: FeedPost | undefined, arrived: FeedPost): FeedPost {
+  if (!kept) return arrived;
+  const post = { ...kept, ...arrived };
+  return JSON.stringify(kept) === JSON.stringify(post) ? kept : post;
+}
+
+function belongsIn(name: string, post?: FeedPost): boolean {
+  if (!post) return false;
+  if (post.kind === 'user') return name === 'user';
+  return name.startsWith('global ') || name === `sender ${post.userId}`;
+}
+
+function changeLists({ lists }: FeedState, change: (keys: string[], name: string) => string[]) {
+  return Object.fromEntries(
+    Object.entries(lists).map(([name, list]) => [
+      name,
+      list && { ...list, keys: change(list.keys, name) },
+    ]),
+  );
+}
+
+export const feedReducer = reducerOf(initial)
+  .on(listArrived, (state, { name, posts: arrived, askedAt }) => {
+    if ((state.lists[name]?.askedAt ?? 0) > askedAt) return state;
+    const posts = { ...state.posts };
+    const reactions = { ...state.reactions };
+    for (const post of arrived) {
+      posts[post.key] = renewed(posts[post.key], post);
+      if ((reactions[post.key]?.failedAt ?? Infinity) < askedAt) delete reactions[post.key];
+    }
+    const since = Object.keys(state.heard).filter((key) => state.heard[key].at > askedAt);
+    const keys = new Set([
+      ...since.filter((key) => belongsIn(name, posts[key])),
+      ...arrived.map(({ key }) => key),
+    ]);
+    since.filter((key) => state.heard[key].isGone).forEach((key) => keys.delete(key));
+    return {
+      ...state,
+      posts,
+      reactions,
+      lists: { ...state.lists, [name]: { keys: [...keys], askedAt } },
+    };
+  })
+  .on(postAnnounced, (state, { post, at }) => {
+    const { key } = post;
+    // An event knows less of a post's reactions than a list does.
+    const isKnown = key in state.posts && !state.heard[key]?.isGone;
+    return {
+      ...state,
+      posts: isKnown ? state.posts : { ...state.posts, [key]: post },
+      heard: { ...state.heard, [key]: { at, isGone: false } },
+      lists: changeLists(state, (keys, name) =>
+        belongsIn(name, post) && !keys.includes(key) ? [key, ...keys] : keys,
+      ),
+    };
+  })
+  .on(postDeleted, (state, { key, at }) => ({
+    ...state,
+    heard: { ...state.heard, [key]: { at, isGone: true } },
+    lists: changeLists(state, (keys) => keys.filter((one) => one !== key)),
+  }))
+  .on(reacted, (state, { key, code }) => ({
+    ...state,
+    reactions: { ...state.reactions, [key]: { code } },
+  }))
+  .on(reactionFailed, (state, { key, at }) => ({
+    ...state,
+    reactions: { ...state.reactions, [key]: { ...state.reactions[key], failedAt: at } },
+  }))
+  .on(pollAnswered, (state, { pollId, answer }) => ({
+    ...state,
+    answers: { ...state.answers, [pollId]: answer },
+  }))
+  .on(pollAnswerRefused, (state, pollId) => {
+    const answers = { ...state.answers };
+    delete answers[pollId];
+    return { ...state, answers };
+  })
+  .on(userLoggedIn, (state, { userId = null }) =>
+    userId === state.viewerId ? state : { ...initial, viewerId: userId },
+  )
+  .on(userLoggedOut, () => initial)
+  .on(resetAll, () => initial);
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    feed: FeedState;
+  }
+}

@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { now } from '@/core/contest/serverTime';
+import { rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { openLiveTv } from '@/livetv/state/openLiveTv';
+import { onAir } from '@/livetv/state/schedule';
+import { useSchedule } from '@/livetv/state/useSchedule';
+import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import { Marquee } from '@/ui/text/Marquee';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { Widget, widgetStyles } from './Widget';
+
+const LONGEST_WAIT = 15_000;
+
+/** What is on and what comes next. While nothing is on, the service is asked now and then. */
+function useOnAir() {
+  const { schedule, askAgain } = useSchedule();
+  const [, redraw] = useState({});
+  const { current, next } = onAir(schedule ?? [], now());
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    function wait() {
+      const left = current ? (current.endTime - now()) * 1000 + 100 : LONGEST_WAIT;
+      timer = setTimeout(check, Math.max(100, Math.min(left, LONGEST_WAIT)));
+    }
+    function check() {
+      const found = onAir(schedule ?? [], now());
+      if (!found.current) askAgain();
+      if (found.current !== current || found.next !== next) redraw({});
+      else wait();
+    }
+    wait();
+    return () => clearTimeout(timer);
+  }, [schedule, current, next, askAgain]);
+
+  return { now: current?.title, next: next?.title };
+}
+
+/** What the live TV shows between the broadcasts. */
+export function DaveviRU({ isHalf }: { isHalf: boolean }) {
+  const t = useTexts('startpage.header_video');
+  const dispatch = useDispatch();
+  const titles = useOnAir();
+  const heading = <B style={[widgetStyles.small, styles.heading]}>{t('playing_now', 'JUST NU')}</B>;
+  return (
+    <Widget isHalf={isHalf} isDark onPress={() => dispatch(openLiveTv())}>
+      <View style={styles.sign}>
+        <Picture source={require('@/assets/img/feed/liveTv.png')} style={styles.logo} />
+        {isHalf && heading}
+      </View>
+      {isHalf ? (
+        <B white numberOfLines={3} style={[widgetStyles.texts, styles.narrow]}>
+          {titles.now || t('no_broadcast_2', 'Ingen\nsändning')}
+        </B>
+      ) : (
+        <View style={widgetStyles.texts}>
+          {heading}
+          <Marquee style={styles.title}>
+            {titles.now || t('no_broadcast', 'Ingen sändning')}
+          </Marquee>
+          {!!titles.next && (
+            <Text numberOfLines={1} style={styles.next}>
+              <B>{t('next', 'NÄSTA:')}</B> {titles.next}
+            </Text>
+          )}
+        </View>
+      )}
+    </Widget>
+  );
+}
+
+const styles = StyleSheet.create({
+  sign: { alignItems: 'center', gap: 3 },
+  logo: { width: rel(56), height: rel(56) / 1.34 },
+  heading: { color: baseColors.lightpink },
+  title: { color: 'white', fontFamily: 'Kanto-Bold', fontSize: rel(18) },
+  narrow: { fontSize: rel(14) },
+  next: { color: '#C9CCE0', fontSize: Math.max(11, rel(13)) },
+});

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual, useStore } from 'react-redux';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import type { RootState } from '@/core/store/RootState';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { findCurrentWatchParties } from '@/groups/state/findCurrentWatchParties';
+import { getUserPrediction } from '@/predictions/state/fetchPredictions';
+import { useClockReading } from '@/ui/useClockReading';
+import { DaveviRU } from './DaveviRU';
+import { predictionCard } from './predictionCard';
+import { Tippa } from './Tippa';
+import { WatchParty } from './WatchParty';
+import { MARGIN } from './Widget';
+
+/** A party also begins and ends while nothing in the store changes. */
+function useWatchParties() {
+  const store = useStore<RootState>();
+  useAppSelector(findCurrentWatchParties);
+  return useClockReading(() => findCurrentWatchParties(store.getState()), 30_000);
+}
+
+/** At first, and again when results are out that the viewer's prediction doesn't have yet. */
+function useFreshPredictions(haveLatestResult: boolean) {
+  const dispatch = useDispatch();
+  const hasAsked = useRef(false);
+  useEffect(() => {
+    if (!hasAsked.current || !haveLatestResult) void dispatch(getUserPrediction());
+    hasAsked.current = true;
+  }, [dispatch, haveLatestResult]);
+}
+
+function Cards({ isLive }: { isLive: boolean }) {
+  const hasTv = useAppSelector(({ app }) => app.daveviRu > 0);
+  const hasPredictions = useAppSelector(({ app }) => app.predictionsActive === 1);
+  const card = useAppSelector(predictionCard, shallowEqual);
+  const parties = useWatchParties();
+  useFreshPredictions(card.haveLatestResult);
+
+  const hasParty = parties.length > 0;
+  const showsTv = hasTv && !isLive;
+  return (
+    <>
+      {showsTv && <DaveviRU isHalf={hasParty} />}
+      {hasParty && <WatchParty parties={parties} isHalf={card.isShown || showsTv} />}
+      {card.isShown && hasPredictions && <Tippa card={card} isHalf={isLive && hasParty && hasTv} />}
+    </>
+  );
+}
+
+/** What is worth doing now. In the background the cards go, and their room stays. */
+export function FeedWidgets({ isLive }: { isLive: boolean }) {
+  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const runLife = useAppSelector(({ life }) => life.runLife);
+  const [room, setRoom] = useState(0);
+  if (isChild) return null;
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      style={[styles.row, !runLife && { height: room }]}
+    >
+      {runLife && <Cards isLive={isLive} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    paddingHorizontal: MARGIN,
+  },
+});

@@ -1,0 +1,45 @@
+import { calculateTimeRemaining, timestamp } from '@/core/dates';
+import type { RootState } from '@/core/store/RootState';
+import { getUserPrediction, getUserResult, isOpen } from '@/predictions/state/selectors';
+
+/** The current competition or, where that can't be predicted, the last one before it that could. */
+function predicted({ lineup: { competitions }, app }: RootState) {
+  const { competitionNr, predictionResults = 0 } = app.state.current;
+  const place = competitions.findIndex(({ competition_id }) => competition_id === competitionNr);
+  const competition = competitions
+    .slice(0, place + 1)
+    .findLast((one) => one.predictionsAvailable > 0);
+  const isEarlier = competition && competition.competition_id !== competitionNr;
+  return { competition, resultsOf: isEarlier ? competition.competition_id : predictionResults };
+}
+
+/** What the prediction card speaks of. It is flat, to be compared member by member. */
+export function predictionCard(state: RootState) {
+  const { competition, resultsOf } = predicted(state);
+  const cid = competition?.competition_id ?? NaN;
+  const deadline = timestamp(competition?.tippaDeadline ?? '') / 1000;
+  const { result, orderscore } = getUserResult(state, cid);
+  const places = state.results.results.filter(({ competition_id }) => competition_id === cid);
+  const hasResult = resultsOf === cid;
+  const hasNews = hasResult ? result.length === places.length && !isOpen(state, cid) : deadline > 0;
+  return {
+    isShown: hasNews && competition?.predictionsAvailable === 1,
+    label: competition?.name,
+    /** In seconds. */
+    deadline,
+    isOpen: isOpen(state, cid),
+    hasResult,
+    correct: result.filter((mark) => mark.correct).length,
+    score: Math.floor(Number(orderscore)) || 0,
+    haveLatestResult: !!getUserPrediction(state, resultsOf).result,
+  };
+}
+
+export type PredictionCard = ReturnType<typeof predictionCard>;
+
+/** In the last twelve hours the time left, and '' once there is none to speak of; before them null. */
+export function reminderTime(deadline: number): string | null {
+  const { d, h, m } = calculateTimeRemaining(deadline, true);
+  if (d > 0 || h > 11) return null;
+  return [h > 0 && `${h} h`, m > 0 && `${m} min`].filter(Boolean).join(' ');
+}

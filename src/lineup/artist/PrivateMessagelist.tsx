@@ -1,0 +1,37 @@
+import { useEffect, type Ref } from 'react';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { PostList } from '@/feed/parts/PostList';
+import { getSenderPosts } from '@/feed/state/feedActions';
+import { senderPosts } from '@/feed/state/selectors';
+import type { ListHandle } from '@/ui/list/List';
+import { NoActivity } from './NoActivity';
+
+interface Props {
+  /** A contestant's id, or a host's. */
+  senderId: number;
+  place: 'artist' | 'host';
+  limit?: number;
+  ref?: Ref<ListHandle>;
+}
+
+const ROOM = { top: rel(14), bottom: 80 };
+
+/** All that one sender has posted. What is kept shows at once, and each visit asks anew. */
+export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
+  const dispatch = useDispatch();
+  const userId = String(senderId);
+  const posts = useAppSelector((state) =>
+    senderPosts(state, userId, place === 'host' ? 'PROFILE' : 'ARTIST'),
+  );
+  useEffect(() => void dispatch(getSenderPosts(userId, limit)), [dispatch, userId, limit]);
+
+  if (!posts) return null;
+  return posts.length ? (
+    <PostList ref={ref} posts={posts} place={place} room={ROOM} />
+  ) : (
+    <NoActivity />
+  );
+}
