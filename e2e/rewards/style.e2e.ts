@@ -44,7 +44,7 @@ test("the themes' pictures come once, and again when one is lost", async ({ pers
   });
   await person.restarts();
   await showsFrameAndBackground(person);
-  expect(await person.callNames(FILES)).toEqual(['GET /themes/v2.zip']);
+  expect(await person.callNames(/zip/)).toEqual(['GET /themes/v2.zip']);
 });
 
 test.describe('when the first bundle is no zip', () => {

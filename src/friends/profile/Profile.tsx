@@ -1,10 +1,8 @@
 import { useCallback, useState, type ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Path, Svg } from 'react-native-svg';
+import { View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { colorStyles } from '@/ui/colorStyles';
@@ -12,6 +10,7 @@ import { TopTabs } from '@/ui/controls/TopTabs';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { AccountFriendsView } from '../list/AccountFriendsView';
 import { AccountUserView } from '../parts/AccountUserView';
+import { Band } from '../parts/Band';
 import type { ProfilePageProps } from '../parts/ProfilePageProps';
 import { useProfileColors } from '../parts/withColors';
 import type { Person } from '../state/selectors';
@@ -28,17 +27,6 @@ interface Props {
   /** What waits for the viewer's answer. */
   requests?: number;
   invitations?: number;
-}
-
-/** The rounded edge with which the page reaches up into the header. */
-function Band({ color }: { color: string }) {
-  return (
-    <View style={[styles.band, { backgroundColor: color }]}>
-      <Svg width={82} height={17} viewBox="0 0 82 17" style={[styles.notch]}>
-        <Path d="M0 17V16C20 16 24 0 41 0S62 16 82 16V17z" fill={color} />
-      </Svg>
-    </View>
-  );
 }
 
 /** One viewer's header and tabs. Another viewer gets a new one. */
@@ -97,16 +85,4 @@ export function Profile({ user, me, pages, firstTab, requests, invitations }: Pr
   );
 }
 
-const styles = colorStyles(
-  StyleSheet.create({
-    band: {
-      height: rel(30),
-      marginTop: -rel(20),
-      marginBottom: -rel(10),
-      borderTopLeftRadius: rel(20),
-      borderTopRightRadius: rel(20),
-      pointerEvents: 'none',
-    },
-    notch: { position: 'absolute', top: -rel(16), alignSelf: 'center' },
-  }),
-);
+const styles = colorStyles();

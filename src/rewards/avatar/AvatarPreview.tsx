@@ -99,7 +99,7 @@ export const AvatarPreview = ({ user }: { user: UserRecord }) => (
 );
 
 const styles = StyleSheet.create({
-  header: { height: editingHeight, marginTop: notchRoom, zIndex: 1 },
+  header: { height: editingHeight, marginTop: notchRoom },
   disc: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

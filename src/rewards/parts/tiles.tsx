@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
 import type { Texts } from '@/core/texts/texts';
+import { Band } from '@/friends/parts/Band';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
 import { B } from '@/ui/text/textStyles';
@@ -13,15 +14,12 @@ export const TILE = Math.floor((width - rel(40)) / 3 - rel(10));
 export const TILE_RADIUS = rel(20);
 
 /** The sheet of the choices, whose round upper edge lies over the background. */
-export function Sheet({ colors, children }: { colors: ProfileColors; children: ReactNode }) {
-  const ground = { backgroundColor: colors.main };
-  return (
-    <View style={[styles.sheet, ground]}>
-      <View style={[styles.bump, ground]} />
-      {children}
-    </View>
-  );
-}
+export const Sheet = ({ colors, children }: { colors: ProfileColors; children: ReactNode }) => (
+  <>
+    <Band color={colors.main} />
+    <View style={[styles.sheet, { backgroundColor: colors.main }]}>{children}</View>
+  </>
+);
 
 /** A heading in the middle of a thin line. */
 export function RuledHeading({ colors, children }: { colors: ProfileColors; children: string }) {
@@ -78,20 +76,7 @@ export function spokenChoice(
 }
 
 const styles = StyleSheet.create({
-  sheet: {
-    flex: 1,
-    paddingTop: rel(14),
-    borderTopLeftRadius: rel(20),
-    borderTopRightRadius: rel(20),
-  },
-  bump: {
-    position: 'absolute',
-    top: -rel(8),
-    alignSelf: 'center',
-    width: rel(64),
-    height: rel(20),
-    borderRadius: rel(10),
-  },
+  sheet: { flex: 1, paddingTop: rel(6) },
   ruled: {
     flexDirection: 'row',
     alignItems: 'center',

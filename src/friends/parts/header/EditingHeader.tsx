@@ -42,5 +42,5 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { height: editingHeight, marginTop: notchRoom, zIndex: 1 },
+  header: { height: editingHeight, marginTop: notchRoom },
 });

@@ -9,7 +9,7 @@ import { Pill } from './Pill';
 
 /** The two ways out of a screen that changes something, in the corners of its header. */
 
-export const BUTTONS_BOTTOM = rel(isPhone && isiPhoneX ? 20 : 50);
+export const BUTTONS_BOTTOM = rel(isPhone && isiPhoneX ? 34 : 50);
 
 interface Props {
   children: string;
