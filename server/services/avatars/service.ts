@@ -82,6 +82,12 @@ function pictureRoutes(world: World): Router {
       // The app keeps it as a file of its own.
       response.set('Cache-Control', 'no-store').type('svg').send(drawing.svg());
     })
+    .get('/avatars/:userId.png', ({ params }, response, next) => {
+      // Until a viewer has saved an outfit, the images' service has their portrait here.
+      const picture = world.viewers.find(params.userId)?.picture;
+      if (picture) response.set('Cache-Control', 'no-cache').redirect(`/${picture}`);
+      else next();
+    })
     .get(
       '/outfits/:name',
       pictureCall('public, max-age=31536000, immutable', ({ name }) => {
