@@ -101,6 +101,35 @@ test('wrong files leave the stored ones in use, and corrected ones are taken', a
   await expect(failureCard(page)).toHaveCount(0);
 });
 
+test('files with nothing but what they must have still give working screens', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const only = (row: any, ...names: string[]) =>
+    Object.fromEntries(names.map((name) => [name, row[name]]));
+  await serve(page, '**/static/settings', ({ settings }) => ({
+    settings: only(settings, 'version', 'year', 'static', 'login', 'vote', 'tavo', 'palvo'),
+  }));
+  await serve(page, '**/static/5/lineup', (file) => ({
+    ...only(file, 'seasonId', 'version', 'season'),
+    competitions: file.competitions.map(({ id }: any) => ({ id, st: {}, fo: { ro: '2', av: 1 } })),
+    contestants: file.contestants.slice(1).map((row: any) => only(row, 'id', 'so', 'ar')),
+    entries: file.entries.map((row: any) => only(row, 'id', 'coid', 'cid')),
+  }));
+  await control.post('file', { path: 'settings', merge: {} });
+  await control.post('file', { path: '5/lineup', merge: {} });
+  await pollFor(person, 'state');
+  await expect.poll(() => person.state('lineup.profiles')).toEqual([]);
+  await expect.poll(() => person.state('app.settings.images')).toBeUndefined();
+  for (const path of ['/gamestate', '/vote']) {
+    await go(page, path);
+    await expect(page.getByText('Liv Stjärnholm').first().or(heart(page)).first()).toBeAttached();
+    await expect(failureCard(page)).toHaveCount(0);
+  }
+  await expect(heart(page)).toBeVisible();
+});
+
 test('a start with wrong settings, terms and languages goes on with the stored ones', async ({
   person,
 }) => {
@@ -124,6 +153,8 @@ test('a start with wrong settings, terms and languages goes on with the stored o
     await expect(heart(page)).toBeVisible();
     expect(await person.state('app.termsKvintoContent')).toEqual(before);
   }
+  // No slice that the app has written itself is taken for damaged.
+  expect(await page.evaluate(() => window.app.device.storage.read('damaged.'))).toEqual({});
 });
 
 test('silent services at the start are given up, and the heart opens when they are back', async ({

@@ -43,9 +43,7 @@ test.describe('new terms', () => {
 
     await person.calls();
     await press(person, ACCEPT);
-    await expect
-      .poll(async () => (await outcome(person)).first)
-      .toMatchObject([{ userId: 'lo' }, {}]);
+    await expect.poll(async () => (await outcome(person)).first).toMatchObject({ userId: 'lo' });
     const names = await person.callNames(/tavo|friends/);
     expect(names).toEqual([
       'PATCH /tavo/users/me/terms',

@@ -4,8 +4,10 @@ import { currentUser } from '@/backend/user/currentUser';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
-import type { Member } from './membership';
+import { member as memberShape } from './membership';
 import { onGetGroups } from './slice';
+
+const memberAnswer = v.object({ GROUPgetMember: v.nullish(memberShape) });
 
 const NO_GROUPS = { groups: { items: [] } };
 
@@ -15,8 +17,7 @@ export const getMember = (): Thunk => async (dispatch, getState) => {
   if (!user) throw new Error('Nobody is signed in.');
   const client = await createClient(user.accessToken ?? '');
   const context = authContext(user);
-  const read = () =>
-    client.query(GET_MEMBER, {}, context, v.unread<{ GROUPgetMember: Member | null }>());
+  const read = () => client.query(GET_MEMBER, {}, context, memberAnswer);
 
   let { GROUPgetMember: member } = await read();
   if (!member) {

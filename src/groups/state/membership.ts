@@ -1,3 +1,5 @@
+import * as v from '@/core/shapes';
+
 export interface Group {
   id: string;
   name: string;
@@ -44,6 +46,18 @@ export interface Member {
   settings?: string | null;
   groups?: { items?: Membership[] | null } | null;
 }
+
+const membership = v.object({
+  id: v.text,
+  groupId: v.text,
+  role: v.picklist(['PENDING', 'MEMBER', 'OWNER']),
+  group: v.orMissing(v.object({ id: v.text, name: v.fallback(v.text, '') })),
+});
+
+export const member: v.Shape<Member> = v.object({
+  settings: v.maybe(v.string()),
+  groups: v.nullish(v.object({ items: v.nullish(v.listOf(membership)) })),
+});
 
 export interface UnreadCount {
   groupId: string;

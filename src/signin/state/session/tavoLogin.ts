@@ -10,8 +10,7 @@ export const tavoLogin =
     const user = firstAnswer(given);
     const { accessToken, refreshToken } = user;
     try {
-      const account = firstAnswer(await requestUser({ accessToken, refreshToken }));
-      if (!account) throw new Error('There is no account.');
+      const account = await requestUser({ accessToken, refreshToken });
       return { ...user, ...account };
     } catch (failure) {
       throw { ...(failure as object), user };
