@@ -5,6 +5,7 @@ import { ios, rel } from '@/core/deviceMetrics';
 import { juryColors } from '../colorStyles';
 import { useJury, type GivenJury } from '../theme/useJury';
 import { Image } from './Image';
+import { Picture } from './Picture';
 
 const defaultAvatar = require('@/assets/avatar/avatar.png');
 const loadingAvatar = ios ? require('@/assets/avatar/avatar_a.png') : defaultAvatar;
@@ -25,6 +26,8 @@ export interface AvatarImageProps {
   style?: StyleProp<ViewStyle>;
   /** Of the disc below the ring. */
   containerStyle?: StyleProp<ViewStyle>;
+  /** Without a stand-in while it loads, so that its arrival redraws nothing: for what slides. */
+  drawsOnce?: boolean;
   /** Has no effect. */
   noCache?: boolean;
 }
@@ -37,6 +40,7 @@ export function AvatarImage({
   hideBorder,
   hideColor,
   shareProfile,
+  drawsOnce,
   style,
   containerStyle,
 }: AvatarImageProps) {
@@ -47,18 +51,23 @@ export function AvatarImage({
     borderWidth: shareProfile ? 0 : rel(3),
     borderColor: hideBorder ? 'rgba(255, 255, 255, 0.05)' : main,
   };
+  const picture = [StyleSheet.absoluteFill, styles.picture] as StyleProp<ImageStyle>;
   return (
     <View>
       <View style={[styles.circle, style, styles.disc, disc, containerStyle]} />
       <View style={[styles.circle, style, styles.ring, ring]}>
-        <Image
-          source={source || defaultAvatar}
-          placeholder={me ? ownAvatar : loadingAvatar}
-          placeholderContentFit="cover"
-          contentFit="cover"
-          recyclingKey={typeof source === 'string' ? source : undefined}
-          style={[StyleSheet.absoluteFill, styles.picture] as StyleProp<ImageStyle>}
-        />
+        {drawsOnce ? (
+          <Picture source={source || defaultAvatar} otherwise={defaultAvatar} style={picture} />
+        ) : (
+          <Image
+            source={source || defaultAvatar}
+            placeholder={me ? ownAvatar : loadingAvatar}
+            placeholderContentFit="cover"
+            contentFit="cover"
+            recyclingKey={typeof source === 'string' ? source : undefined}
+            style={picture}
+          />
+        )}
       </View>
     </View>
   );

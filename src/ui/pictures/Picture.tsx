@@ -2,7 +2,13 @@ import { Image } from 'expo-image';
 
 import type { PictureProps } from './Picture.types';
 
-/** One of the app's own pictures, fitted into its place. */
-export const Picture = ({ source, style }: PictureProps) => (
-  <Image source={source} style={style} contentFit="contain" />
+/** A picture fitted into its place. */
+export const Picture = ({ source, otherwise, style }: PictureProps) => (
+  <Image
+    source={source}
+    placeholder={otherwise}
+    placeholderContentFit="contain"
+    style={style}
+    contentFit="contain"
+  />
 );

@@ -12,7 +12,7 @@ type Person = Partial<UserRecord> & {
 
 interface Props extends Pick<
   AvatarImageProps,
-  'jury' | 'hideBorder' | 'noCache' | 'style' | 'containerStyle'
+  'jury' | 'hideBorder' | 'noCache' | 'drawsOnce' | 'style' | 'containerStyle'
 > {
   user: Person;
 }
@@ -20,7 +20,7 @@ interface Props extends Pick<
 const pictureOf = ({ profileImage, picture, profile }: Person) =>
   profileImage || picture || profile?.imageUrl;
 
-function Portrait({ user, jury, hideBorder, style, containerStyle }: Props) {
+function Portrait({ user, jury, hideBorder, drawsOnce, style, containerStyle }: Props) {
   // The address gets another suffix at each login; the picture of somebody on the screen stays.
   const [source] = useState(() => pictureOf(user));
   const group = useJury(jury);
@@ -29,6 +29,7 @@ function Portrait({ user, jury, hideBorder, style, containerStyle }: Props) {
       source={source}
       jury={user.jury || group}
       hideBorder={hideBorder}
+      drawsOnce={drawsOnce}
       style={style}
       containerStyle={containerStyle}
     />
