@@ -160,6 +160,3 @@ export function tryRead<Of extends Shape>(shape: Of, value: unknown): Infer<Of> 
   const result = safeParse(shape, value, { abortEarly: true });
   return result.success ? result.output : undefined;
 }
-
-/** @deprecated Checks nothing. It stands where a call has not got its shape yet. */
-export const unread = <Value>(): Shape<Value> => custom<Value>(() => true);

@@ -52,6 +52,15 @@ test('while the state file is silent no polls pile up, and failed hearts still l
   expect(Math.max(...gaps)).toBeLessThanOrEqual(20_000);
 });
 
+test('an idle viewer asks for the state six times a minute, and no more for the ping', async () => {
+  const asked = start({ state, ping: () => ({ body: { status: 'ok' } }) });
+  await globalStore.dispatch(STATIC_checkGeoRestriction());
+  await seconds(5);
+  const before = asked('state');
+  await seconds(60);
+  expect([asked('state') - before, asked('ping')]).toEqual([6, 1]);
+});
+
 test('a silent features file is asked for once at a time, and holds up no poll', async () => {
   const asked = start({
     state: () => ({ body: { c: {}, sv: -1, fv: 2, pv: -1 } }),
