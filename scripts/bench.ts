@@ -5,7 +5,7 @@ import { serveBlankApp } from './bench/blankApp';
 import { features } from './bench/features';
 import { judge, read, type Figure, type Measure } from './bench/figure';
 import { WatchedPage, type Place } from './bench/watchedPage';
-import { exportApp, WEB_FOLDER } from './exportApp';
+import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 import { findChromium } from './findChromium';
 
 /** A word is a feature's name, or else a part of the names of the wanted figures. */
@@ -43,11 +43,15 @@ async function verdictOn(figure: Figure, place: Place) {
 /**
  * Prints what a change may have made slower, and gives the number of misses. `npm run bench --
  * voting` measures one feature, `npm run bench -- voting tap` only its figures with that word.
+ * `--quick` takes the unshaken build, which is there sooner and good for all but bytes and times.
  */
 async function bench(): Promise<number> {
-  const chosen = await choose(process.argv.slice(2));
-  await exportApp('web', WEB_FOLDER);
-  const { address } = await startBackend({ port: 0, page: WEB_FOLDER });
+  const words = process.argv.slice(2);
+  const chosen = await choose(words.filter((word) => word !== '--quick'));
+  let page = WEB_FOLDER;
+  if (words.includes('--quick')) page = await quickPage();
+  else await exportApp('web', page);
+  const { address } = await startBackend({ port: 0, page });
   const browser = await chromium.launch({ executablePath: await findChromium() });
   let blank: Promise<string> | undefined;
   const place = { browser, address, blankAddress: () => (blank ??= serveBlankApp()) };
