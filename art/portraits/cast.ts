@@ -76,6 +76,22 @@ export const cast: Record<string, string> = {
   '3/18':
     'blue: woman 33 fair, black bob, black jacket white + man 33 olive, black side, black jacket white + man 41 dark, black bald, black jacket white + woman 36 rosy, blond tied, black jacket white',
 
+  // Artists of earlier times, who are found on cards alone.
+  '7/1': 'red: woman 24 fair, blond bun, pink dress',
+  '7/2': 'yellow: man 31 rosy, brown mop moustache, orange shirt, guitar',
+  '7/3': 'purple: woman 27 brown, black afro, teal glitter silver, shades',
+  '7/4':
+    'mint: man 22 fair, blond quiff, white stripes blue + man 23 dark, black crop, yellow tee + man 21 olive, black side, red tee',
+  '7/5': 'blue: woman 25 olive, pink bob, silver glitter gold',
+  '7/6': 'pink: man 34 tan, black curls chin, white jacket black',
+  '7/7': 'green: woman 29 rosy, copper braids, cream knit, guitar',
+  '7/8': 'blue: man 26 brown, black crest, navy jacket white, keys',
+  '7/9':
+    'yellow: woman 38 olive, black waves, red dress + man 41 fair, grey side, navy jacket white',
+  '7/10': 'purple: woman 74 fair, white curls, gold glitter gold, glasses',
+  '7/11': 'green: man 58 rosy, grey crop full, brown vest cream, wide hat, accordion',
+  '7/12': 'mint: woman 32 dark, black buns, white glitter purple',
+
   'viewer/lo': 'purple: person 34 rosy, brown side, yellow knit',
   'viewer/tuva': 'blue: woman 27 fair, blond bob, red tee',
   'viewer/milo': 'mint: boy 11 fair, blond mop, orange stripes white',

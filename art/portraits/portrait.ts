@@ -22,6 +22,7 @@ interface View {
 const views = {
   square: { ratio: 1, head: 0.25, at: [0.5, 0.5] },
   card: { ratio: 5 / 7, head: 0.168, at: [0.5, 0.38] },
+  collectible: { ratio: 640 / 700, head: 0.19, at: [0.5, 0.44] },
   rect: { ratio: 3 / 2, head: 0.175, at: [0.5, 0.42] },
   live: { ratio: 3 / 2, head: 0.118, at: [0.5, 0.4], isOnStage: true },
   cover: { ratio: 5 / 7, head: 0.135, at: [0.5, 0.36], isOnStage: true },

@@ -8,6 +8,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   avatars: async () => (await import('./avatars')).drawAvatars(),
   backgrounds: async () => (await import('./backgrounds')).drawBackgrounds(),
   feed: async () => (await import('./feedSigns')).drawFeedSigns(),
+  cards: async () => (await import('./cards')).drawCards(),
   flags: async () => (await import('./flags/draw')).drawFlags(),
   glows: async () => (await import('./heartGlows')).drawHeartGlows(),
   intro: async () => (await import('./intro/clip')).drawIntro(),
