@@ -3,6 +3,7 @@ import type { Service } from '../service';
 import { account } from './account/service';
 import { announcements } from './announcements/service';
 import { avatars } from './avatars/service';
+import { cards } from './cards/service';
 import { chat } from './chat/service';
 import { feed } from './feed/service';
 import { friends } from './friends/service';
@@ -27,6 +28,7 @@ export const services: Service[] = [
   account,
   announcements,
   avatars,
+  cards,
   chat,
   feed,
   friends,

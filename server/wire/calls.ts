@@ -8,6 +8,8 @@ import { invalidToken } from './refusal';
 export interface Call {
   /** The opened body; an empty record when there was none. */
   body: JsonRecord;
+  /** The body, where it is a list. */
+  list?: unknown[];
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
@@ -37,6 +39,7 @@ function readCall(request: Request): Call {
   const query = Object.entries(request.query).map(([key, value]) => [key, String(value)]);
   return {
     body: isRecord(request.body) ? request.body : {},
+    list: Array.isArray(request.body) ? request.body : undefined,
     params: request.params as Record<string, string>,
     query: Object.fromEntries(query),
     origin: originOf(request),

@@ -1,5 +1,6 @@
 import { merge, type JsonRecord } from '../../wire/json';
 import { feed } from './feed';
+import { cards } from './cards';
 import { frame } from './frame';
 import { friends } from './friends';
 import { lineup } from './lineup';
@@ -12,6 +13,7 @@ import { voting } from './voting';
 
 const features: JsonRecord[] = [
   // By the alphabet. They are merged key by key, so a feature may add to another's branch.
+  cards,
   feed,
   frame,
   friends,

@@ -1,0 +1,93 @@
+import { merge, type JsonRecord } from '../../wire/json';
+import { records, type World } from '../../world';
+import { HERE } from '../../wire/here';
+import { albums, rarities, remarks, type AlbumSeed, type CardSeed } from './seed';
+
+const PICTURES = `${HERE}/images/cards`;
+const THEMES_VERSION = 1;
+const DAY = 24 * 60 * 60;
+
+export const findAlbum = (id: unknown) => albums.find((album) => String(album.id) === String(id));
+
+/** In the order of their numbers. */
+export const cardIdsOf = ({ id, cards }: AlbumSeed) =>
+  cards.map((_, index) => String(100 * id + index + 1));
+
+function describe(id: string, card: CardSeed, index: number): JsonRecord {
+  const facts = [
+    ['Låt', card.song],
+    ['Text och musik', card.writers],
+    ['Tävling', card.competition],
+    ['', remarks[Number(id) % remarks.length]],
+  ].filter(([, value]) => value);
+  return {
+    id,
+    cardNumber: String(index + 1),
+    version: '1',
+    title: card.artist,
+    theme: card.theme,
+    variant: card.variant,
+    badges: card.badges,
+    rarityName: rarities[index % rarities.length],
+    images: {
+      big: { uri: `${PICTURES}/${id}_big-1.jpg` },
+      thumb: { uri: `${PICTURES}/${id}_thumb-1.jpg` },
+    },
+    infoValues: facts.map(([labelText, infoValue], at) => ({
+      id: at + 1,
+      showLabel: !!labelText,
+      labelText,
+      infoValue,
+    })),
+  };
+}
+
+const catalogueOf = records(() => ({
+  version: 1,
+  infos: new Map(
+    albums.flatMap((album) =>
+      cardIdsOf(album).map((id, index) => [id, describe(id, album.cards[index], index)] as const),
+    ),
+  ),
+}));
+
+export const infoOf = (world: World, id: unknown) => catalogueOf(world).infos.get(String(id));
+
+/** Changes a description, and lets every phone know that its own is old. */
+export function changeInfo(world: World, id: string, changes: JsonRecord): void {
+  const catalogue = catalogueOf(world);
+  const info = catalogue.infos.get(id)!;
+  catalogue.infos.set(id, { ...merge(info, changes), version: String(Number(info.version) + 1) });
+  catalogue.version += 1;
+}
+
+/** A public file by its name without the endings, such as "albums" or "info.7". */
+export function cardFile(world: World, name: string): JsonRecord | undefined {
+  const { version, infos } = catalogueOf(world);
+  const byCard = (album: AlbumSeed, tell: (info: JsonRecord) => unknown) =>
+    Object.fromEntries(cardIdsOf(album).map((id) => [id, tell(infos.get(id)!)]));
+
+  if (name === 'version') return { albums: version, theme: THEMES_VERSION };
+  if (name === 'albums') {
+    const listed = albums.map((album, age) => ({
+      id: album.id,
+      name: album.name,
+      short: album.short,
+      cover: `${PICTURES}/album${album.id}-1.jpg`,
+      updated: Math.floor(world.seededAt / 1000) - age * DAY,
+      cards: byCard(album, (info) => info.version),
+    }));
+    return { version, albums: listed };
+  }
+  if (name === 'themes') {
+    const theme = {
+      short: '_C:17',
+      textColor: 'light',
+      frontImage: `${PICTURES}/theme17_front-1.png`,
+      backImage: `${PICTURES}/theme17_back-1.png`,
+    };
+    return { version: THEMES_VERSION, themes: [theme] };
+  }
+  const album = findAlbum(/^info\.(\d+)$/.exec(name)?.[1]);
+  return album && { cards: byCard(album, (info) => info) };
+}

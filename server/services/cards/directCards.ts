@@ -1,0 +1,53 @@
+import { count, readOrder, record, text, truth, wrongCall } from '../../control/readOrder';
+import type { Rule } from '../../control/readOrder';
+import { isRecord, type JsonRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { changeInfo, infoOf } from './catalogue';
+import { collectionOf, setRow, type Draw } from './collections';
+import type { Row } from './seed';
+
+const listOf = ({ is, words }: Rule): Rule => ({
+  is: (value) => Array.isArray(value) && value.every(is),
+  words: `a list, each of which is ${words}`,
+});
+
+const copy: Rule = {
+  is: (value) => typeof value === 'string' && /^\d+:\d+$/.test(value),
+  words: 'a card and a serial, such as "513:0"',
+};
+const serial: Rule = { is: (value) => count.is(value) && value !== 0, words: 'a number from 1' };
+
+function readRow(row: unknown): Row {
+  const { i, u = 0, sn = [] } = readOrder(row, { i: text, u: count, sn: listOf(serial) }, ['i']);
+  return { i, u, sn } as Row;
+}
+
+const readDraw = (draw: unknown): Draw =>
+  readOrder(draw, { cards: listOf(copy), bonusCard: copy, warning: truth });
+
+/** `POST /control/cards`. Nothing is changed unless all of the order can be read. */
+export function directCards(world: World, body: unknown): void {
+  const order = readOrder(body, {
+    userId: text,
+    rows: listOf(record),
+    draw: record,
+    transferring: truth,
+    info: record,
+  });
+  const userId = String(order.userId ?? 'lo');
+  const viewer = world.viewers.find(userId);
+  if (!viewer) throw wrongCall(`There is no viewer "${userId}".`);
+  const rows = ((order.rows ?? []) as unknown[]).map(readRow);
+  const draw = order.draw && readDraw(order.draw);
+  const infos = Object.entries((order.info ?? {}) as Record<string, JsonRecord>);
+  for (const [id, changes] of infos) {
+    if (!infoOf(world, id)) throw wrongCall(`There is no card "${id}".`);
+    if (!isRecord(changes)) throw wrongCall(`The changes of "${id}" must be a record.`);
+  }
+
+  const collection = collectionOf(viewer);
+  for (const row of rows) setRow(world, viewer, row);
+  if (draw) Object.assign(collection, { draw, next: {} });
+  if (order.transferring !== undefined) collection.transferring = !!order.transferring;
+  for (const [id, changes] of infos) changeInfo(world, id, changes);
+}
