@@ -5,6 +5,7 @@ import { facts } from './system/facts';
 import { files } from './storage/files';
 import { foreground } from './system/foreground';
 import { google } from './identity/google';
+import { gyroscope } from './sensors/gyroscope';
 import { haptics } from './touch/haptics';
 import { links } from './network/links';
 import { network } from './network/network';
@@ -30,6 +31,7 @@ export const device = {
   files,
   foreground,
   google,
+  gyroscope,
   haptics,
   links,
   network,

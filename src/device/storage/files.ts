@@ -38,6 +38,12 @@ export const files: Files = {
     ),
   move: async (from, to) => moveTo(fileAt(from), to),
 
+  async md5(path) {
+    const { md5 } = fileAt(path);
+    if (!md5) throw new Error(`The file "${path}" can't be read.`);
+    return md5;
+  },
+
   async remove(path) {
     const file = fileAt(path);
     if (file.exists) file.delete();

@@ -9,6 +9,8 @@ export interface Files {
   write(path: string, content: string | Uint8Array): Promise<void>;
   /** Like `write`, from the network; a failed download leaves the old file as it was. */
   download(url: string, path: string): Promise<void>;
+  /** The digest of its bytes, in hexadecimal digits. */
+  md5(path: string): Promise<string>;
   move(from: string, to: string): Promise<void>;
   /** Removing what isn't there is fine. */
   remove(path: string): Promise<void>;

@@ -1,7 +1,10 @@
+import { late } from '../late/late';
 import { transact } from './browserDatabase';
 import { checkPath } from './checkPath';
 import type { Files } from './files.types';
 import { whileBytesArrive } from './whileBytesArrive';
+
+const loadDigests = late(() => import('@noble/hashes/legacy.js'), { prefetch: false });
 
 const addresses = new Map<string, string>();
 
@@ -51,6 +54,12 @@ export const files: Files = {
       path,
       await whileBytesArrive((signal, onProgress) => fetchFile(url, signal, onProgress)),
     );
+  },
+
+  async md5(path) {
+    const [file, { md5 }] = await Promise.all([need(path), loadDigests()]);
+    const digest = md5(new Uint8Array(await file.arrayBuffer()));
+    return Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('');
   },
 
   async move(from, to) {

@@ -11,7 +11,7 @@ import type { VoteEntry } from '../state/voteCompetition';
 import { Glow } from './Glow';
 import { Heart } from './Heart';
 import { MOST_HEARTS } from './heartStatus';
-import { notSelectable } from './notSelectable';
+import { notSelectable } from '@/device/touch/notSelectable';
 import { ProgressRing } from './ProgressRing';
 import type { HeartRing } from './useHeartRing';
 

@@ -1,0 +1,9 @@
+export interface Reduction {
+  width: number;
+  height: number;
+  /** From 0 to 1. */
+  quality: number;
+}
+
+/** Replaces a picture in the documents folder by a JPEG of that size. A failure leaves it as it was. */
+export type ReducePicture = (path: string, to: Reduction) => Promise<void>;
