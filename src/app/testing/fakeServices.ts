@@ -55,6 +55,8 @@ const SERVICES = [
   'prediction',
   'tavo',
   'palvo',
+  'rezeduzi',
+  'rezeduziFiles',
   'avatarList',
 ];
 

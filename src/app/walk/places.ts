@@ -11,6 +11,9 @@ const EXAMPLES: Record<string, string | undefined> = {
 const MORE: string[] = [
   // A line for each path, such as '/groups/7/chat'.
   '/offseason_artistinfo/301/3',
+  '/rezeduzi/7/grid',
+  '/rezeduzi/7/grid/701/12',
+  '/rezeduzi/7/card/701/12',
   '/quiz/initrandom',
   '/quiz/initfriend/signe',
   '/quiz/game/q1',

@@ -100,6 +100,14 @@ jest.mock('expo-notifications', () => ({
   setNotificationChannelAsync: mockNothing,
 }));
 
+jest.mock('expo-image-manipulator', () => {
+  const manipulate = (uri: string) => {
+    const picture = { saveAsync: async () => ({ uri: `${uri}.reduced` }), release() {} };
+    return { resize: () => ({ renderAsync: async () => picture }), release() {} };
+  };
+  return { ImageManipulator: { manipulate }, SaveFormat: { JPEG: 'jpeg' } };
+});
+
 jest.mock('expo-sensors', () => {
   const sensor = {
     isAvailableAsync: async () => true,

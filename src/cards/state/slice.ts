@@ -1,22 +1,42 @@
-import { PERSIST } from '@/core/store/actions';
+import * as v from '@/core/shapes';
+import { PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { integer } from '@/core/values/numbers';
+import * as actions from './cardActions';
+import { withCounts, withFetched, withoutGift, withRows } from './changeCollection';
+import type { Album, CardInfo, CardTheme, CardTrade, Collection, SentCardInfo } from './records';
 
-export interface CardsState {
-  userCardsLoaded: boolean;
-  cardInfoLoaded: boolean;
-  albums: unknown[] | null;
-  albumsVersion: number;
-  themes: unknown[] | null;
-  themesVersion: number;
-  collected: Record<string, unknown>;
-  cardInfo: Record<string, unknown>;
-  cardTimer: Record<string, unknown>;
-  streak: Record<string, unknown>;
-  trades: unknown[] | null;
-  sharedCard: Record<string, unknown>;
-  hasAnimated: Record<string, unknown>;
-  transferring: boolean;
+interface Streak {
+  bonus: number;
+  bonusCard: string | false;
 }
+
+/** What is kept for each viewer who has signed in on this device. */
+interface OfViewer {
+  collected: Collection;
+  /** By album, from when its next card may be fetched: in milliseconds, in old records as a text. */
+  cardTimer: Record<string, number | string>;
+  streak: Record<string, Streak>;
+  /** How many gifts were sent from here. */
+  sharedCard: number;
+  /** The albums that have been seen turning gold. */
+  hasAnimated: (number | string)[];
+}
+
+/** The record of an older version may lack any member. */
+export type CardsState = Partial<
+  {
+    userCardsLoaded: boolean;
+    cardInfoLoaded: boolean;
+    albums: Album[] | null;
+    albumsVersion: number;
+    themes: Record<string, CardTheme> | null;
+    themesVersion: number;
+    cardInfo: Record<string, CardInfo>;
+    trades: CardTrade[] | null;
+    transferring: boolean;
+  } & { [Field in keyof OfViewer]: Record<string, OfViewer[Field]> }
+>;
 
 const initial: CardsState = {
   userCardsLoaded: false,
@@ -35,11 +55,125 @@ const initial: CardsState = {
   transferring: false,
 };
 
-export const rezeduzi3Reducer = reducerOf(initial).on(PERSIST, (state) => ({
-  ...state,
-  userCardsLoaded: false,
-  cardInfoLoaded: false,
-}));
+const tableOf = (item: v.Shape) => v.optional(v.record(v.string(), item));
+
+const stored = v.object({
+  albums: v.nullish(v.array(v.object({ cards: v.object({}) }))),
+  trades: v.nullish(v.array(v.object({ cardId: v.string() }))),
+  cardInfo: tableOf(v.object({})),
+  collected: tableOf(tableOf(v.object({ sn: v.nullish(v.array(v.numberOrText)) }))),
+  cardTimer: tableOf(v.object({})),
+  streak: tableOf(v.object({})),
+  sharedCard: tableOf(v.number()),
+  hasAnimated: tableOf(v.array(v.numberOrText)),
+});
+
+const isSame = (one: unknown, other: unknown) =>
+  one === other || JSON.stringify(one) === JSON.stringify(other);
+
+/** The catalogue is read again at every opening: what comes unchanged redraws nothing. */
+function withNews(state: CardsState, fields: CardsState): CardsState {
+  const news = Object.entries(fields).filter(
+    ([field, value]) => !isSame(state[field as keyof CardsState], value),
+  );
+  return news.length ? { ...state, ...Object.fromEntries(news) } : state;
+}
+
+function withOwn<Field extends keyof OfViewer>(
+  state: CardsState,
+  field: Field,
+  userId: string,
+  value: OfViewer[Field],
+): CardsState {
+  if (state[field]?.[userId] === value) return state;
+  return { ...state, [field]: { ...state[field], [userId]: value } };
+}
+
+const changeCollection = (
+  state: CardsState,
+  userId: string,
+  change: (cards: Collection) => Collection,
+) => withOwn(state, 'collected', userId, change(state.collected?.[userId] ?? {}));
+
+const withStreaks = (state: CardsState, userId: string, streaks: Record<string, Streak>) =>
+  withOwn(state, 'streak', userId, { ...state.streak?.[userId], ...streaks });
+
+function newestFirst(one: Album, other: Album): number {
+  const [a, b] = [one.updated ?? 0, other.updated ?? 0];
+  return a === b ? other.id - one.id : a < b ? 1 : -1;
+}
+
+function byId(sent: SentCardInfo[] | Record<string, SentCardInfo>): Record<string, CardInfo> {
+  const pairs = Array.isArray(sent)
+    ? sent.map((info) => [info.id, info] as const)
+    : Object.entries(sent);
+  return Object.fromEntries(
+    pairs.flatMap(([id, info]) =>
+      id ? [[id, { ...info, id, cardNumber: integer(info.cardNumber) || 0 }]] : [],
+    ),
+  );
+}
+
+export const rezeduzi3Reducer = reducerOf(initial, stored)
+  .on(actions.onGetAlbums, (state, { albums, version }) =>
+    withNews(state, {
+      albums: [...albums].sort(newestFirst),
+      albumsVersion: version,
+      cardInfoLoaded: true,
+    }),
+  )
+  .on(actions.onGetThemes, (state, { themes = [], version }) => {
+    const named = themes.map((theme) => [theme.short.replace('_C:', ''), theme]);
+    const known = named.length ? { ...state.themes, ...Object.fromEntries(named) } : state.themes;
+    return withNews(state, { themes: known, themesVersion: version });
+  })
+  .on(actions.onGetCardInfo, (state, sent) =>
+    withNews(state, { cardInfo: { ...state.cardInfo, ...byId(sent) } }),
+  )
+  .on(actions.toggleInfoLoading, (state, cardInfoLoaded) => withNews(state, { cardInfoLoaded }))
+  .on(actions.toggleUserLoading, (state, userCardsLoaded) => withNews(state, { userCardsLoaded }))
+  .on(actions.transferring, (state, flag) => withNews(state, { transferring: !!flag }))
+  .on(actions.onGetUserCards, (state, { userId, rows }) => ({
+    ...changeCollection(state, userId, (cards) => withRows(cards, rows)),
+    userCardsLoaded: true,
+  }))
+  .on(actions.onGetUserCardsCount, (state, { userId, rows }) =>
+    changeCollection(state, userId, (cards) => withCounts(cards, rows)),
+  )
+  .on(actions.newCard, (state, { userId, cards: copies, bonusCard }) =>
+    changeCollection(state, userId, (cards) => withFetched(cards, copies, bonusCard)),
+  )
+  .on(actions.addTime, (state, { userId, album, next }) =>
+    withOwn(state, 'cardTimer', userId, { ...state.cardTimer?.[userId], [album]: next * 1000 }),
+  )
+  .on(actions.addStreak, (state, { userId, album, bonus, bonusCard }) =>
+    withStreaks(state, userId, { [album]: { bonus: integer(bonus), bonusCard } }),
+  )
+  .on(actions.updateStreaks, (state, { userId, counts }) => {
+    const streaks = Object.entries(counts).map(([album, bonus]) => [
+      album,
+      { bonus: integer(bonus), bonusCard: false },
+    ]);
+    return withStreaks(state, userId, Object.fromEntries(streaks));
+  })
+  .on(actions.albumAnimated, (state, { userId, album }) => {
+    const seen = state.hasAnimated?.[userId] ?? [];
+    const isSeen = seen.some((id) => String(id) === String(album));
+    return isSeen ? state : withOwn(state, 'hasAnimated', userId, [...seen, album]);
+  })
+  .on(actions.cardTrades, (state, trades) => withNews(state, { trades }))
+  .on(actions.removeTrade, (state, { cards }) =>
+    withNews(state, {
+      trades: state.trades && state.trades.filter(({ id }) => !cards.includes(id)),
+    }),
+  )
+  .on(actions.sharedCard, (state, gift) => {
+    const { userId } = gift;
+    const counted = withOwn(state, 'sharedCard', userId, (state.sharedCard?.[userId] ?? 0) + 1);
+    return changeCollection(counted, userId, (cards) => withoutGift(cards, gift));
+  })
+  .on(resetAll, (state) => withNews(state, { transferring: false }))
+  .on(PERSIST, (state) => ({ ...state, userCardsLoaded: false, cardInfoLoaded: false }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -43,6 +43,7 @@ export const ProfileStyleView = lateView(
 export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
+export const RezEduziView = lateView(() => import('@/cards/root/RezEduziView'), 'RezEduziView');
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
@@ -61,7 +62,6 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
 
-export const RezEduziView = placeholder('RezEduziView');
 export const AccountProfileView = placeholder('AccountProfileView');
 export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
 export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');

@@ -1,0 +1,79 @@
+import type { Locator } from '@playwright/test';
+
+import { expect, test as base } from '../support/app';
+import type { Person } from '../support/person';
+
+/** Somebody signed in, in front of the cards. */
+export class Collector {
+  constructor(readonly person: Person) {}
+
+  get page() {
+    return this.person.page;
+  }
+
+  text = (text: string | RegExp) => this.page.getByText(text).filter({ visible: true });
+  sees = (text: string | RegExp) => expect(this.text(text).first()).toBeVisible();
+  button = (name: string): Locator => this.page.getByRole('button', { name, exact: true });
+  orders = (order: object) => this.person.control.post('cards', order);
+  goesTo = (path: string) => this.page.evaluate((to) => window.app.navigate(to), path);
+  goesBack = () => this.button('Gå tillbaka').click();
+  cell = (id: number) => this.page.getByTestId(`grid${id}`);
+  stars = (lit: number) => this.page.getByRole('img', { name: `${lit} av 7 stjärnor` });
+
+  get overlay() {
+    return this.page.getByRole('dialog', { name: /Dina nya kort|Your new cards/ });
+  }
+  get stepButton() {
+    return this.overlay.locator('[role=button]:not([data-testid=flip-card])');
+  }
+  get largeCard() {
+    return this.page.getByTestId('flip-card');
+  }
+  get topCard() {
+    return this.page.getByTestId('top-card');
+  }
+  get busy() {
+    return this.page.getByRole('progressbar', { name: 'Laddar' });
+  }
+
+  /** Opens the cards from another screen, and waits until the counts have been answered. */
+  async opens(path = '/rezeduzi'): Promise<void> {
+    await this.goesTo('/faq');
+    await expect.poll(() => this.page.evaluate(() => window.app.path())).toBe('/faq');
+    const counts = this.page.waitForResponse(/usercardscount/);
+    await this.goesTo(path);
+    await (await counts).finished();
+  }
+
+  async opensAlbum(album: number): Promise<void> {
+    await this.opens(`/rezeduzi/${album}/grid`);
+    await expect(this.page.getByTestId('album-grid')).toBeVisible({ timeout: 30_000 });
+  }
+
+  fetches = () => this.button('Hämta kort').click();
+
+  /** Sees one step of the overlay, and presses its button. */
+  async passes(heading: string, card?: string): Promise<void> {
+    await expect(this.overlay.getByRole('heading')).toHaveText(heading);
+    if (card) await expect(this.largeCard).toContainText(card);
+    await this.stepButton.click();
+  }
+
+  async signsIn(userId: string): Promise<void> {
+    await this.person.signsIn(`${userId}@kvintora.example`);
+    await expect.poll(async () => (await this.person.me())?.userId).toBe(userId);
+  }
+}
+
+export const test = base.extend<{ lo: Collector }>({
+  lo: async ({ person, control }, use) => {
+    await control.post('state', { c: {} });
+    // A trophy's banner would lie over the back arrow.
+    await control.post('user', { userId: 'lo', trophies: 'all' });
+    const lo = new Collector(person);
+    await lo.signsIn('lo');
+    await use(lo);
+  },
+});
+
+export { expect };

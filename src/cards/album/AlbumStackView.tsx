@@ -1,0 +1,79 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useDispatch } from '@/core/store/useDispatch';
+import { range } from '@/core/values/numbers';
+import { Busy } from '../parts/Busy';
+import { getSelectedUserCards } from '../state/getCollection';
+import { checkAlbumLoaded, type AlbumCard } from '../state/selectors';
+import { deckOf, indexOf, needsRows, placeAt, startOf, type Copy, type Place } from './deck';
+import { StackItem } from './StackItem';
+
+const DEPTH = 4;
+
+interface Props {
+  album: number;
+  albumCards: AlbumCard[];
+  initialCard: string;
+  initialSn?: string;
+  showCard: (copy: Copy) => void;
+}
+
+/** Asks for the album's serials once, as soon as they are needed; tells whether they are awaited. */
+function useRows(album: number, areNeeded: boolean): boolean {
+  const dispatch = useDispatch();
+  const [call, setCall] = useState<'unmade' | 'awaited' | 'over'>('unmade');
+  if (call === 'unmade' && areNeeded) setCall('awaited');
+  useEffect(() => {
+    if (call !== 'awaited') return;
+    const end = () => setCall('over');
+    dispatch(getSelectedUserCards({ album })).then(end, end);
+  }, [call, album, dispatch]);
+  return call === 'unmade' ? areNeeded : call === 'awaited';
+}
+
+/** The viewer's copies of an album, as a deck without an end. It fills its parent. */
+export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
+  const deck = useMemo(() => deckOf(albumCards), [albumCards]);
+  const isAwaited = useRows(album, needsRows(albumCards, initialCard));
+  const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
+
+  const lacksPressed = isAwaited && !place && !deck.some(({ card }) => card.id === initialCard);
+  if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed)
+    return <Busy size={80} asLayer />;
+
+  const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
+  // In a small deck the copy that flies off comes back at the bottom, as another view.
+  const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
+  const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
+  // While rows are awaited, only a swipe settles the place: they may bring the wanted copy.
+  if (place ? place.top !== deck[top].key : !isAwaited) standAt(top);
+
+  return (
+    <View testID="stack" style={styles.area}>
+      {range(0, Math.min(DEPTH, deck.length) - 1)
+        .reverse()
+        .map((depth) => {
+          const copy = deck[(top + depth) % deck.length];
+          return (
+            <StackItem
+              key={`${copy.key} ${lapAt(top + depth)}`}
+              copy={copy}
+              depth={depth}
+              showCard={showCard}
+              onGone={() => standAt(top + 1)}
+            />
+          );
+        })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: {
+    ...StyleSheet.absoluteFill,
+    bottom: '14%',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,103 @@
+import { Fragment, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { failureType } from '@/backend/http/responseError';
+import { serverTime } from '@/core/contest/serverTime';
+import { rel } from '@/core/deviceMetrics';
+import { showPrompt } from '@/core/life/lifeActions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { Text } from '@/ui/text/Text';
+import { P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { Busy } from '../parts/Busy';
+import { getNewCard } from '../state/getNewCard';
+import { nextFetchOf } from '../state/selectors';
+
+/** Hours, minutes and seconds, in two digits each. Whole days aren't shown. */
+const clockOf = (milliseconds: number) =>
+  new Date(milliseconds).toISOString().slice(11, 19).split(':');
+
+/** The milliseconds until a moment of server time, anew whenever another second is to be shown. */
+function useTimeLeft(until: number): number {
+  const [left, setLeft] = useState(() => until - serverTime());
+  useEffect(() => {
+    if (left <= 0) return;
+    const timer = setTimeout(
+      // A timer may come a moment early, and the same value would end the counting.
+      () => setLeft(Math.min(until - serverTime(), left - 1)),
+      (left % 1000) + 10,
+    );
+    return () => clearTimeout(timer);
+  }, [until, left]);
+  return left;
+}
+
+function FetchButton({ album }: { album: number }) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const [isBusy, setBusy] = useState(false);
+
+  const tellCrowded = () => {
+    const text = t('messages.messages.hof_timed_out', DEFAULTS.messages.HOF_TIMED_OUT);
+    dispatch(showPrompt(text, [{ text: t('cards.grid.btn_ok', 'OK'), special: true }]));
+  };
+  const fetchCards = () => {
+    setBusy(true);
+    void dispatch(getNewCard(album))
+      .catch((failure: unknown) => failureType(failure) === 'TIMED_OUT' && tellCrowded())
+      .then(() => setBusy(false));
+  };
+
+  if (isBusy) return <Busy size={40} />;
+  return (
+    <Theme.Button type="longslim" lockOnClick onPress={fetchCards}>
+      <Text style={styles.label}>{t('cards.grid.btn_fetch_card', 'Hämta kort')}</Text>
+    </Theme.Button>
+  );
+}
+
+function ButtonInTime({ album, next }: { album: number; next: number }) {
+  const t = useTexts('cards.grid');
+  const left = useTimeLeft(next);
+  if (left <= 0) return <FetchButton album={album} />;
+  return (
+    <>
+      <P>{t('next_card_countdown', 'Du kan hämta nästa kort om')}</P>
+      <View accessible role="timer" style={styles.clock}>
+        {clockOf(left).map((digits, at) => (
+          <Fragment key={at}>
+            {at > 0 && <Text style={styles.digits}>:</Text>}
+            <Text style={[styles.digits, styles.group]}>{digits}</Text>
+          </Fragment>
+        ))}
+      </View>
+    </>
+  );
+}
+
+/** Offers an album's next cards, or counts down to them. */
+export function GetCardButtonView({ album }: { album: number }) {
+  const next = useAppSelector((state) => nextFetchOf(state, album));
+  return (
+    <View style={styles.place}>
+      <ButtonInTime key={next} album={album} next={next} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high for the button as for the countdown, so that the grid stays where it is.
+  place: {
+    height: Math.max(41, rel(56)),
+    marginTop: rel(10),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { fontFamily: 'Kanto-SemiBold' },
+  clock: { flexDirection: 'row' },
+  digits: { fontSize: rel(30), lineHeight: rel(36), color: '#9B9B9B', textAlign: 'center' },
+  group: { width: rel(44) },
+});

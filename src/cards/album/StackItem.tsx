@@ -1,0 +1,119 @@
+import { useEffect } from 'react';
+import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { height, ios, isPhone, width } from '@/core/deviceMetrics';
+import { outOfReach } from '@/device/screen/outOfReach';
+import { heightOf } from '../parts/cardSizes';
+import { Layout } from '../parts/Layout';
+import { spring } from '../parts/motion';
+import type { Copy } from './deck';
+
+const MARGIN = ios ? 110 : 130;
+const CARD = isPhone ? width - MARGIN : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
+
+/** A drag beyond one of these sends the card away. */
+const SIDEWAYS = (width - 130) / 4;
+const UP_OR_DOWN = heightOf(width - 130) / 8;
+/** Far enough to be off the screen in any direction. */
+const AWAY = height;
+const TILT = 20 / width;
+
+const RISE = spring(7, 200);
+const BACK = spring(7);
+
+interface Props {
+  copy: Copy;
+  /** 0 on top, where it can be dragged and pressed. */
+  depth: number;
+  showCard: (copy: Copy) => void;
+  onGone: () => void;
+}
+
+/** One card of the deck. A drag draws nothing anew until the card has flown off. */
+export function StackItem({ copy, depth, showCard, onGone }: Props) {
+  const isTop = depth === 0;
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+  const sunk = useSharedValue(depth);
+  // The gesture's own measure leaves out the way that it took to be recognised.
+  const grip = useSharedValue({ x: 0, y: 0 });
+  const isDragged = useSharedValue(false);
+  const isLeaving = useSharedValue(false);
+
+  useEffect(() => sunk.set(withSpring(depth, RISE)), [depth, sunk]);
+
+  const drag = Gesture.Pan()
+    .enabled(isTop)
+    .maxPointers(1)
+    .onBegin(({ absoluteX, absoluteY }) => {
+      grip.set({ x: absoluteX, y: absoluteY });
+      isDragged.set(isLeaving.get());
+    })
+    .onStart(() => isDragged.set(true))
+    .onUpdate(({ absoluteX, absoluteY }) => {
+      if (isLeaving.get()) return;
+      x.set(absoluteX - grip.get().x);
+      y.set(absoluteY - grip.get().y);
+    })
+    .onEnd(({ absoluteX, absoluteY }, isLifted) => {
+      if (isLeaving.get()) return;
+      const [dx, dy] = [absoluteX - grip.get().x, absoluteY - grip.get().y];
+      if (isLifted && (Math.abs(dx) > SIDEWAYS || Math.abs(dy) > UP_OR_DOWN)) {
+        const times = AWAY / Math.hypot(dx, dy);
+        isLeaving.set(true);
+        x.set(withTiming(dx * times, { duration: 280 }));
+        y.set(withTiming(dy * times, { duration: 280 }, () => scheduleOnRN(onGone)));
+      } else {
+        x.set(withSpring(0, BACK));
+        y.set(withSpring(0, BACK));
+      }
+    });
+
+  const place = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: x.get() },
+      { translateY: y.get() + sunk.get() * CARD * 0.055 },
+      { rotate: `${x.get() * TILT}deg` },
+      { scale: 1 - sunk.get() * 0.04 },
+    ],
+  }));
+
+  // A browser ends a drag with a click, since the card has stayed under the pointer.
+  const press = () => {
+    if (!isDragged.get()) showCard(copy);
+    isDragged.set(isLeaving.get());
+  };
+
+  return (
+    <GestureDetector gesture={drag}>
+      <Animated.View style={[styles.item, place]} {...(!isTop && outOfReach)}>
+        <TouchableWithoutFeedback onPress={press}>
+          <View
+            role="button"
+            testID={isTop ? 'top-card' : undefined}
+            style={!copy.sn && styles.pile}
+          >
+            <Layout card={copy.card} width={CARD} sn={copy.sn} inStack />
+          </View>
+        </TouchableWithoutFeedback>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { position: 'absolute' },
+  pile: {
+    borderRadius: 6,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    boxShadow: ios ? '0 2px 4px rgba(0, 0, 0, 0.8)' : '0 1px 4px rgba(0, 0, 0, 0.35)',
+  },
+});

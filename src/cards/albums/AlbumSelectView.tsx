@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { H1, P } from '@/ui/text/textStyles';
+import { Wash } from '../parts/Wash';
+import { raiseCollected } from '../state/raiseTrophies';
+import { albumsOf, getAlbumAndUserCards } from '../state/selectors';
+import { AlbumSelectItem } from './AlbumSelectItem';
+
+const IN_A_ROW = 3;
+
+const sumOf = (lists: Record<string, unknown[]>) =>
+  Object.values(lists).reduce((sum, cards) => sum + cards.length, 0);
+
+/** Every album, and how much of it the viewer has collected. */
+export function AlbumSelectView() {
+  const t = useTexts('cards.main');
+  const dispatch = useDispatch();
+  const albums = useAppSelector(albumsOf);
+  const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
+  const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
+  // The list opens on the stored counts, a moment before today's have come.
+  useEffect(() => dispatch(raiseCollected(count)), [count, dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <Wash />
+      <H1 style={styles.headline}>{t('headline', 'SAMLARKORT').toUpperCase()}</H1>
+      <P>
+        {t('desc', 'Du har samlat {{count}} av {{totalCount}} kort totalt', { count, totalCount })}
+      </P>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.tiles}>
+        {albums?.map((album, at) => (
+          <AlbumSelectItem
+            key={album.id}
+            album={album}
+            index={at % IN_A_ROW}
+            total={albumCards[album.id]?.length ?? 0}
+            collected={userCards[album.id]?.length ?? 0}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  headline: { marginTop: isiPhoneX ? 80 : 54, marginBottom: 4, fontSize: rel(34), color: 'black' },
+  tiles: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: rel(28),
+    paddingTop: rel(32),
+    paddingBottom: 60,
+    paddingHorizontal: rel(10),
+  },
+});

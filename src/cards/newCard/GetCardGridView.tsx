@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { isPhone, rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { useSnapping } from '@/device/touch/useSnapping';
+import { juryColors } from '@/ui/colorStyles';
+import { useJury } from '@/ui/theme/useJury';
+import { Layout } from '../parts/Layout';
+import { Heading, StepButton } from './stepParts';
+import { pagesOf, type NewCard } from './whatToShow';
+
+const PAGE = width * 0.8;
+const ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
+
+/** The fewer tiles the first page has, the larger they are. */
+function measuresOf(tiles: number): { rows: number; share: number } {
+  if (tiles === 1 && isPhone) return { rows: 3, share: 0.75 };
+  if (tiles <= 2) return { rows: 2, share: 0.45 };
+  return { rows: Math.ceil(tiles / 3), share: 0.25 };
+}
+
+/** The doubles of a fetch, nine to a page. */
+export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: () => void }) {
+  const t = useTexts('cards.new_card_modal');
+  const { main } = juryColors(useJury(undefined));
+  const [pages] = useState(() => pagesOf(cards));
+  const [current, setCurrent] = useState(0);
+  const { list, item } = useSnapping(PAGE, setCurrent);
+  const { rows, share } = measuresOf(pages[0].length);
+  const pageWidth = pages[0].length > 3 ? PAGE : width;
+
+  return (
+    <View style={styles.screen}>
+      <Heading
+        text={t('header_doubles', 'Nya dubletter!')}
+        detail={t(
+          'doubles_desc',
+          'De här korten hade du redan sen innan,\nmen nu har du några till!',
+        )}
+      />
+      <View>
+        <ScrollView
+          {...list}
+          horizontal
+          focusable
+          testID="doubles"
+          showsHorizontalScrollIndicator={false}
+          style={[list.style, styles.pages, { height: rows * ROW }]}
+          contentContainerStyle={{ paddingHorizontal: (width - pageWidth) / 2 }}
+        >
+          {pages.map((tiles, page) => (
+            <View
+              key={page}
+              style={[styles.page, item, { width: pageWidth }, pages.length > 1 && styles.fromTop]}
+            >
+              {tiles.map((card) => (
+                <View key={card.cardId} style={styles.tile}>
+                  <Layout card={card} width={width * share - 12.5} sn={card.sn} minimal showSn />
+                </View>
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+        {pages.length > 1 && (
+          <View style={styles.dots}>
+            {pages.map((_, page) => (
+              <View
+                key={page}
+                testID="dot"
+                style={[styles.dot, page === current && { backgroundColor: main }]}
+              />
+            ))}
+          </View>
+        )}
+      </View>
+      <StepButton
+        texts={[
+          t('btn_ok_2', 'Man kan aldrig få för många'),
+          t('btn_ok_6', 'Bättre lycka nästa gång'),
+          t('btn_ok_7', 'Men.. inte nu igen'),
+        ]}
+        onPress={onDone}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', gap: rel(22) },
+  pages: { flexGrow: 0 },
+  page: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    alignContent: 'center',
+  },
+  fromTop: { alignContent: 'flex-start' },
+  tile: { margin: 5, borderRadius: 6 },
+  dots: { flexDirection: 'row', justifyContent: 'center' },
+  dot: {
+    width: rel(16),
+    height: rel(16),
+    marginHorizontal: rel(5),
+    borderRadius: 99,
+    backgroundColor: 'white',
+  },
+});

@@ -1,0 +1,93 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { textsOf } from '@/core/texts/texts';
+import { Image } from '@/ui/pictures/Image';
+import { Wash, type Bands } from '../parts/Wash';
+import { clearAllNewCard, clearNewCard } from '../state/cardActions';
+import { raiseTrophy } from '../state/raiseTrophies';
+import { getNewCards } from '../state/selectors';
+import { GetCardGridView } from './GetCardGridView';
+import { GetCardSliderStack } from './GetCardSliderStack';
+import { GetCardView } from './GetCardView';
+import { whatToShow } from './whatToShow';
+
+const BEHIND_THE_HEADER: Bands = [
+  [0.42, 0.8, 0.5],
+  [0.18, 0.5, 0],
+];
+
+/** They are for the layer that shows it. */
+interface Props {
+  overlayName: string;
+  overlayCloseButton: false;
+  overlayStyle: ViewStyle;
+}
+
+/** Presents the cards that wait. Each step has a button, and after the last one it closes itself. */
+function GetCardOverlayView(_: Props) {
+  const dispatch = useDispatch();
+  const { newCards } = useAppSelector(getNewCards);
+  const [history, setHistory] = useState<string[]>([]);
+  const { bonus, oneByOne, doubles } = useMemo(
+    () => whatToShow(newCards, history),
+    [newCards, history],
+  );
+  const single = bonus ?? oneByOne.at(0);
+  const [isOver, hasBonus] = [!single && !doubles.length, !!bonus];
+
+  useEffect(() => {
+    if (isOver) dispatch(closeOverlay());
+  }, [isOver, dispatch]);
+  useEffect(() => {
+    if (hasBonus) dispatch(raiseTrophy('streak_card'));
+  }, [hasBonus, dispatch]);
+
+  const clear = (cardId: string) => {
+    setHistory((shown) => [...shown, cardId]);
+    dispatch(clearNewCard(cardId));
+  };
+
+  return (
+    <View style={styles.screen}>
+      <Image
+        source={require('@/assets/img/rezeduzi/newcard.jpg')}
+        style={StyleSheet.absoluteFill}
+      />
+      <Wash bands={BEHIND_THE_HEADER} />
+      {!bonus && oneByOne.length > 1 && <GetCardSliderStack cards={oneByOne} />}
+      {single && (
+        <GetCardView
+          key={`${single.cardId}:${single.sn}`}
+          card={single}
+          isBonus={hasBonus}
+          clear={clear}
+        />
+      )}
+      {!single && !isOver && (
+        <GetCardGridView
+          key={doubles.map(({ cardId }) => cardId).join()}
+          cards={doubles}
+          onDone={() => dispatch(clearAllNewCard())}
+        />
+      )}
+    </View>
+  );
+}
+
+export const openNewCards = () =>
+  openOverlay(
+    <GetCardOverlayView
+      overlayName={textsOf('cards.new_card_modal')('name', 'Dina nya kort')}
+      overlayCloseButton={false}
+      overlayStyle={styles.backdrop}
+    />,
+  );
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: 'rgba(255,255,255,0.8)' },
+  screen: { flex: 1, overflow: 'hidden' },
+});

@@ -1,0 +1,30 @@
+import type { QueueEntry } from '../state/selectors';
+import { whatToShow } from './whatToShow';
+
+/** "7!" is a new card, "7*" a new bonus card, and "7:0" one without a description. */
+const entryOf = (text: string): QueueEntry =>
+  text.includes(':')
+    ? { type: 'newCard', cardId: text }
+    : { type: 'newCard', cardId: text[0], sn: 0, isNew: text.length > 1, isBonus: text[1] === '*' };
+
+function stepsOf(fetched: string): string {
+  let queue = fetched.split(' ').map(entryOf);
+  const [history, steps]: string[][] = [[], []];
+  for (;;) {
+    const { bonus, oneByOne, doubles } = whatToShow(queue, history);
+    const single = bonus ?? oneByOne.at(0);
+    if (!single) return [...steps, `[${doubles.map(({ cardId }) => cardId)}]`].join(' ');
+    steps.push(single.cardId + (bonus ? '*' : ''));
+    history.push(single.cardId);
+    const at = queue.findIndex(({ cardId }) => cardId.startsWith(single.cardId));
+    queue = queue.filter((_, index) => index !== at);
+  }
+}
+
+test.each([
+  ['9* 5! 6! 1', '9* 5 6 [1]'],
+  ['5! 5! 6!', '5 6 [5]'],
+  ['9* 9* 1', '9* [9,1]'],
+  ['1 2', '[1,2]'],
+  ['1 7:0', '7 [1]'],
+])('%s is shown as %s', (fetched, steps) => expect(stepsOf(fetched)).toBe(steps));

@@ -1,0 +1,133 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { juryColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { useJury } from '@/ui/theme/useJury';
+
+export interface MetaOptions {
+  /** Both leave out the rarity and the serial. */
+  minimal?: boolean;
+  limited?: boolean;
+  /** With `minimal`: the serial shows all the same. */
+  showSn?: boolean;
+  /** The enlarged card, whose row stands further in. */
+  isSingle?: boolean;
+}
+
+interface Props extends MetaOptions {
+  card: { rarityName?: string; unNumbered?: number };
+  sn: number;
+  color: string;
+}
+
+/** So many copies without a number are worth a gold card. */
+const GOLD_PRICE = 100;
+
+/** A card names its rarity by the Swedish text. */
+const RARITIES = [
+  ['card_very_common', 'Mycket vanligt'],
+  ['card_common', 'Vanligt'],
+  ['card_uncommon', 'Ovanligt'],
+  ['card_very_uncommon', 'Mycket ovanligt'],
+  ['card_rare', 'Sällsynt'],
+  ['card_very_rare', 'Oerhört sällsynt'],
+] as const;
+
+function CountBadge({ count }: { count: number }) {
+  const { main } = juryColors(useJury(undefined));
+  const isGold = count >= GOLD_PRICE;
+  return (
+    <View testID="copies" style={[styles.badge, { backgroundColor: main }, isGold && styles.gold]}>
+      {isGold && (
+        <Image source={require('@/assets/img/rezeduzi/gold.jpg')} style={StyleSheet.absoluteFill} />
+      )}
+      <B white style={styles.count}>
+        {count}
+      </B>
+      {isGold && (
+        <View style={styles.symbol}>
+          <Image
+            source={require('@/assets/img/rezeduzi/border.jpg')}
+            style={StyleSheet.absoluteFill}
+          />
+          <RenderIcon name="star" size={rel(8)} color="white" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** A front's bottom row, and how many copies its pile has. */
+export function MetaInfo({ card, sn, color, minimal, limited, showSn, isSingle }: Props) {
+  const t = useTexts('cards.general');
+  const { rarityName = '', unNumbered = 0 } = card;
+  const rarity = RARITIES.find(([, name]) => name.toLowerCase() === rarityName.toLowerCase());
+  const hasRarity = !minimal && !limited && sn >= 0;
+  const hasSerial = sn > 0 && (hasRarity || !!(minimal && showSn));
+  const raised = hasRarity && sn > 0 && (isSingle ? styles.raisedSingle : styles.raised);
+  return (
+    <>
+      {(hasRarity || hasSerial) && (
+        <View style={[styles.row, raised]}>
+          <Text style={[styles.small, { color }]}>
+            {hasRarity && rarity && t(rarity[0], rarity[1]).toUpperCase()}
+          </Text>
+          {hasSerial && <Text style={[styles.small, { color }]}>#{sn}</Text>}
+        </View>
+      )}
+      {sn === 0 && unNumbered > 0 && <CountBadge count={unNumbered} />}
+    </>
+  );
+}
+
+/** A tablet's cards are so large that their frame would cover the row. */
+const RAISED = isPhone ? rel(20) : 32;
+
+const styles = StyleSheet.create({
+  row: {
+    position: 'absolute',
+    left: 10,
+    right: 10,
+    bottom: 10,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
+  raised: { left: rel(30), right: rel(30), bottom: RAISED + rel(10) },
+  raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
+  small: { fontSize: 10 },
+  badge: {
+    position: 'absolute',
+    top: '-4.5%',
+    right: '-3%',
+    justifyContent: 'center',
+    paddingLeft: rel(14),
+    paddingRight: rel(14),
+    paddingVertical: rel(10),
+    borderRadius: rel(8),
+  },
+  gold: {
+    paddingRight: rel(42),
+    paddingVertical: rel(12),
+    borderRadius: rel(12),
+    overflow: 'hidden',
+  },
+  count: { fontSize: rel(22), lineHeight: rel(22) },
+  symbol: {
+    position: 'absolute',
+    right: rel(15),
+    width: rel(20),
+    height: rel(32),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+    borderWidth: 2,
+    borderColor: 'white',
+    overflow: 'hidden',
+    transform: [{ rotate: '8.14deg' }],
+  },
+});

@@ -1,0 +1,6 @@
+/** A spring as designers tell it, by friction and tension. */
+export const spring = (friction: number, tension = 40) => ({
+  mass: 1,
+  damping: (friction - 8) * 3 + 25,
+  stiffness: (tension - 30) * 3.62 + 194,
+});

@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+
+type Source = { uri: string };
+
+/** The first source that `find` gives for a picture. The view holds it for life: key it by its card. */
+export function useKeptPicture(
+  find: (address?: string, sfv?: string) => Promise<Source | undefined>,
+  address?: string,
+  sfv?: string,
+): Source | undefined {
+  const [source, setSource] = useState<Source>();
+  useEffect(() => {
+    if (source) return;
+    let isWanted = true;
+    void find(address, sfv).then((found) => isWanted && setSource(found));
+    return () => {
+      isWanted = false;
+    };
+  }, [find, address, sfv, source]);
+  return source;
+}

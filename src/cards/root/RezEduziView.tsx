@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Route, Routes } from 'react-router';
+
+import { getContentType, TrackView } from '@/backend/accounts/tracking';
+import type { RootState } from '@/core/store/RootState';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { outOfReach } from '@/device/screen/outOfReach';
+import { Theme } from '@/ui/theme/Theme';
+import { AlbumView } from '../album/AlbumView';
+import { LinkedCard } from '../album/CardView';
+import { AlbumSelectView } from '../albums/AlbumSelectView';
+import { hasCardsToShow } from '../newCard/whatToShow';
+import { openNewCards } from '../newCard/GetCardOverlayView';
+import { Busy } from '../parts/Busy';
+import { getVersions } from '../state/getCatalogue';
+import { getUserCardsCount } from '../state/getCollection';
+import { raiseShared } from '../state/raiseTrophies';
+import { getAlbumAndUserCards, giftsSent } from '../state/selectors';
+import { TransferNotice } from './TransferNotice';
+
+const isLoadingIn = (state: RootState) =>
+  !getAlbumAndUserCards(state).albumCards ||
+  !state.rezeduzi3.userCardsLoaded ||
+  !state.rezeduzi3.cardInfoLoaded;
+
+/** Refreshes catalogue and counts, and tells whether the counts' call has ended, well or not. */
+function useOpening(): boolean {
+  const dispatch = useDispatch();
+  const [isCounted, setCounted] = useState(false);
+  useEffect(() => {
+    // What is stored serves after a failure, and the next opening tries again.
+    dispatch(getVersions()).catch(() => {});
+    const end = () => setCounted(true);
+    dispatch(getUserCardsCount()).then(end, end);
+    TrackView('rezeduzi', getContentType('rezeduzi'));
+  }, [dispatch]);
+  return isCounted;
+}
+
+/** Shows the cards that wait, as soon as no other overlay is in the way. */
+function NewCardsOpener() {
+  const dispatch = useDispatch();
+  const isDue = useAppSelector((state) => hasCardsToShow(state) && !state.life.overlay);
+  useEffect(() => {
+    if (isDue) dispatch(openNewCards());
+  }, [isDue, dispatch]);
+  return null;
+}
+
+/** Stands behind every screen of the cards. */
+export function RezEduziView() {
+  const dispatch = useDispatch();
+  const isCounted = useOpening();
+  const isLoading = useAppSelector(isLoadingIn);
+  const isTransferring = useAppSelector(({ rezeduzi3 }) => !!rezeduzi3.transferring);
+  const gifts = useAppSelector(giftsSent);
+  useEffect(() => dispatch(raiseShared(gifts)), [gifts, dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <Theme.BackgroundImage />
+      {isLoading ? (
+        <Busy size={160} asLayer />
+      ) : (
+        <View style={styles.screen} {...(isTransferring && outOfReach)}>
+          <Routes>
+            <Route index element={<AlbumSelectView />} />
+            <Route path=":album/cardshare/:id/:sn" element={null} />
+            <Route path=":album/card/:id/:sn" element={<LinkedCard isCounted={isCounted} />} />
+            <Route path=":album/:mode/*" element={<AlbumView />} />
+            <Route path="*" element={null} />
+          </Routes>
+          <NewCardsOpener />
+        </View>
+      )}
+      {isTransferring && <TransferNotice />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, overflow: 'hidden' } });

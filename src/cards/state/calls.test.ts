@@ -1,0 +1,87 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { resetAll } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import { range } from '@/core/values/numbers';
+import { fileEnding } from './cardsApi';
+import { outdatedIn } from './getCatalogue';
+import { getSelectedUserCards, getUserCardsCount } from './getCollection';
+import { getNewCard } from './getNewCard';
+
+const cards = () => globalStore.getState().rezeduzi3;
+const cardInfo = { 1: { id: '1', cardNumber: 1 } };
+
+function start(answer: Parameters<typeof startFakeServices>[0]) {
+  const sent = startFakeServices(answer, { rezeduzi3: { cardInfo } });
+  signIn('lo');
+  return sent;
+}
+
+test.each([
+  ['live', '.json'],
+  ['staging', '.beta.json'],
+  ['alpha', '.dev.json'],
+  ['beta', '.beta.json'],
+])('the files of "%s" end in %s', (environment, ending) => {
+  expect(fileEnding(environment)).toBe(ending);
+});
+
+test.each([
+  [28, 14, 'ids'],
+  [28, 15, 'file'],
+  [60, 25, 'ids'],
+  [60, 26, 'file'],
+])('of %i cards, %i outdated go by %s', (all, outdated, way) => {
+  const ids = range(1, all).map(String);
+  const listed = Object.fromEntries(ids.map((id, at) => [id, at < outdated ? '10' : '9']));
+  const stored = Object.fromEntries(ids.map((id) => [id, { id, cardNumber: 1, version: '9' }]));
+  expect(outdatedIn([{ id: 7, cards: listed }], stored)).toEqual(
+    way === 'ids' ? { albums: [], ids: ids.slice(0, outdated) } : { albums: [7], ids: [] },
+  );
+});
+
+test.each([
+  ['null', null, { 5: 9000 }],
+  ['an empty list', [], undefined],
+  ['cards that can’t be described', ['2:0'], undefined],
+])('the next time after a fetch that gives %s', async (_, given, timers) => {
+  start(({ url }) =>
+    url.endsWith('/get') ? { body: { data: { cards: given, next: 9 } } } : { status: 500 },
+  );
+  await globalStore.dispatch(getNewCard(5));
+  expect(cards().cardTimer?.lo).toEqual(timers);
+  expect([cards().collected, globalStore.getState().life.newHofCard]).toEqual([undefined, null]);
+});
+
+test('counts that cross a fetch don’t make its card count twice', async () => {
+  let arrive = () => {};
+  const sent = start(async ({ url }) => {
+    if (!url.endsWith('/get')) return { body: { data: { cards: [{ i: '1', u: 1, c: 1 }] } } };
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return { body: { data: { cards: ['1:0'] } } };
+  });
+  const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(getUserCardsCount())];
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  arrive();
+  await Promise.all(both);
+  expect(cards().collected?.lo[1]).toMatchObject({ total: 1, isNew: true });
+  expect(sent).toHaveLength(3);
+});
+
+test('a transfer is asked about once in five seconds, until its viewer signs out', async () => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  const sent = start(() => ({ body: { transferring: true } }));
+  for (let opening = 0; opening < 3; opening++) await globalStore.dispatch(getUserCardsCount());
+  await jest.advanceTimersByTimeAsync(10_500);
+  expect(sent).toHaveLength(5);
+  globalStore.dispatch(resetAll());
+  signIn('vera');
+  await jest.advanceTimersByTimeAsync(10_500);
+  expect([sent.length, cards().transferring]).toEqual([5, false]);
+  jest.useRealTimers();
+});
+
+test('cards are selected by either of their names', async () => {
+  const sent = start(() => ({ body: { data: [] } }));
+  await globalStore.dispatch(getSelectedUserCards({ cards: [{ cardId: 5 }, { card: 7 }] }));
+  expect(JSON.parse(String(sent[0].body))).toEqual([{ cardId: 5 }, { cardId: 7 }]);
+});

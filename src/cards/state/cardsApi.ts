@@ -1,0 +1,90 @@
+import { addressOf, getStatic } from '@/backend/http/http';
+import { refreshFetch } from '@/backend/http/refreshFetch';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { DEFAULTS } from '@/core/settings/defaults';
+import * as v from '@/core/shapes';
+import { album, cardInfo, cardTheme, userCardRow } from './records';
+
+const FILES_OF: Record<string, string> = { staging: 'beta', alpha: 'dev', local: 'dev' };
+
+export const fileEnding = (environment: string) =>
+  environment === 'live' ? '.json' : `.${FILES_OF[environment] ?? environment}.json`;
+
+/** A file of the catalogue, past every cache; nothing when it can't be had or read. */
+const readFile = <Of extends v.Shape>(name: string, shape: Of) =>
+  getStatic('rezeduziFiles', `${name}${fileEnding(DEFAULTS.ENV)}?r=${Math.random()}`, shape).catch(
+    () => undefined,
+  );
+
+const version = v.maybe(v.numeric);
+
+export const requestVersions = () => readFile('version', v.object({ theme: version }));
+export const requestAlbums = () =>
+  readFile('albums', v.object({ albums: v.listOf(album), version }));
+export const requestThemes = () =>
+  readFile('themes', v.object({ themes: v.maybe(v.listOf(cardTheme)), version }));
+export const requestAlbumCards = (albumId: number) =>
+  readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
+
+const HEADERS = {
+  'Content-Type': 'application/json',
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  cache: 'no-store',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+/** Every call of the cards service. One without a body is a GET. */
+async function requestRezeduzi3<Of extends v.Shape>(
+  path: string,
+  body: unknown,
+  user: UserRecord,
+  shape: Of,
+): Promise<v.Infer<Of>> {
+  const answer = await refreshFetch('fetchWithToken', {
+    url: addressOf('rezeduzi', path),
+    options: {
+      method: body === undefined ? 'GET' : 'POST',
+      headers: { ...HEADERS, Authorization: `Bearer ${user.accessToken}` },
+      body: JSON.stringify(body),
+    },
+  });
+  return v.read(shape, answer.body);
+}
+
+const rows = v.object({ data: v.listOf(userCardRow) });
+
+const counts = v.union([
+  v.object({ transferring: v.literal(true) }),
+  v.object({
+    transferring: v.maybe(v.literal(false)),
+    streak: v.maybe(v.tableOf(v.numeric)),
+    data: v.object({ cards: v.listOf(userCardRow) }),
+  }),
+]);
+
+const fetched = v.object({
+  data: v.object({
+    /** null when it is too early. */
+    cards: v.nullish(v.listOf(v.text)),
+    bonusCard: v.maybe(v.string()),
+    next: v.maybe(v.numeric),
+    streak: v.maybe(v.object({ bonus: v.maybe(v.numeric), warning: v.optional(v.unknown()) })),
+  }),
+});
+
+const infos = v.object({ data: v.union([v.listOf(cardInfo), v.tableOf(cardInfo)]) });
+
+export const requestUserCards = (user: UserRecord) => requestRezeduzi3('user', {}, user, rows);
+
+export const requestUserCardsCount = (user: UserRecord) =>
+  requestRezeduzi3('usercardscount', {}, user, counts);
+
+export const requestSelectedUserCards = (user: UserRecord, selection: object) =>
+  requestRezeduzi3('userselectedcards', selection, user, rows);
+
+export const requestCardInfo = (ids: string[], user: UserRecord) =>
+  requestRezeduzi3('info', ids, user, infos);
+
+export const requestNewCard = (albumId: number, user: UserRecord) =>
+  requestRezeduzi3('get', { album: albumId }, user, fetched);

@@ -1,0 +1,50 @@
+import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
+
+/** Rows tell all about their cards. */
+export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
+  const changed = { ...collection };
+  for (const { u = 0, sn, ...rest } of rows) {
+    const total = u + (sn?.length ?? 0);
+    if (total)
+      changed[rest.i] = { ...changed[rest.i], ...rest, ...(sn && { sn }), unNumbered: u, total };
+    else delete changed[rest.i];
+  }
+  return changed;
+}
+
+/** Counts tell nothing about serials, and remove no card. */
+export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
+  const news = rows.filter(
+    ({ i, u = 0, c = 0 }) => collection[i]?.unNumbered !== u || collection[i].total !== c,
+  );
+  if (!news.length) return collection;
+  const changed = { ...collection };
+  for (const { i, u = 0, c = 0 } of news)
+    changed[i] = { ...changed[i], i, unNumbered: u, total: c };
+  return changed;
+}
+
+export function withFetched(before: Collection, copies: string[], bonusCard: string | false) {
+  const changed = { ...before };
+  for (const { id, sn } of copies.map(readCopy)) {
+    const marks = { isNew: !before[id], isBonus: !!bonusCard && readCopy(bonusCard).id === id };
+    const held = changed[id] ?? { i: id, id, total: 0, unNumbered: 0, ...(sn > 0 && { sn: [] }) };
+    // One serial alone would pass for the whole list of a card whose serials aren't known.
+    const added =
+      sn > 0
+        ? held.sn && { sn: [...held.sn, sn].sort((a, b) => a - b) }
+        : { unNumbered: (held.unNumbered ?? 0) + 1 };
+    changed[id] = { ...held, ...marks, ...added, total: held.total + 1 };
+  }
+  return changed;
+}
+
+/** The total stays: the service's row follows at once. */
+export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
+  const { [card]: held, ...others } = collection;
+  if (!held) return collection;
+  const left = sn
+    ? { ...held, sn: held.sn?.filter((serial) => serial !== sn) }
+    : { ...held, unNumbered: held.unNumbered - amount };
+  return left.unNumbered > 0 || left.sn?.length ? { ...others, [card]: left } : others;
+}

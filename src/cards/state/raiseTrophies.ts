@@ -1,0 +1,19 @@
+import type { Thunk } from '@/core/store/actions';
+import { checkForAchievements } from '@/rewards/state/achievements';
+
+/** A trophy that can't be claimed now is claimed the next time: its event comes again. */
+export const raiseTrophy =
+  (event: string): Thunk<void> =>
+  (dispatch) =>
+    void dispatch(checkForAchievements({}, event)).catch(() => {});
+
+const raiseReached =
+  (steps: number[], eventOf: (step: number) => string) =>
+  (count: number): Thunk<void> =>
+  (dispatch) => {
+    for (const step of steps) if (count >= step) dispatch(raiseTrophy(eventOf(step)));
+  };
+
+export const raiseCollected = raiseReached([50, 100, 500, 1000], (step) => `${step}_cards`);
+export const raiseShared = raiseReached([5, 25], (step) => `shared_${step}_cards`);
+export const raiseCopies = raiseReached([200], (step) => `${step}_samecard`);

@@ -1,0 +1,88 @@
+import * as v from '@/core/shapes';
+
+const words = v.maybe(v.text);
+const picture = v.object({ uri: words, sfv: words });
+
+export const album = v.object({
+  id: v.numeric,
+  name: words,
+  short: words,
+  cover: words,
+  updated: v.maybe(v.numberOrText),
+  /** By card id, the version of its description. */
+  cards: v.tableOf(v.numberOrText),
+});
+export type Album = v.Infer<typeof album>;
+
+/** Half a description still makes a card. */
+export const cardInfo = v.object({
+  id: words,
+  cardNumber: v.maybe(v.numberOrText),
+  version: v.maybe(v.numberOrText),
+  title: words,
+  theme: words,
+  variant: words,
+  rarityName: words,
+  badges: v.maybe(v.listOf(v.string())),
+  images: v.maybe(v.object({ big: v.maybe(picture), thumb: v.maybe(picture) })),
+  infoValues: v.maybe(
+    v.listOf(v.object({ showLabel: v.optional(v.unknown()), labelText: words, infoValue: words })),
+  ),
+});
+export type SentCardInfo = v.Infer<typeof cardInfo>;
+export type CardInfo = Omit<SentCardInfo, 'id' | 'cardNumber'> & { id: string; cardNumber: number };
+
+export const cardTheme = v.object({
+  short: v.text,
+  frontImage: words,
+  backImage: words,
+  textColor: words,
+});
+export type CardTheme = v.Infer<typeof cardTheme>;
+
+/** `u` copies without a number, the serials `sn` of the others, and `c` copies in all. */
+export const userCardRow = v.object({
+  i: v.text,
+  u: v.maybe(v.numeric),
+  sn: v.maybe(v.listOf(v.numeric)),
+  c: v.maybe(v.numeric),
+});
+export type UserCardRow = v.Infer<typeof userCardRow>;
+
+export interface CollectedCard {
+  i?: string;
+  id?: string;
+  total: number;
+  unNumbered: number;
+  /** Unknown while only counts have come, and they leave an old list as it is. */
+  sn?: number[];
+  /** Both as the last fetch that brought this card found them. */
+  isNew?: boolean;
+  isBonus?: boolean;
+}
+
+/** By card id. */
+export type Collection = Record<string, CollectedCard>;
+
+export interface CardTrade {
+  id: string | number;
+  /** A copy, as "card:serial". */
+  cardId: string;
+  senderUserId?: string;
+  wasDenied?: boolean;
+  amount?: number;
+}
+
+export interface Gift {
+  userId: string;
+  card: string;
+  sn: number | null;
+  recipient: string;
+  amount: number;
+}
+
+/** A copy travels as "card:serial"; one without a number has the serial 0. */
+export function readCopy(copy: string): { id: string; sn: number } {
+  const [id, serial] = copy.split(':');
+  return { id, sn: Number(serial) || 0 };
+}

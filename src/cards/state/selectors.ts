@@ -1,0 +1,131 @@
+import { createSelector } from 'reselect';
+
+import type { RootState } from '@/core/store/RootState';
+import { readCopy, type Album, type CardInfo, type CardTrade, type Collection } from './records';
+
+/** A card of an album, with the viewer's copies of it. Without a `total` above 0 it isn't owned. */
+export type AlbumCard = CardInfo & { total?: number; unNumbered: number; sn?: number[] };
+
+/** A card that waits to be shown. Without a description its `cardId` is still "card:serial". */
+export type QueueEntry = Partial<CardInfo> &
+  Omit<CardTrade, 'id'> & {
+    type: 'newCard' | 'trade';
+    tradeId?: CardTrade['id'];
+    sn?: number;
+    isNew?: boolean;
+    isBonus?: boolean;
+  };
+
+const NO_INFO: Record<string, CardInfo> = {};
+const NO_CARDS: Collection = {};
+
+const viewer = ({ user }: RootState) => user.currentUserId ?? '';
+const infos = ({ rezeduzi3 }: RootState) => rezeduzi3.cardInfo ?? NO_INFO;
+const collection = (state: RootState) => state.rezeduzi3.collected?.[viewer(state)] ?? NO_CARDS;
+
+export const albumsOf = ({ rezeduzi3 }: RootState) => rezeduzi3.albums;
+
+export const albumOf = (state: RootState, id: number) =>
+  albumsOf(state)?.find((album) => Number(album.id) === id);
+
+export const isListed = (state: RootState, cardId: string) =>
+  !!albumsOf(state)?.some(({ cards }) => cardId in cards);
+
+export const streakOf = (state: RootState, album: number) =>
+  state.rezeduzi3.streak?.[viewer(state)]?.[album]?.bonus ?? 0;
+
+/** From when the album's next card may be fetched, in milliseconds of server time. */
+export const nextFetchOf = (state: RootState, album: number) =>
+  new Date(state.rezeduzi3.cardTimer?.[viewer(state)]?.[album] ?? 0).getTime() || 0;
+
+export const hasAnimated = (state: RootState, album: number) =>
+  !!state.rezeduzi3.hasAnimated?.[viewer(state)]?.some((id) => String(id) === String(album));
+
+export const giftsSent = (state: RootState) => state.rezeduzi3.sharedCard?.[viewer(state)] ?? 0;
+
+export const isOwned = ({ total = 0 }: { total?: number }) => total > 0;
+
+/** The copies that are known one by one, which may be fewer or more than the `total`. */
+export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
+  unNumbered + (sn?.length ?? 0);
+
+/** A card without a description is left out. */
+const joined = (album: Album | undefined, info: typeof NO_INFO, held: Collection): AlbumCard[] =>
+  Object.keys(album?.cards ?? {}).flatMap((id) => {
+    const { total, unNumbered = 0, sn } = held[id] ?? {};
+    return info[id] ? [{ ...info[id], id, total, unNumbered, sn }] : [];
+  });
+
+const byNumber = (cards: AlbumCard[]) => [...cards].sort((a, b) => a.cardNumber - b.cardNumber);
+
+type ByAlbum = Record<string, AlbumCard[]>;
+
+/** Gives nothing while no album has a card to show. */
+const makeGetAlbumAndUserCards = () =>
+  createSelector(
+    [albumsOf, infos, collection],
+    (albums, info, held): { albumCards?: ByAlbum; userCards?: ByAlbum } => {
+      const lists = (albums ?? []).map((album) => [album.id, joined(album, info, held)] as const);
+      if (!lists.some(([, cards]) => cards.length)) return {};
+      return {
+        albumCards: Object.fromEntries(lists.map(([id, cards]) => [id, byNumber(cards)])),
+        userCards: Object.fromEntries(lists.map(([id, cards]) => [id, cards.filter(isOwned)])),
+      };
+    },
+  );
+export const getAlbumAndUserCards = makeGetAlbumAndUserCards();
+
+export const makeGetAlbumCards = () =>
+  createSelector([albumOf, infos, collection], (album, info, held) => ({
+    albumCards: byNumber(joined(album, info, held)),
+  }));
+
+/** Gives nothing for a card that lacks its description, or that the viewer has never held. */
+export const makeGetUserCard = () =>
+  createSelector(
+    [
+      (state: RootState, id: string) => collection(state)[id],
+      (state: RootState, id: string) => infos(state)[id],
+    ],
+    (held, info) =>
+      held && info
+        ? {
+            ...held,
+            ...info,
+            unNumbered: held.unNumbered ?? 0,
+            count: listedCopies(held) || undefined,
+          }
+        : undefined,
+  );
+
+/** false when copies are listed that the counts say are gone. */
+export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
+  cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=
+  0;
+
+/** What waits to be shown: the fetched cards, then those that friends have sent. */
+export const getNewCards = createSelector(
+  [
+    ({ life }: RootState) => life.newHofCard,
+    ({ rezeduzi3 }: RootState) => rezeduzi3.trades,
+    infos,
+    collection,
+  ],
+  (fetched, trades, info, held) => {
+    const entries = [
+      ...(fetched ?? []).map((cardId): QueueEntry => ({ type: 'newCard', cardId })),
+      ...(trades ?? []).map(({ id, ...rest }): QueueEntry => ({
+        ...rest,
+        type: 'trade',
+        tradeId: id,
+      })),
+    ];
+    const newCards = entries.map((entry): QueueEntry => {
+      const { id, sn } = readCopy(entry.cardId);
+      if (!info[id]) return entry;
+      const { isNew = entry.type === 'trade' && !held[id], isBonus = false } = held[id] ?? {};
+      return { ...entry, ...info[id], cardId: id, sn, isNew, isBonus };
+    });
+    return { newCards, cardQueue: newCards.length ? 1 : 0 };
+  },
+);
