@@ -31,6 +31,7 @@ import * as appleSignIn from '@/signin/state/ways/appleSignIn';
 import * as emailSignIn from '@/signin/state/ways/emailSignIn';
 import * as googleSignIn from '@/signin/state/ways/googleSignIn';
 import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
+import { STATIC_getState } from './start/staticActions';
 import { migrate } from './store/migrations';
 
 /** What can be dispatched to sign in, to sign out, and to change an account. */
@@ -56,6 +57,7 @@ const actions = {
   requestPalvoProfile,
   resetAll,
   setUnreadMessages,
+  STATIC_getState,
   tavoLogin,
 };
 

@@ -117,6 +117,7 @@ test.each<[string, StoredValue, string[]]>([
   ['k19.lineup', 'damaged', ['lineup']],
   ['k19.user', seal('{"users":'), ['user']],
   ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":{"lo":3},"votePipe":{}}'), ['votes']],
+  ['k19.predictions', seal('{"comp1":{},"scores":{},"scoreboard":[]}'), ['predictions']],
   ['k19', 'damaged', []],
 ])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
   const before = await leaveRecord();

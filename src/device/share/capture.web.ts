@@ -1,13 +1,28 @@
+import { Asset } from 'expo-asset';
+
+import { fonts } from '@/assets/fonts';
 import { late } from '../late/late';
 import type { Capture } from './capture.types';
 
 const loadShots = late(() => import('modern-screenshot'), { prefetch: false });
 
+async function faceRule([name, file]: [string, number]): Promise<string> {
+  const face = await (await fetch(Asset.fromModule(file).uri)).blob();
+  const reader = new FileReader();
+  await new Promise((resolve) => {
+    reader.onloadend = resolve;
+    reader.readAsDataURL(face);
+  });
+  return `@font-face { font-family: "${name}"; src: url("${String(reader.result)}"); }`;
+}
+
 export const capture: Capture = {
   unitsPerPixel: 1,
   async jpeg(view, size) {
-    const { domToJpeg } = await loadShots();
     if (!(view instanceof HTMLElement)) throw new Error('The view is not on the page.');
-    return domToJpeg(view, { ...size, scale: 1 });
+    // The picture is drawn apart from the page, and no style sheet names the app's faces.
+    const faces = Promise.all(Object.entries(fonts).map(faceRule));
+    const [{ domToJpeg }, rules] = await Promise.all([loadShots(), faces]);
+    return domToJpeg(view, { ...size, scale: 1, font: { cssText: rules.join('\n') } });
   },
 };

@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
   },
   avatar: { width: 40, height: 40 },
   disc: { top: 3 },
-  squares: { paddingHorizontal: rel(14), paddingTop: 4, paddingBottom: 14 },
+  squares: { paddingLeft: rel(14), paddingTop: 4, paddingBottom: 14 },
 });

@@ -42,7 +42,7 @@ export function PredictionView() {
     );
 
   return (
-    <View style={styles.screen}>
+    <View testID="predictions" style={styles.screen}>
       <View style={styles.header}>
         <Theme.CloseButton onClickClose={() => navigate('/prediction/start')} style={styles.back} />
         {competition && (

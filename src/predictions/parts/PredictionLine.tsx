@@ -104,7 +104,12 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
   return (
     <View style={[styles.line, !limits && styles.wrapped]}>
       {blocks.map(({ code, places }, index) => (
-        <Block key={places[0]} code={code} seasonId={competition.seasonId}>
+        <Block
+          key={places[0]}
+          code={code}
+          isNarrow={places.length === 1}
+          seasonId={competition.seasonId}
+        >
           {squares(places, limits?.[index])}
         </Block>
       ))}
@@ -112,16 +117,16 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
   );
 });
 
-/** Squares of one outcome, over its bar. */
-function Block({
-  code,
-  seasonId,
-  children,
-}: {
+interface BlockProps {
   code: number;
   seasonId: number;
+  /** Of one square. */
+  isNarrow: boolean;
   children: ReactNode;
-}) {
+}
+
+/** Squares of one outcome, over its bar. */
+function Block({ code, seasonId, isNarrow, children }: BlockProps) {
   const t = useSeasonTexts(seasonId);
   const outcome = outcomes[code];
   return (
@@ -129,7 +134,7 @@ function Block({
       {children}
       {outcome && (
         <View style={[styles.bar, { backgroundColor: outcome.color }]}>
-          <B extra white numberOfLines={1} style={styles.label}>
+          <B extra white numberOfLines={1} style={[styles.label, isNarrow && styles.narrow]}>
             {t(`pred_result_${code}_short`, outcome.label).toUpperCase()}
           </B>
         </View>
@@ -157,5 +162,6 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     justifyContent: 'center',
   },
+  narrow: { fontSize: rel(10) },
   label: { fontSize: rel(12), lineHeight: rel(14), textAlign: 'center' },
 });

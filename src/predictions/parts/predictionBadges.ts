@@ -1,4 +1,4 @@
-import type { Texts } from '@/core/texts/texts';
+import { textsOf } from '@/core/texts/texts';
 
 const level = (key: string, name: string, bg: number) => ({ key, name, bg });
 
@@ -25,7 +25,7 @@ const step = (of: typeof supernova, val: number, icon: number) => ({
 });
 
 /** The ladder, from 1, the best, to 13. */
-export const predictionBadges: Record<number, ReturnType<typeof step>> = {
+const predictionBadges: Record<number, ReturnType<typeof step>> = {
   1: step(supernova, -1, require('@/assets/img/predBadges/badge1.png')),
   2: step(diamond, 1, require('@/assets/img/predBadges/badge2.png')),
   3: step(diamond, 2, require('@/assets/img/predBadges/badge3.png')),
@@ -45,14 +45,14 @@ export const predictionBadges: Record<number, ReturnType<typeof step>> = {
 export const badgeOf = (badge?: number | null) =>
   predictionBadges[badge ?? 0] ?? predictionBadges[13];
 
-/** As "Diamant". `t` are the texts without a prefix. */
-export function levelName(badge: number | null | undefined, t: Texts): string {
+/** As "Diamant". */
+export function levelName(badge?: number | null): string {
   const { key, name } = badgeOf(badge);
-  return t(`prediction.global.${key}`, name);
+  return textsOf('prediction.global')(key, name);
 }
 
 /** As "Diamant 2". */
-export function badgeTitle(badge: number | null | undefined, t: Texts): string {
+export function badgeTitle(badge?: number | null): string {
   const { val } = badgeOf(badge);
-  return val < 0 ? levelName(badge, t) : `${levelName(badge, t)} ${val}`;
+  return val < 0 ? levelName(badge) : `${levelName(badge)} ${val}`;
 }

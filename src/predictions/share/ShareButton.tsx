@@ -23,25 +23,25 @@ interface Props {
 function dialogTexts({ type, onCard }: Props, t: Texts) {
   if (type === 'prediction') {
     return {
-      headline: t('prediction.share.headline', onCard ? 'Dela min tippning' : 'Dela tippning'),
+      headline: t('share.headline', onCard ? 'Dela min tippning' : 'Dela tippning'),
       info: t(
-        'prediction.share.info',
+        'share.info',
         'Klicka på en av grupperna för att dela din tippning i gruppchatten.',
       ),
     };
   }
   return onCard
     ? {
-        headline: t('prediction.share.headline2', 'Dela resultat'),
+        headline: t('share.headline2', 'Dela resultat'),
         info: t(
-          'prediction.share.info2',
+          'share.info2',
           'Klicka på en av grupperna för att dela dit resultat i gruppchatten.',
         ),
       }
     : {
-        headline: t('prediction.global.headline2', 'Dela resultat'),
+        headline: t('global.headline2', 'Dela resultat'),
         info: t(
-          'prediction.share.info2',
+          'share.info2',
           'Klicka på en av grupperna för att dela ditt resultat i gruppchatten.',
         ),
       };
@@ -58,7 +58,7 @@ export function ShareButton(props: Props) {
   const { cid, type, onCard } = props;
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  const t = useTexts();
+  const t = useTexts('prediction');
 
   function open() {
     const state = store.getState();
@@ -79,8 +79,8 @@ export function ShareButton(props: Props) {
   return (
     <Button type="long" shadow={baseColors.purple} onPress={open} style={styles.button}>
       {type === 'prediction'
-        ? t('prediction.global.share_prediction', 'Dela tippning')
-        : t('prediction.global.share_result', 'Dela resultat')}
+        ? t('global.share_prediction', 'Dela tippning')
+        : t('global.share_result', 'Dela resultat')}
     </Button>
   );
 }

@@ -75,7 +75,7 @@ export function SharePicture({ competition, prediction, ref }: Props) {
             />
             <PredictionScoreBadge badge={badge} style={styles.badge} />
           </View>
-          <B white numberOfLines={1} style={styles.name}>
+          <B numberOfLines={1} style={styles.name}>
             {user?.username}
           </B>
           <SharePredictionLayout competition={competition} prediction={prediction} />
@@ -134,7 +134,12 @@ const styles = StyleSheet.create({
     width: size(120),
     height: size(120),
   },
-  name: { marginTop: size(30), marginBottom: size(40), fontSize: size(40) },
+  name: {
+    marginTop: size(30),
+    marginBottom: size(40),
+    fontSize: size(40),
+    color: baseColors.black,
+  },
   card: {
     width: CARD_WIDTH,
     paddingHorizontal: size(14),

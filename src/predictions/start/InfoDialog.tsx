@@ -68,18 +68,17 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
 
 /** The steps of one level, from the lowest. */
 function Level({ badges, range }: { badges: number[]; range: string }) {
-  const t = useTexts();
   const side = rel(badges.length > 1 ? 75 : 105);
   return (
     <View style={styles.level}>
       <Text style={styles.bread}>
-        <B>{levelName(badges[0], t)}</B> {range}
+        <B>{levelName(badges[0])}</B> {range}
       </Text>
       <View style={styles.steps}>
         {badges.map((badge, index) => (
           <Fragment key={badge}>
             {index > 0 && <RenderIcon name="angle-right" size={rel(16)} color={baseColors.gray} />}
-            <View accessible role="img" aria-label={badgeTitle(badge, t)}>
+            <View accessible role="img" aria-label={badgeTitle(badge)}>
               <PredictionScoreBadge badge={badge} style={{ width: side, height: side }} />
             </View>
           </Fragment>

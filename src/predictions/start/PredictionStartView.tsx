@@ -6,7 +6,7 @@ import { Ranking } from './Ranking';
 import { TopSection } from './TopSection';
 
 export const PredictionStartView = () => (
-  <View style={styles.screen}>
+  <View testID="predictions" style={styles.screen}>
     <TopSection />
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.column}>
       <NextPred />

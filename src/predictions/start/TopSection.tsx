@@ -40,7 +40,7 @@ export function TopSection() {
       <View style={styles.shade}>
         <VerticalGradient color="#000000" from={0} to={0.8} />
       </View>
-      <H1 white>{badgeTitle(score?.badge, t)}</H1>
+      <H1 white>{badgeTitle(score?.badge)}</H1>
       <PredictionScoreBadge badge={score?.badge} />
       <View style={styles.foot}>
         <View>

@@ -57,7 +57,10 @@ export const pointsOf = ({ orderscore }: { orderscore?: number }): number =>
 
 export type PlaceMap = Record<string, { entryId: Pick; correct?: boolean }>;
 
-/** The places of a prediction, without what the scoring has added. */
+/**
+ * The places of a prediction, without what the scoring has added.
+ * @public For the groups.
+ */
 export const localFormat = (places: Places): PlaceMap =>
   Object.fromEntries(
     Object.entries(places)

@@ -1,0 +1,189 @@
+import sharp from 'sharp';
+
+import { expect, test } from '../support/app';
+import { swipe } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { arrive, button, bySlot, direct, go, isAt, PICKS, picture, text } from './steps';
+
+test.describe.configure({ timeout: 90_000 });
+
+const START = '/prediction/start';
+const ROWS = '[data-testid=standing]:not([aria-hidden=true] *)';
+
+test('the friends’ tab lists the best first, and asks once a minute', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const friendsTab = () => page.getByRole('tab', { name: 'Vänners tippningar' }).click();
+  const rows = page.locator('[aria-expanded]').filter({ hasText: /Vera|Otto|Signe/ });
+  await page.clock.install();
+  await arrive(person, '/gamestate');
+  await expect.poll(async () => Object.keys((await person.me()).friends ?? {})).toHaveLength(3);
+  await control.post('fail', { path: '/friends/predictions', delayMs: 1500 });
+  await go(page, '/prediction/2');
+  await friendsTab();
+  await expect(rows).toHaveText([
+    /^VeraVisslar.*7.*70$/,
+    /^Ottofon.*4.*46$/,
+    /^signalsigne.*3.*36$/,
+  ]);
+  await rows.nth(0).click();
+  await rows.nth(1).click();
+  await expect(picture(page, /^Plats/)).toHaveCount(7);
+  await expect(picture(page, 'Plats 1, Melker Stormhatt')).toBeVisible();
+  await isAccessible(page);
+
+  await control.post('user', { userId: 'otto', predictions: { 4: PICKS.map((id) => id + 100) } });
+  const openAnew = async () => {
+    await button(page, 'Gå tillbaka').click();
+    await expect(text(page, 'Topplista')).toBeVisible();
+    await go(page, '/prediction/4');
+    await friendsTab();
+  };
+  await openAnew();
+  await expect(page.getByText('Hittar du inte dina vänner?')).toBeVisible();
+  await page.clock.fastForward(60_000);
+  await openAnew();
+  await expect(rows).toHaveText(['OttofonOtto Björke']);
+});
+
+test('four lists, by arrows and by a swipe; each asks when its turn comes', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const rows = page.locator(ROWS);
+  const list = (name: string) => page.getByRole('heading', { name, exact: true });
+  await arrive(person, START);
+  await expect(rows).toHaveCount(11);
+  await expect(rows.first()).toContainText(/VeraVisslar.*140/);
+  await expect(rows.nth(7)).toContainText('Dold användare');
+  await expect(rows.nth(7)).not.toHaveRole('link');
+  await expect(rows.last()).toContainText(/^23LoSandvik/);
+  await button(page, 'Se topp 100').click();
+  await expect(rows).toHaveCount(100);
+  expect(await control.log(0, /scoreboard\/|friends\/predictions/)).toEqual([]);
+
+  await swipe(rows.nth(90), { x: -210 }, 3);
+  await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
+  await expect(rows.last()).toBeInViewport();
+
+  await control.post('fail', { path: '/static/scoreboard/county/7', status: 500 });
+  await button(page, 'Nästa sida').click();
+  await expect.poll(() => control.log(0, /scoreboard\/county/)).toHaveLength(1);
+  await expect(rows).toHaveCount(0);
+  await button(page, 'Nästa sida').click();
+  await expect(list('Kvarnhamn')).toBeVisible();
+  await expect(rows.nth(6)).toContainText(/^7LoSandvik/);
+  await expect(button(page, 'Nästa sida')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await isAccessible(page);
+  await rows.first().click();
+  await isAt(page, '/friend/vera');
+});
+
+test('a newcomer has no place, two lists until a postal code, and the rules to read', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await arrive(person, START, 'tuva');
+  for (const shown of ['Brons 3', 'Ingen placering än', 'Du lade tyvärr ingen tippning']) {
+    await expect(text(page, shown)).toBeVisible();
+  }
+  await button(page, 'Nästa sida').click();
+  await expect(button(page, 'Nästa sida')).toHaveCount(0);
+  await person.does('updateProfile', { postal_code: '12345' });
+  await button(page, 'Nästa sida').click();
+  await expect(page.getByRole('heading', { name: 'Kvarnlands län' })).toBeVisible();
+
+  await button(page, 'info').click();
+  const rules = page.getByRole('dialog', { name: 'Så fungerar Tippa' });
+  await expect(rules.getByRole('img', { name: /\w/ })).toHaveCount(13);
+  await page.keyboard.press('Escape');
+  await isAccessible(page);
+  await rules.getByRole('button', { name: 'Stäng' }).click();
+  await expect(rules).toBeHidden();
+
+  await direct(person, { pr: 0 });
+  await expect(page.getByText('Här kommer du kunna se')).toHaveCount(1);
+  await expect(page.locator(ROWS)).toHaveCount(0);
+  await expect.poll(() => control.log(0, /GET \/prediction\/get/)).toHaveLength(2);
+});
+
+test('a prediction and a result go into a group, once', async ({ person, control }) => {
+  const { page } = person;
+  const dialog = page.getByRole('dialog');
+  const shared = async () => (await control.log(0, /shareinchat/)).map(({ body }) => body);
+  await arrive(person, START, 'lo', { predictions: { 3: PICKS } });
+  await button(page, 'Dela tippning').click();
+  await expect(dialog.getByRole('button')).toContainText([
+    '',
+    'Soffgruppen',
+    'Fikarummets kör',
+    'Vi på Skatvägen',
+    'Dela utanför',
+  ]);
+  await expect(dialog).not.toContainText('Finalfesten');
+  await isAccessible(page);
+  await dialog.getByRole('button', { name: 'Soffgruppen' }).dblclick();
+  await expect(dialog).toBeHidden();
+  expect(await shared()).toEqual([
+    { type: 'prediction', groupId: 'soffan', content: { cid: 3, prediction: bySlot(PICKS) } },
+  ]);
+
+  await control.post('fail', { path: '/groups/shareinchat', status: 500 });
+  await button(page, 'Dela resultat').click();
+  await dialog.getByRole('button', { name: 'Fikarummets kör' }).click();
+  await expect(dialog).toBeHidden();
+  const result = [
+    { 206: 1 },
+    { 207: 0 },
+    { 204: 1 },
+    { 202: 0 },
+    { 201: 0 },
+    { 203: 1 },
+    { 205: 1 },
+  ];
+  expect((await shared())[1]).toEqual({
+    type: 'predictionResults',
+    groupId: 'koren',
+    content: { cid: 2, score: 46, result },
+  });
+});
+
+test.describe('on a dense screen', () => {
+  test.use({ deviceScaleFactor: 2 });
+
+  test('the picture is a story of 1080 x 1920, also after a capture that failed', async ({
+    person,
+  }) => {
+    const { page } = person;
+    const given = () => page.evaluate(() => window.app.device.share.given);
+    const shareOutside = async () => {
+      await button(page, 'Dela resultat').click();
+      await button(page, 'Dela utanför Dadaravurov').click();
+      await expect(page.getByTestId('sharePicture')).toHaveCount(0, { timeout: 30_000 });
+    };
+    await arrive(person, '/prediction/2');
+    await page.route('**/*.ttf', (route) => route.abort());
+    await shareOutside();
+    expect(await given()).toEqual([]);
+
+    await page.unrouteAll();
+    await shareOutside();
+    const [{ url, ...texts }] = await given();
+    expect(texts).toEqual({
+      title: 'Kvintora!',
+      subject: 'Missat Kvintora?? Då har vi nått för dig!',
+    });
+    const jpeg = Buffer.from(url.split(',')[1], 'base64');
+    expect(await sharp(jpeg).metadata()).toMatchObject({
+      format: 'jpeg',
+      width: 1080,
+      height: 1920,
+    });
+    await sharp(jpeg).toFile('/tmp/predictions/story.jpg');
+  });
+});

@@ -1,0 +1,214 @@
+import { expect, test } from '../support/app';
+import { tap } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import type { Person } from '../support/person';
+import {
+  arrive,
+  ARTISTS,
+  button,
+  bySlot,
+  changesSent,
+  choose,
+  chooser,
+  direct,
+  go,
+  isAt,
+  pick,
+  PICKS,
+  picture,
+  publishPlaces,
+  republish,
+  slot,
+  text,
+  THANKS,
+} from './steps';
+
+test.describe.configure({ timeout: 90_000 });
+
+const registered = { predictions: { 3: PICKS } };
+const progress = ({ page }: Person) => page.getByRole('progressbar');
+
+async function withSixPicks(person: Person) {
+  await arrive(person, '/prediction/3');
+  const prediction = bySlot(PICKS.slice(0, 6));
+  await person.dispatch('savePrediction', { user: 'lo', compID: 3, prediction });
+}
+
+test('from the tile to a registered prediction, which a reload brings back', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await arrive(person, '/gamestate');
+  await page.getByRole('button', { name: /^MER/ }).click();
+  await page.getByRole('button', { name: /^tippa/i }).click();
+  await expect(page.getByRole('heading', { name: 'Diamant 2' })).toBeVisible();
+  await expect(picture(page, '103 poäng').first()).toBeVisible();
+  await expect(
+    page.getByRole('link', { name: /^Resultat Deltävling 2 4 rätt 46 poäng/ }),
+  ).toBeVisible();
+  await isAccessible(page);
+  await tap(page.getByRole('link', { name: /^Deltävling 3 Stänger om.*Lägg din tippning nu!/ }));
+
+  await expect(text(page, 'för att tippa')).toBeVisible();
+  await slot(page, 7).dblclick();
+  await expect(chooser(page)).toHaveCount(1);
+  await choose(page, ARTISTS[307]!);
+  await expect(progress(person)).toHaveText('17');
+  await expect(page.getByText('Din tippning sparas om du blir')).toBeVisible();
+  await button(page, 'Nästa tävling').click();
+  await button(page, 'Föregående tävling').click();
+  await expect(button(page, 'Plats 7, Rut Raketgren')).toBeVisible();
+  await isAccessible(page);
+
+  await pick(page, 5, 305);
+  await pick(page, 1, 301);
+  await slot(page, 2).click();
+  await expect(chooser(page).getByRole('button')).toContainText([
+    '',
+    /Jonatan/,
+    /Hatten/,
+    /Vera/,
+    /Amir/,
+    /Liv.*FINAL/,
+    /Kvist.*LÄMNAR/,
+    /Rut.*LÄMNAR/,
+  ]);
+  await isAccessible(page);
+  await button(page, 'Stäng').click();
+  await expect(button(page, 'Plats 2')).toBeVisible();
+
+  for (const place of [2, 3, 4]) await pick(page, place, PICKS[place - 1]!);
+  expect(await changesSent(control)).toEqual([]);
+  await slot(page, 6).click();
+  await control.post('expire');
+  await choose(page, ARTISTS[306]!);
+  await expect(progress(person)).toHaveText(THANKS);
+  const taken = (await control.log(0, /prediction\/set/)).filter(({ status }) => status === 200);
+  expect(taken.map(({ body }) => body)).toEqual([
+    { cid: 3, udid: expect.stringMatching(/^.{7}$/), prediction: bySlot(PICKS) },
+  ]);
+
+  await person.restarts();
+  await go(page, '/prediction/3');
+  await expect(progress(person)).toHaveText(THANKS);
+});
+
+test('a move withdraws the prediction, but not in the name of the next viewer', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await arrive(person, '/prediction/3', 'lo', registered);
+  await pick(page, 7, 301);
+  await expect(button(page, 'Plats 1')).toBeVisible();
+  await expect(progress(person)).toHaveText('67');
+  await expect.poll(() => changesSent(control)).toEqual(['delete']);
+  await pick(page, 1, 307);
+  await expect(progress(person)).toHaveText(THANKS);
+
+  await page.clock.install();
+  await slot(page, 7).click();
+  await chooser(page).getByRole('button', { name: ARTISTS[307] }).click();
+  await person.does('logout');
+  await arrive(person, '/prediction/3', 'otto');
+  await page.clock.fastForward(3000);
+  await expect(button(page, 'Plats 2, Jonatan Ekoberg')).toBeVisible();
+  expect((await control.log(0, /POST \/prediction\//)).map(({ user }) => user)).not.toContain(
+    'otto',
+  );
+});
+
+test('the last pick shows only when the service has taken it', async ({ person, control }) => {
+  const { page } = person;
+  await withSixPicks(person);
+  const fail = (order: object) => control.post('fail', { path: '/prediction/set', ...order });
+
+  await fail({ status: 500 });
+  await pick(page, 7, 307);
+  await fail({ status: 400, body: { type: 'TOO_MANY_REQUESTS' } });
+  await pick(page, 7, 307);
+  await expect(page.getByRole('alertdialog')).toContainText('TMR-PRED-SAVE');
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Plats 7')).toBeVisible();
+
+  await fail({ delayMs: 5000 });
+  await pick(page, 7, 307);
+  await pick(page, 7, 301);
+  await expect
+    .poll(() => changesSent(control), { timeout: 15_000 })
+    .toEqual(['set', 'set', 'set', 'delete']);
+  await expect(progress(person)).toHaveText('67');
+});
+
+test('the evening locks, scores, and moves the cards on', async ({ person, control }) => {
+  const { page } = person;
+  await arrive(person, '/prediction/3', 'lo', registered);
+  await slot(page, 7).click();
+  await direct(person, { p: [4] });
+  await choose(page, ARTISTS[301]!);
+  for (const shown of ['Tippningen är nu låst!', 'Lycka till', 'Dela tippning']) {
+    await expect(text(page, shown)).toBeVisible();
+  }
+  await expect(slot(page, 1)).toHaveCount(0);
+  await expect(page.getByText(/^Stänger/)).toHaveCount(0);
+
+  await publishPlaces(control);
+  await direct(person, {});
+  await expect(text(page, 'Väntar på rättning')).toBeVisible();
+  await expect(page.getByText('Du lade tyvärr')).toHaveCount(0);
+
+  await direct(person, { pr: 3 });
+  await button(page, 'Gå tillbaka').click();
+  await expect(page.getByRole('heading', { name: 'Diamant 1' })).toBeVisible();
+  await expect(page.getByRole('link', { name: /^Deltävling 4/ })).toBeVisible();
+  await page.getByRole('link', { name: /^Resultat Deltävling 3/ }).click();
+  await expect(text(page, 'Vi har ett...')).toBeVisible();
+  await expect(picture(page, '56 poäng')).toBeVisible();
+  await expect(picture(page, /^Plats \d, .*, rätt$/)).toHaveCount(5);
+  await expect(picture(page, 'Plats 2, Den Hemliga Hatten')).toBeVisible();
+  await isAccessible(page);
+  await button(page, 'Gå tillbaka').click();
+  await expect(text(page, 'Sverige')).toBeVisible();
+  expect(await control.log(0, /GET \/prediction\/get/)).toHaveLength(1);
+});
+
+test('the address, the arrows, and competitions that can’t be predicted', async ({ person }) => {
+  const { page } = person;
+  await arrive(person, '/prediction/99');
+  await isAt(page, '/prediction/1');
+  await expect(button(page, 'Föregående tävling')).toHaveCount(0);
+  for (const cid of [2, 3, 4, 5]) {
+    await button(page, 'Nästa tävling').click();
+    await isAt(page, `/prediction/${cid}`);
+  }
+  await expect(page.getByText('VI VÄNTAR PÅ')).toBeVisible();
+  await button(page, 'Nästa tävling').click();
+  await expect(page.getByText('Det går bara att tippa')).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveText(['Tippa']);
+  await button(page, 'Nästa tävling').click();
+  await expect(button(page, 'Nästa tävling')).toHaveCount(0);
+});
+
+test('a final has numbered slots, and a new line-up wipes no prediction', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await republish(control, 4, ({ fo }) => (fo.po = bySlot([1, 2, 3, 4, 5, -1, -1])));
+  await arrive(person, '/prediction/4', 'lo', { predictions: { 4: [401, 402, 403, 404, 405] } });
+  await control.post('file', {
+    path: '5/lineup',
+    merge: { season: { settings: { includeCountry: true } } },
+  });
+  await direct(person, {});
+  await expect(button(page, /^Plats/)).toHaveText(['1', '2', '3', '4', '5']);
+  await expect(text(page, 'Till Final')).toHaveCount(0);
+  await slot(page, 2).click();
+  await expect(button(page, /^Finland.*Aron Järvsköld 2$/)).toBeVisible();
+  await choose(page, 'Edda Havsfrid');
+  await expect(button(page, /^Plats 2.*Edda/)).toBeVisible();
+  const [{ body }] = await control.log(0, /prediction\/set/);
+  expect(body.prediction).toEqual(bySlot([401, 407, 403, 404, 405]));
+  await isAccessible(page);
+});
