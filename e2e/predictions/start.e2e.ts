@@ -67,7 +67,7 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
 
   await swipe(rows.nth(90), { x: -210 }, 3);
   await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
-  await expect(rows.last()).toBeInViewport();
+  await expect(rows.first()).toBeInViewport();
 
   await control.post('fail', { path: '/static/scoreboard/county/7', status: 500 });
   await button(page, 'Nästa sida').click();
@@ -184,6 +184,5 @@ test.describe('on a dense screen', () => {
       width: 1080,
       height: 1920,
     });
-    await sharp(jpeg).toFile('/tmp/predictions/story.jpg');
   });
 });

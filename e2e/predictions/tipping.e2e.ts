@@ -128,8 +128,9 @@ test('the last pick shows only when the service has taken it', async ({ person, 
   await pick(page, 7, 307);
   await fail({ status: 400, body: { type: 'TOO_MANY_REQUESTS' } });
   await pick(page, 7, 307);
-  await expect(page.getByRole('alertdialog')).toContainText('TMR-PRED-SAVE');
-  await page.keyboard.press('Escape');
+  await expect(page.getByRole('alertdialog')).toContainText('för många gånger');
+  expect(await person.state('life.prompt.code')).toBe('TMR-PRED-SAVE');
+  await person.dispatch('hidePrompt');
   await expect(button(page, 'Plats 7')).toBeVisible();
 
   await fail({ delayMs: 5000 });
@@ -139,6 +140,10 @@ test('the last pick shows only when the service has taken it', async ({ person, 
     .poll(() => changesSent(control), { timeout: 15_000 })
     .toEqual(['set', 'set', 'set', 'delete']);
   await expect(progress(person)).toHaveText('67');
+
+  await fail({ status: 400, body: { type: 'UDID_MISMATCH' } });
+  await pick(page, 1, 307);
+  await expect(page.getByRole('alertdialog')).toContainText('AIU-PRED-SAVE');
 });
 
 test('the evening locks, scores, and moves the cards on', async ({ person, control }) => {

@@ -30,6 +30,8 @@ interface Props {
   /** Covers the square with "+N": so many places aren't drawn. */
   hiddenExtra?: number;
   includeCountry?: boolean;
+  /** The square is large beside its gaps, as on a tablet. */
+  smallBadge?: boolean;
 }
 
 /** The square of one predicted place. */
@@ -40,7 +42,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
   const isChecked = !!selected && !!correct && !active;
   const isDimmed = !active && !correct && !pos && !isMini;
   const size = { width: side, height: side };
-  const badge = badgeStyle(side);
+  const badge = badgeStyle(side, props.smallBadge ?? !isPhone);
   const spoken = [
     pos && t('place', 'Plats {{place}}', { place: pos }),
     selected?.contestant?.artist_name,
@@ -98,9 +100,9 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
 });
 
 /** At the upper right corner, and a little beyond it. */
-function badgeStyle(side: number) {
-  const width = side * (isPhone ? 0.4 : 0.25);
-  const beyond = -side * (isPhone ? 0.1 : 0.05);
+function badgeStyle(side: number, isSmall: boolean) {
+  const width = side * (isSmall ? 0.25 : 0.4);
+  const beyond = -side * (isSmall ? 0.05 : 0.1);
   return { width, height: width, top: beyond, right: beyond };
 }
 

@@ -108,7 +108,7 @@ function SharePredictionLayout({ competition, prediction }: Omit<Props, 'ref'>) 
           <PredictionItem
             {...slotOf(competition, prediction, place)}
             {...{ side, hiddenExtra, digit }}
-            dontAnimate
+            dontAnimate smallBadge
           />
         )}
       />
