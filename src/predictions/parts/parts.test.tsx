@@ -25,7 +25,9 @@ function show(view: ReactElement, changes?: Partial<Competition>) {
   signIn('lo');
   render(
     <StoreProvider store={globalStore}>
-      <MemoryRouter future={{ v7_startTransition: false, v7_relativeSplatPath: false }}>{view}</MemoryRouter>
+      <MemoryRouter future={{ v7_startTransition: false, v7_relativeSplatPath: false }}>
+        {view}
+      </MemoryRouter>
     </StoreProvider>,
   );
 }

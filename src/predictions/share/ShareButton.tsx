@@ -24,10 +24,7 @@ function dialogTexts({ type, onCard }: Props, t: Texts) {
   if (type === 'prediction') {
     return {
       headline: t('share.headline', onCard ? 'Dela min tippning' : 'Dela tippning'),
-      info: t(
-        'share.info',
-        'Klicka på en av grupperna för att dela din tippning i gruppchatten.',
-      ),
+      info: t('share.info', 'Klicka på en av grupperna för att dela din tippning i gruppchatten.'),
     };
   }
   return onCard

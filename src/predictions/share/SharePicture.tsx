@@ -108,7 +108,8 @@ function SharePredictionLayout({ competition, prediction }: Omit<Props, 'ref'>) 
           <PredictionItem
             {...slotOf(competition, prediction, place)}
             {...{ side, hiddenExtra, digit }}
-            dontAnimate smallBadge
+            dontAnimate
+            smallBadge
           />
         )}
       />
