@@ -90,7 +90,7 @@ export const getCompetitions = (
   entries: Entry[],
 ): PredictableCompetition[] => withState(competitions, String(current.availPredictions), entries);
 
-const isOpen = ({ app }: RootState, cid: number): boolean =>
+export const isOpen = ({ app }: RootState, cid: number): boolean =>
   !!app.state.current.availPredictions?.includes(cid);
 
 /** A competition without what the broadcast does with it, so that a new song redraws nothing. */
