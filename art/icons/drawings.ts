@@ -136,6 +136,12 @@ export const drawings: Record<string, Drawing> = {
       ['hole', dot(7.7, 10.2, 1.3) + dot(12.15, 10.2, 1.3) + dot(16.6, 10.2, 1.3)],
     ],
   },
+  'paper-plane': {
+    strokes: [
+      ['solid', 'M20.6 3.4L14.6 20.6L10.6 13.4L3.4 9.4z'],
+      ['hole', 'M16.6 7.4L9.4 13.4L10.6 14.6z', 0.8],
+    ],
+  },
   chatx: {
     advance: 1037,
     strokes: [

@@ -43,6 +43,7 @@ export const iconCodes = {
   menu_star: 0xe957,
   menu_rezeduzi3: 0xe958,
   menu_user: 0xe959,
+  'paper-plane': 0xe95f,
 
   nr1: 0xe961,
   nr2: 0xe962,

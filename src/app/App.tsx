@@ -5,6 +5,7 @@ import { fonts } from '@/assets/fonts';
 import { completeApp } from '@/core/contest/appActions';
 import { createGlobalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
+import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { loadFonts } from '@/device/screen/loadFonts';
 import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
@@ -65,7 +66,9 @@ export function App() {
               ) : (
                 <>
                   <Root onNear={SignedInApp.fetchAhead}>
-                    <SignedInApp />
+                    <KeyboardRoot>
+                      <SignedInApp />
+                    </KeyboardRoot>
                   </Root>
                   <Boundary>
                     <NoticeView />

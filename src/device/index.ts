@@ -7,6 +7,7 @@ import { foreground } from './system/foreground';
 import { google } from './identity/google';
 import { gyroscope } from './sensors/gyroscope';
 import { haptics } from './touch/haptics';
+import { keyboard } from './keyboard/keyboard';
 import { links } from './network/links';
 import { network } from './network/network';
 import { orientation } from './screen/orientation';
@@ -33,6 +34,7 @@ export const device = {
   google,
   gyroscope,
   haptics,
+  keyboard,
   links,
   network,
   orientation,

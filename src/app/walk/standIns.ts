@@ -127,3 +127,8 @@ jest.mock('expo-video', () => {
   };
   return { useVideoPlayer: () => player, createVideoPlayer: () => player, VideoView: mockView };
 });
+
+jest.mock('react-native-keyboard-controller', () => ({
+  KeyboardProvider: mockView,
+  useReanimatedKeyboardAnimation: () => ({ height: { get: () => 0 } }),
+}));

@@ -1,0 +1,4 @@
+export interface KeyboardRoomProps {
+  /** Its height while no keyboard is higher. */
+  least?: number;
+}

@@ -1,0 +1,15 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { View } from 'react-native';
+
+import { column } from '../screen/column';
+import { keyboard } from './keyboard';
+import type { KeyboardRoomProps } from './KeyboardRoom.types';
+
+export function KeyboardRoom({ least = 0 }: KeyboardRoomProps) {
+  const height = useSyncExternalStore(keyboard.subscribe, keyboard.height);
+  // The browser has pushed the page up to show the field, which now needs no such help.
+  useEffect(() => {
+    if (height) window.scrollTo(0, 0);
+  }, [height]);
+  return <View style={{ height: Math.max(least, height - column.corner().y) }} />;
+}

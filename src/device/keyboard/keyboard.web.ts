@@ -1,0 +1,33 @@
+import { Keyboard } from 'react-native';
+
+import { createListeners } from '../createListeners';
+
+/** What takes less of the window is one of the browser's own bars. */
+const LOWEST = 100;
+
+const listeners = createListeners<number>();
+let height = 0;
+
+function change(now: number) {
+  if (now === height) return;
+  height = now;
+  listeners.tell(now);
+}
+
+// A browser tells nothing of its keyboard, but less of the page is in sight.
+const sight = window.visualViewport;
+sight?.addEventListener('resize', () => {
+  const covered = Math.round(document.documentElement.clientHeight - sight.height * sight.scale);
+  change(covered < LOWEST ? 0 : covered);
+});
+
+export const keyboard = {
+  height: () => height,
+  subscribe: listeners.add,
+  dismiss() {
+    Keyboard.dismiss();
+    change(0);
+  },
+  /** Test handle: shows a keyboard of this height, or hides it with 0. */
+  set: change,
+};
