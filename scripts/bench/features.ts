@@ -10,6 +10,7 @@ export const features: Record<string, () => Promise<Figure[]>> = {
   lineup: async () => (await import('./figures/lineup')).figures,
   list: async () => (await import('./figures/list')).figures,
   predictions: async () => (await import('./figures/predictions')).figures,
+  quiz: async () => (await import('./figures/quiz')).figures,
   rewards: async () => (await import('./figures/rewards')).figures,
   signin: async () => (await import('./figures/signin')).figures,
   start: async () => (await import('./figures/start')).figures,

@@ -82,6 +82,10 @@ function routes(world: World): Router {
       '/icons/:name',
       call((name) => flags.get(name.replace(/\.png$/, ''))),
     )
+    .get('/avatars/:userId.png', (request, response, next) => {
+      const saved = world.viewers.find(String(request.params.userId))?.picture;
+      return saved ? response.redirect(`/${saved}`) : next();
+    })
     .get('/avatars/:userId.png', pictureCall('no-cache', avatar))
     .get('/viewers/:name', call(viewerPicture))
     .get(

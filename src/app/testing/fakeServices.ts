@@ -43,6 +43,7 @@ function bodyOf(text: unknown): unknown {
   if (typeof text !== 'string') return undefined;
   if (!text.startsWith('{')) return text;
   const body = JSON.parse(text);
+  if (body.c && body.e && body.n) return opened(text);
   return typeof body.data === 'string' ? opened(body.data) : body;
 }
 
@@ -53,6 +54,7 @@ const SERVICES = [
   'account',
   'friends',
   'prediction',
+  'quiz',
   'tavo',
   'palvo',
   'rezeduzi',

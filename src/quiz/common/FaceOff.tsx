@@ -47,7 +47,7 @@ export function FaceOff({ user, opponent, game }: Props) {
       <ProfileImage
         player={player}
         size={100}
-        isStranger={!isOwn && !user.friends?.[opponentId ?? '']}
+        isStranger={!isOwn && !!opponentId && !user.friends?.[opponentId]}
       />
     );
     return (

@@ -10,7 +10,7 @@ interface Props {
   label: string;
   onPress: () => void;
   /** Stands before the label, in a white circle. */
-  icon?: 'plus' | 'check' | 'cross';
+  icon?: 'plus' | 'checkmark' | 'cross';
   size?: number;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;

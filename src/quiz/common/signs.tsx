@@ -113,7 +113,7 @@ export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: bool
       style={styles.mark}
     >
       <RenderIcon
-        name={isRight ? 'check' : 'cross'}
+        name={isRight ? 'checkmark' : 'cross'}
         size={rel(18)}
         color={isRight ? baseColors.green : baseColors.red}
       />

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
+import { preloadPicture } from '@/device/screen/preloadPicture';
 import { initQuizWithRandom } from '../state/quizActions';
 import { Refusal } from './Refusal';
 import { Search, type SearchStage } from './Search';
@@ -23,7 +24,10 @@ export function InitRandom({ user }: { user: UserRecord }) {
   const { outcome, isReturning } = useNewGame(user.userId, initQuizWithRandom());
   const [stage, setStage] = useState<SearchStage | 'over'>(isReturning ? 'over' : 'flipping');
   const game = outcome === 'refused' ? undefined : outcome;
+  const picture =
+    game?.opponent && `${build.avatarHost}/avatars/${encodeURIComponent(game.opponent)}.png`;
 
+  useEffect(() => preloadPicture(picture), [picture]);
   useEffect(() => {
     if (!game || isReturning) return;
     const timers = TIMETABLE.map(([time, next]) => setTimeout(() => setStage(next), time));
@@ -33,8 +37,6 @@ export function InitRandom({ user }: { user: UserRecord }) {
   if (outcome === 'refused') {
     return <Refusal text={t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.')} />;
   }
-  const picture =
-    game?.opponent && `${build.avatarHost}/avatars/${encodeURIComponent(game.opponent)}.png`;
   if (stage !== 'over') return <Search stage={stage} picture={picture} />;
   return game && <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />;
 }

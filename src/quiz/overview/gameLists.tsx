@@ -110,7 +110,7 @@ export function Idle({
             </Words>
             <View style={styles.buttons}>
               <QuizButton
-                icon="check"
+                icon="checkmark"
                 size={17}
                 label={t('lets_go', 'Ja, nu kör vi!')}
                 onPress={() => navigate(resultPath(game.id))}

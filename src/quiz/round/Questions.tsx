@@ -18,7 +18,7 @@ const PATIENCE = 3000;
 const OFFSET = ios ? 22 : 18;
 
 const behind = (depth: number) => ({
-  transform: [{ translateX: depth * OFFSET * 1.4 }, { scale: 1 - 0.1 * depth }],
+  transform: [{ translateY: depth * OFFSET }, { scaleX: 1 - 0.1 * depth }],
 });
 const comingForward = once({ from: behind(1), to: behind(0) }, 250);
 

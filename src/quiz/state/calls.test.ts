@@ -1,0 +1,70 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { globalStore } from '@/core/store/globalStore';
+import { sendAnswer } from './answerQueue';
+import { getRound } from './getRound';
+import { denyGame, getGame, getGames } from './quizActions';
+
+// Every call is really sealed, which takes its time on a busy machine.
+jest.setTimeout(60_000);
+
+const move = { id: 'q1', round: 1 };
+const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
+const give = (i: number) => globalStore.dispatch(sendAnswer(move, { i, a: 3, c: 1, t: 700 }));
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it('sends answers in order, again after ever longer pauses, and gives up a refused one', async () => {
+  const statuses = [500, 500, 500, 500, 500, 500, 200, 409, 200];
+  const start = Date.now();
+  const seconds: number[] = [];
+  const sent = startFakeServices(() => {
+    seconds.push(Math.round((Date.now() - start) / 1000));
+    return { status: statuses.shift(), sealed: [] };
+  });
+  signIn();
+  [1, 2, 3].forEach(give);
+  await pass(200_000);
+  expect(seconds).toEqual([0, 1, 3, 7, 15, 31, 61, 61, 61]);
+  expect(sent.slice(-3).map(({ body }) => body)).toEqual(
+    [1, 2, 3].map((i) => ({ i, a: 3, c: 1, t: 700 })),
+  );
+});
+
+it("counts an answer on its way as given, and never sends it with another viewer's token", async () => {
+  const q = [1, 2].map((i) => ({ i, q: '?', a: { 3: 'Ja' }, c: '3', an: -1 }));
+  const sent = startFakeServices(({ method, url }) =>
+    method === 'POST' ? new Error('down') : { sealed: url.includes('/cat/') ? { sc: 1, q } : game },
+  );
+  signIn();
+  give(1);
+  const held = await globalStore.dispatch(getRound('q1'));
+  expect(held?.round.q).toMatchObject([
+    { an: 3, re: 1 },
+    { an: -1, c: 3 },
+  ]);
+  signIn('tuva');
+  await pass(60_000);
+  expect(sent.filter(({ method }) => method === 'POST')).toHaveLength(1);
+});
+
+it('keeps an id in its own segment of the path', async () => {
+  const sent = startFakeServices(() => ({ status: 404 }));
+  signIn();
+  for (const id of ['..', '.', '../deny/q1'])
+    await expect(globalStore.dispatch(getGame(id))).rejects.toThrow();
+  expect(sent.map(({ url }) => url)).toEqual(['https://quiz.example/games/..%2Fdeny%2Fq1']);
+});
+
+it('keeps the list when a score is no two numbers, or a decline fails', async () => {
+  const scores = ['[2,0]', '"20"'];
+  const sent = startFakeServices(({ url }) =>
+    url.includes('deny') ? { status: 500 } : { sealed: [{ ...game, score: scores.shift() }] },
+  );
+  signIn();
+  for (const thunk of [getGames(), getGames(), denyGame(['a', 'b'])])
+    await globalStore.dispatch(thunk);
+  expect(globalStore.getState().quiz.games.lo).toMatchObject([{ score: [2, 0] }]);
+  expect(sent).toHaveLength(3);
+});
