@@ -23,6 +23,7 @@ const STEP = 0.035;
 const STEPS = 16;
 
 const grid = new Grid();
+const EMPTY = -Infinity;
 
 const onSquare = ([x, y, z]: Vec): Vec => {
   const scale = (UNIT * CAMERA) / (CAMERA - z);
@@ -64,7 +65,7 @@ export function layerSvg({ faces: build, around = [], colour }: Layer): string {
     const marks = new Uint8Array(SIDE * SIDE);
     for (let cell = 0; cell < marks.length; cell++) {
       const owner = grid.owners[cell];
-      if (grid.depths[cell] > -Infinity && owner < byFace.length) marks[cell] = byFace[owner];
+      if (grid.depths[cell] > EMPTY && owner < byFace.length) marks[cell] = byFace[owner];
     }
     return [...outlines(marks, SIDE)].filter(([, path]) => path);
   };

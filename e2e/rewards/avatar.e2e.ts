@@ -96,12 +96,13 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   const large = await control.log(0, /_large\.png/);
   expect(large.map(({ method }) => method)).toEqual(['HEAD', 'GET']);
 
-  await control.post('fail', { path: large[0].path, status: 404 });
+  const [path] = large[0].path.split('?');
+  await control.post('fail', { path, status: 404 });
   const smaller = page.waitForEvent('download');
   await button(page, 'Ladda ner bilden').click();
   await smaller;
   const { address } = await page.evaluate(() => window.app.device.photos.saved.at(-1));
-  expect(address).toContain(large[0].path.replace('_large', ''));
+  expect(address).toContain(path.replace('_large', ''));
 
   await button(page, 'Stäng: Gå tillbaka').click();
   await expect(page.getByTestId('profile-header').locator('img[src*="/outfits/"]')).toBeVisible();

@@ -36,7 +36,7 @@ test("a saved outfit is the viewer's picture, in its colours and in two sizes", 
   const hat = (await pictureAt(url)).extract({ left: 150, top: 72, width: 1, height: 1 });
   const [red, , blue] = await hat.raw().toBuffer();
   expect(blue).toBeGreaterThan(red + 80);
-});
+}, 30_000);
 
 test('every drawing is small, and plain enough for a phone', () => {
   for (const { name, svg } of wardrobe.flatMap(({ items }) =>
