@@ -89,20 +89,17 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
     hat: { item: 502, variant: 'Blue' },
   });
 
-  const download = page.waitForEvent('download');
-  await button(page, 'Ladda ner bilden').click();
-  expect((await download).suggestedFilename()).toBe('losandvik.png');
-  await expect(page.getByText('sparad i dina bilder.')).toBeVisible();
-  const large = await control.log(0, /_large\.png/);
-  expect(large.map(({ method }) => method)).toEqual(['HEAD', 'GET']);
-
-  const [path] = large[0].path.split('?');
-  await control.post('fail', { path, status: 404 });
-  const smaller = page.waitForEvent('download');
-  await button(page, 'Ladda ner bilden').click();
-  await smaller;
-  const { address } = await page.evaluate(() => window.app.device.photos.saved.at(-1));
-  expect(address).toContain(path.replace('_large', ''));
+  const normal = new URL((await person.me()).profileImage).pathname;
+  const large = normal.replace('.png', '_large.png');
+  await control.post('fail', { path: large, status: 404 });
+  for (const path of [normal, large]) {
+    const download = page.waitForEvent('download');
+    await button(page, 'Ladda ner bilden').click();
+    expect((await download).suggestedFilename()).toBe('losandvik.png');
+    await expect(page.getByText('sparad i dina bilder.')).toBeVisible();
+    const { address } = await page.evaluate(() => window.app.device.photos.saved.at(-1));
+    expect(address).toContain(path);
+  }
 
   await button(page, 'Stäng: Gå tillbaka').click();
   await expect(page.getByTestId('profile-header').locator('img[src*="/outfits/"]')).toBeVisible();
