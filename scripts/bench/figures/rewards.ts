@@ -63,7 +63,9 @@ export const figures: Figure[] = [
     async measure(watched) {
       await openEditor(watched);
       await watched.press('Stäng');
-      return watched.requests(/^\/(palvo|images\/avatar)/, () => watched.press('Ändra din avatar'));
+      return watched.requests(/ \/(palvo|images\/avatar)\//, () =>
+        watched.press('Ändra din avatar'),
+      );
     },
   },
   {
