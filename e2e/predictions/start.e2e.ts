@@ -85,7 +85,6 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
 
 test('a newcomer has no place, two lists until a postal code, and the rules to read', async ({
   person,
-  control,
 }) => {
   const { page } = person;
   await arrive(person, START, 'tuva');
@@ -106,10 +105,11 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
   await rules.getByRole('button', { name: 'Stäng' }).click();
   await expect(rules).toBeHidden();
 
+  await person.calls();
   await direct(person, { pr: 0 });
   await expect(page.getByText('Här kommer du kunna se')).toHaveCount(1);
   await expect(page.locator(ROWS)).toHaveCount(0);
-  await expect.poll(() => control.log(0, /GET \/prediction\/get/)).toHaveLength(2);
+  await expect.poll(() => person.callNames(/prediction/)).toEqual(['GET /prediction/get']);
 });
 
 test('a prediction and a result go into a group, once', async ({ person, control }) => {

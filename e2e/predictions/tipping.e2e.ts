@@ -163,6 +163,7 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await expect(text(page, 'Väntar på rättning')).toBeVisible();
   await expect(page.getByText('Du lade tyvärr')).toHaveCount(0);
 
+  await person.calls();
   await direct(person, { pr: 3 });
   await button(page, 'Gå tillbaka').click();
   await expect(page.getByRole('heading', { name: 'Diamant 1' })).toBeVisible();
@@ -175,7 +176,7 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await isAccessible(page);
   await button(page, 'Gå tillbaka').click();
   await expect(text(page, 'Sverige')).toBeVisible();
-  expect(await control.log(0, /GET \/prediction\/get/)).toHaveLength(1);
+  expect(await person.calls(/GET \/prediction\/get/)).toHaveLength(1);
 });
 
 test('the address, the arrows, and competitions that can’t be predicted', async ({ person }) => {
