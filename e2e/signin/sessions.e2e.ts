@@ -32,7 +32,10 @@ test.describe('a restart', () => {
       'GetUserFeed',
       'GetGlobalFeed',
     ];
-    expect(names.filter((name) => login.includes(name))).toEqual(login);
+    // The start page asks for both feeds once more.
+    const ofLogin = names.filter((name) => login.includes(name));
+    expect(ofLogin.slice(login.length).sort()).toEqual(['GetGlobalFeed', 'GetUserFeed']);
+    expect(ofLogin.slice(0, login.length)).toEqual(login);
   });
 
   test('needs no profile service, and survives a login that is refused', async ({

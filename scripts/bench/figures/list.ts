@@ -4,7 +4,7 @@ import type { WatchedPage } from '../watchedPage';
 const ROW = '[data-testid=list] [role=listitem]';
 
 /** Opens the gallery's list of 5,000 rows, and gives the work of scrolling it for five seconds. */
-async function longList(watched: WatchedPage) {
+export async function longList(watched: WatchedPage) {
   const { page } = watched;
   await watched.goto('/?gallery=List.rows');
   await page.getByText('Rad 101').waitFor();

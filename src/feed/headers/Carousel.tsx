@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, type ReactNode } from 'react';
+import { useEffect, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, {
@@ -22,6 +22,21 @@ const THROW = 0.15;
 function around(place: number, count: number): number {
   'worklet';
   return ((place % count) + count) % count;
+}
+
+/** What moves the slides on while no finger does. */
+function advancing(position: SharedValue<number>, count: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const rest = () => clearTimeout(timer);
+  function step() {
+    position.set(withTiming(Math.round(position.get()) + 1, GLIDE));
+    goOn(STAY);
+  }
+  function goOn(wait: number) {
+    rest();
+    if (count > 1) timer = setTimeout(step, wait);
+  }
+  return { rest, goOn };
 }
 
 interface SlideProps {
@@ -53,20 +68,7 @@ export function Carousel({ slides, onSlide }: Props) {
   /** In slides; it has no ends. */
   const position = useSharedValue(0);
   const held = useSharedValue(0);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-
-  const rest = useCallback(() => clearTimeout(timer.current), []);
-  const goOn = useCallback(
-    (wait: number) => {
-      rest();
-      function step() {
-        position.set(withTiming(Math.round(position.get()) + 1, GLIDE));
-        timer.current = setTimeout(step, STAY);
-      }
-      if (count > 1) timer.current = setTimeout(step, wait);
-    },
-    [count, position, rest],
-  );
+  const { rest, goOn } = useMemo(() => advancing(position, count), [position, count]);
   useEffect(() => {
     goOn(FIRST_WAIT + STAY);
     return rest;

@@ -35,7 +35,7 @@ const news = (id: string, program?: string, hour = 12, more = {}) =>
 const done = (id: string, userId: string, type = 'VOTE', hour = 11) =>
   read(userFeedPost, { userPost: { ...fields(id, hour), userId, type } });
 const list = (name: ListName, posts: FeedPost[], askedAt = moment()) =>
-  listArrived({ name, posts, askedAt });
+  listArrived({ viewerId: 'lo', name, posts, askedAt });
 
 function stateAfter(actions: PlainAction[], own = {}): RootState {
   const state = [userLoggedIn({ userId: 'lo' }), ...actions].reduce(

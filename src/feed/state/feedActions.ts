@@ -46,7 +46,14 @@ export const getUserFeed = () =>
       (failure) => (String(failure).includes(NO_FEED) ? null : undefined),
     );
     if (feed === undefined) return undefined;
-    dispatch(listArrived({ name: 'user', posts: feed?.posts?.items ?? [], askedAt }));
+    dispatch(
+      listArrived({
+        viewerId: user.userId,
+        name: 'user',
+        posts: feed?.posts?.items ?? [],
+        askedAt,
+      }),
+    );
     return feed !== null;
   });
 
@@ -56,7 +63,8 @@ export const getGlobalFeed = () =>
     const asking = sendOperation(GET_GLOBAL_FEED, { programs }, authContext(user), globalFeed);
     const answer = await asking.catch(() => null);
     const posts = answer?.FEEDlistGlobalPosts?.items ?? [];
-    if (answer) dispatch(listArrived({ name: `global ${programs}`, posts, askedAt }));
+    if (answer)
+      dispatch(listArrived({ viewerId: user.userId, name: `global ${programs}`, posts, askedAt }));
   });
 
 /** Of an artist or a host. */
@@ -67,7 +75,8 @@ export const getSenderPosts = (userId: string, limit?: number) =>
     const asking = sendOperation(LIST_ALL_ARTIST_POSTS, variables, authContext(user), senderFeed);
     const answer = await asking.catch(() => null);
     const posts = answer?.FEEDlistAllArtistPosts?.items ?? [];
-    if (answer) dispatch(listArrived({ name: `sender ${userId}`, posts, askedAt }));
+    if (answer)
+      dispatch(listArrived({ viewerId: user.userId, name: `sender ${userId}`, posts, askedAt }));
   });
 
 /** Makes the feed of a user who has none, and tells the service whose posts belong there. */

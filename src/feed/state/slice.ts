@@ -11,6 +11,7 @@ let moments = 0;
 export const moment = () => ++moments;
 
 export interface FeedState {
+  /** For whom the lists were read. */
   viewerId: string | null;
   /** By key: a post is kept once, however many lists it stands in. */
   posts: Record<string, FeedPost>;
@@ -31,9 +32,12 @@ const initial: FeedState = {
   answers: {},
 };
 
-export const listArrived = action<{ name: ListName; posts: FeedPost[]; askedAt: number }>(
-  'feedListArrived',
-);
+export const listArrived = action<{
+  viewerId: string;
+  name: ListName;
+  posts: FeedPost[];
+  askedAt: number;
+}>('feedListArrived');
 export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
   post,
   at: moment(),
@@ -70,7 +74,7 @@ function changeLists({ lists }: FeedState, change: (keys: string[], name: string
 }
 
 export const feedReducer = reducerOf(initial)
-  .on(listArrived, (state, { name, posts: arrived, askedAt }) => {
+  .on(listArrived, (state, { viewerId, name, posts: arrived, askedAt }) => {
     if ((state.lists[name]?.askedAt ?? 0) > askedAt) return state;
     const posts = { ...state.posts };
     const reactions = { ...state.reactions };
@@ -86,6 +90,7 @@ export const feedReducer = reducerOf(initial)
     since.filter((key) => state.heard[key].isGone).forEach((key) => keys.delete(key));
     return {
       ...state,
+      viewerId,
       posts,
       reactions,
       lists: { ...state.lists, [name]: { keys: [...keys], askedAt } },
@@ -126,9 +131,7 @@ export const feedReducer = reducerOf(initial)
     delete answers[pollId];
     return { ...state, answers };
   })
-  .on(userLoggedIn, (state, { userId = null }) =>
-    userId === state.viewerId ? state : { ...initial, viewerId: userId },
-  )
+  .on(userLoggedIn, (state, { userId }) => (userId === state.viewerId ? state : initial))
   .on(userLoggedOut, () => initial)
   .on(resetAll, () => initial);
 

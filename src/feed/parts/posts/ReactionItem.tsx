@@ -15,20 +15,20 @@ import { UserCard, useSender, You } from './UserCard';
 const cries: Record<string, { picture: number; text: (t: Texts) => string }> = {
   REACTION_CLAP: {
     picture: require('@/assets/img/feed/icon_CLAP.png'),
-    text: (t) => t('startpage.feed_content.bravo', 'Bravo!'),
+    text: (t) => t('bravo', 'Bravo!'),
   },
   REACTION_BLOWN: {
     picture: require('@/assets/img/feed/icon_BLOWN.png'),
-    text: (t) => t('startpage.feed_content.mind_blown', '*mind blown*'),
+    text: (t) => t('mind_blown', '*mind blown*'),
   },
   REACTION_CRY: {
     picture: require('@/assets/img/feed/icon_CRY.png'),
-    text: (t) => t('startpage.feed_content.cry', 'Ååh, jag gråter!'),
+    text: (t) => t('cry', 'Ååh, jag gråter!'),
   },
 };
 
 function Bubble({ post }: PostProps) {
-  const t = useTexts();
+  const t = useTexts('startpage.feed_content');
   const { sender, self } = useSender(post);
   const { picture, text } = cries[post.type];
   return (

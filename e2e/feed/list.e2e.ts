@@ -1,0 +1,134 @@
+import { expect, startPageStands, test } from '../support/feed';
+import { isAccessible } from '../support/isAccessible';
+
+test('posts come and go at their place, and what is being read stands still', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads();
+  for (const text of ['NU PÅ SCEN', 'SE LIVE', 'Glöm inte tippa'])
+    await expect(page.getByText(text)).toBeInViewport();
+  await expect(lo.post('welcome')).toBeInViewport();
+  await isAccessible(page);
+
+  const words = `:heart: Läs ${control.address}/a och rösta`;
+  const picture = { type: 'image', content: `${control.address}/images/posts/stage.jpg,640,480` };
+  for (let time = 0; time < 2; time++)
+    await lo.publishes('new', [{ type: 'text', content: words }, picture]);
+  await expect(lo.post('new')).toContainText('❤️ Läs');
+  expect(await lo.post('new').locator('img[src*=stage]').boundingBox()).toMatchObject({
+    width: 370,
+    height: 277.5,
+  });
+  const [opened] = await Promise.all([
+    page.context().waitForEvent('page'),
+    lo.post('new').getByRole('link').click(),
+  ]);
+  await opened.waitForURL(`${control.address}/a`);
+  await opened.close();
+
+  const read = await lo.finds('jonatan');
+  await lo.button('Spela video', read).click();
+  const isPlaying = () =>
+    page
+      .locator('video')
+      .evaluate((video: HTMLVideoElement) => ((video.loop = true), !video.paused));
+  await expect.poll(isPlaying).toBe(true);
+  const place = await read.boundingBox();
+  await control.post('event', { field: 'onDeleteGlobalPost', payload: { id: 'new' } });
+  await control.post('expire');
+  await lo.publishes('next', 'Efter bytet');
+  await expect.poll(() => lo.person.state('feed.posts.global:next.id')).toBe('next');
+  // The one on the old token now stands in the log as refused.
+  await lo.hasSent('OnCreateGlobalPost', 1);
+  await lo.hasSent('Connect', 1);
+  await expect.poll(async () => Math.abs((await read.boundingBox())!.y - place!.y)).toBeLessThan(1);
+  expect(await isPlaying()).toBe(true);
+
+  await lo.finds('next');
+  await expect(lo.post('new')).toHaveCount(0);
+  await expect(page.locator('video')).toHaveCount(0);
+});
+
+test('broken posts show what they can, and leave no gap', async ({ reads, page }) => {
+  const lo = await reads();
+  await lo.publishes('stage', 'x', { type: 'STAGE' });
+  await lo.publishes('trophy2', 'x', { type: 'TROPHY', userId: 'vera' });
+  await lo.publishes('stranger', '301', { type: 'VOTE', userId: 'tuva' });
+  await lo.publishes('header', 'Utan huvud', { type: 'ARTIST', userId: '31', senderHeader: 'x{' });
+  await lo.publishes('belief', '{', { type: 'REACTION_WINNER', userId: 'vera' });
+  await lo.publishes('blocks', [null, 7, { type: 'text' }, { type: 'poll' }], {
+    poll: { pollId: 'p', question: 'Trasig?', answers: '{' },
+  });
+  await expect(lo.post('blocks')).toContainText('Inga reaktioner');
+  await expect(page.getByText('Trasig?')).toHaveCount(0);
+  await expect(await lo.finds('belief')).toContainText('Jag tror att den här låten vinner');
+  await expect(await lo.finds('header')).toContainText('Utan huvud');
+  const [above, below] = [
+    await lo.post('header').boundingBox(),
+    await lo.post('welcome').boundingBox(),
+  ];
+  expect(below!.y - above!.y - above!.height).toBeCloseTo(0, 0);
+});
+
+test('a friend’s hearts and one’s own check-in arrive by themselves', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads();
+  const asked = (await lo.sent('GetUserFeed')).length;
+  const { accessToken } = await control.post('user', { userId: 'signe' });
+  const query =
+    'mutation { FEEDcreateUserPost(input: { userId: "signe", type: "VOTE", content: "302" }) { id } }';
+  await page.request.post('/graphql', { headers: { authorization: accessToken }, data: { query } });
+  const vote = page.getByRole('article').filter({ hasText: 'Ropa så svarar jag' });
+  await expect(vote).toContainText('signalsigne');
+  await expect(vote.locator('img[src*=red-heart]')).toHaveCount(5);
+  await lo.button('Reagera', vote).click();
+  await lo.hasSent('CreateUserPostLike', 1);
+
+  await page.evaluate(() => window.app.openLink('https://arena.kvintora.example/?id=ARENA-3'));
+  const own = page.getByRole('article').filter({ hasText: 'LoSandvik har checkat in på' });
+  await expect(own).toContainText(/Kupolen vid kajen i\sKvarnhamn.*du$/);
+  await expect(own.getByRole('button')).toHaveCount(0);
+  await lo.hasSent('GetUserFeed', asked);
+});
+
+test('the filter is the viewer’s own, and kept posts stand while the service fails', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads();
+  const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
+  const others = ['Kvintora', 'Bakom scenen', 'Lilla Kvintora'];
+  await lo.button('Filter').click();
+  for (const name of [...others, 'Efterfesten']) await box(name).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(4);
+  for (const name of others) await box(name).click();
+  await lo.button('Klar').click();
+  await expect.poll(() => lo.sent('GetGlobalFeed')).toContainEqual({ programs: '["ef"]' });
+  await expect(lo.post('welcome')).toHaveCount(0);
+  await lo.finds('queue');
+
+  await lo.go('/faq');
+  await lo.hasSent('Disconnect', 1);
+  await control.post('fail', {
+    path: '/graphql',
+    field: 'FEEDlistGlobalPosts',
+    status: 500,
+    times: 9,
+  });
+  await lo.go('/feed');
+  await expect(lo.post('clap')).toBeVisible();
+  await lo.person.restarts();
+  await startPageStands(page);
+  await expect(page.getByRole('article')).toHaveCount(0);
+  expect((await lo.sent('GetGlobalFeed')).at(-1)).toEqual({ programs: '["ef"]' });
+
+  await control.post('fail', { path: '/graphql', times: 0 });
+  await lo.person.does('logout');
+  await reads('vera');
+});

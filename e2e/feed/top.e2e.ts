@@ -1,0 +1,126 @@
+import { expect, test } from '../support/feed';
+import { swipe } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+
+test.use({ hasTouch: true });
+
+test('the live header names what it shows, and leads there', async ({ reads, page }) => {
+  const lo = await reads('lo', { o: 304 });
+  const row = page.getByTestId('live-header').getByRole('link');
+  await row.getByText('Orkan i ett vattenglas').click();
+  await lo.isAt('/vote');
+  await lo.go('/feed');
+  await lo.sees({ o: 0 });
+  await expect(page.getByText('KVÄLLENS STARTFÄLT')).toBeVisible();
+  const carousel = page.getByTestId('carousel');
+  const named = async () => Number(await row.getByRole('img').getAttribute('aria-label'));
+  const first = await named();
+  await expect.poll(named, { intervals: [100] }).toBe((first % 7) + 1);
+
+  // Further back than where it began.
+  const seen = new Set<number>();
+  await expect(async () => {
+    await swipe(carousel, { x: 200 }, 4);
+    seen.add(await named());
+    expect(await named()).toBe(((first + 5) % 7) + 1);
+  }).toPass({ intervals: [300], timeout: 9000 });
+  expect(seen.size).toBeLessThan(5);
+  await expect(async () => {
+    const slide = carousel.locator(`img[src*="/3${await named()}_live"]`);
+    await expect(slide).toBeInViewport({ ratio: 0.6, timeout: 500 });
+  }).toPass();
+  await row.click();
+  await expect
+    .poll(() => page.evaluate(() => window.app.path()))
+    .toMatch(/^\/artistinfo\/30\d\/3$/);
+});
+
+test('one video plays at a time, also without its poster, and none beside the live TV', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads();
+  const films = () => control.log(0, /clips/);
+  await control.post('fail', { path: '/video/clip32', status: 500 });
+  await lo.publishes(
+    'two',
+    ['clip35', 'clip32', 'soon'].map((id) => ({ type: 'video', id })),
+  );
+  const [one, two, soon] = [0, 1, 2].map((place) => lo.post('two').getByTestId('video').nth(place));
+  await expect(one.locator('img')).toBeAttached();
+  await expect(lo.button('Spela video', two)).toBeAttached();
+  expect(await films()).toEqual([]);
+
+  for (const player of [one, two]) {
+    await lo.button('Spela video', player).click();
+    await expect(player.locator('video')).toHaveJSProperty('paused', false);
+  }
+  await expect(one.locator('img')).toBeAttached();
+  await expect(page.locator('video')).toHaveCount(1);
+  await expect(soon.getByRole('button')).toHaveCount(0);
+  await lo.button('SE LIVE').click();
+  await expect.poll(() => lo.person.state('life.chatoverlay')).toBe(true);
+  await expect(lo.post('two').locator('video')).toHaveCount(0);
+  const events: any[] = await page.evaluate(() => window.app.device.trackingClient.events);
+  const heard = events.filter(({ contentId }) => contentId === 'clip35');
+  expect([heard[0].action, heard.at(-1).action]).toEqual(['start', 'exit']);
+  expect(Number.isInteger(heard.at(-1).currentPosition)).toBe(true);
+});
+
+test('a chat post opens its chat', async ({ reads }) => {
+  const lo = await reads();
+  await lo.button('Öppna chatten', await lo.finds('ask')).click();
+  expect(await lo.person.state('lrChat.activeLR')).toEqual({
+    stream: 'lr1',
+    name: 'Ask me anything',
+  });
+  expect(await lo.person.state('life.chatoverlay')).toBe(true);
+});
+
+test('between the broadcasts the widgets tell what is on, and keep their room', async ({
+  reads,
+  page,
+  control,
+}) => {
+  const lo = await reads('lo', { l: 0 });
+  const [tv, party, tippa] = [/JUST NU/, /st är live/, /tippa|Tippningen/i].map((name) =>
+    lo.button(name),
+  );
+  await expect(tv).toContainText('NÄSTA: Repetitionerna');
+  await isAccessible(page);
+  const place = await lo.post('welcome').boundingBox();
+  await page.evaluate(() => window.app.device.foreground.set('background'));
+  await expect(tv).toHaveCount(0);
+  expect(await lo.post('welcome').boundingBox()).toEqual(place);
+  await page.evaluate(() => window.app.device.foreground.set('active'));
+  await lo.hasSent('OnCreateStream', 2);
+  await lo.hasSent('GetStream', 2);
+
+  const now = Math.floor(Date.now() / 1000);
+  const schedule = JSON.stringify([
+    { title: 'Sista stunden', startTime: now - 9, endTime: now + 5 },
+  ]);
+  await control.post('event', { field: 'onCreateStream', payload: { schedule } });
+  await expect(tv).toContainText('Sista stunden');
+  await expect(tv).toContainText('Ingen sändning');
+
+  const [start, end] = [now - 60, now + 600].map((time) => new Date(time * 1000).toISOString());
+  const groups: any[] = await lo.person.state('group.groups');
+  const watchParties = [{ wpId: 'w', groupId: 'soffan', start, end }];
+  const items = groups.map((one) => (one.groupId === 'soffan' ? { ...one, watchParties } : one));
+  await lo.person.dispatch('onGetGroups', { groups: { items } });
+  const widths = (...cards: (typeof tv)[]) =>
+    Promise.all(cards.map(async (card) => (await card.boundingBox())!.width));
+  await expect.poll(() => widths(tv, party, tippa)).toEqual([195, 195, 400]);
+  await lo.sees({ l: 1, p: [] });
+  await expect(tippa).toHaveText('Tippningen är stängd');
+  expect(await widths(party, tippa)).toEqual([195, 195]);
+  await lo.sees({ l: 0, c: 2, pr: 2 });
+  await expect(lo.button(/DITT RESULTAT/)).toContainText('Deltävling 2');
+  await party.click();
+  await lo.isAt('/groups/soffan/isChat');
+  await lo.go('/feed');
+  await page.getByRole('button', { name: 'BIDRAG' }).first().click();
+  await lo.isAt('/gamestate');
+});
