@@ -1,7 +1,7 @@
 import { swipe, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { range } from '../../src/core/values/numbers';
-import { expect, test } from './collector';
+import { Collector, expect, test } from './collector';
 
 test.slow();
 
@@ -179,4 +179,12 @@ test('a late answer waits for the cards to open, and never reaches the next view
   await lo.opensAlbum(5);
   await lo.sees('Du har samlat 12 av 28 kort');
   await expect(page.getByRole('timer')).toBeVisible();
+});
+
+test('a child is sent to a guardian instead', async ({ person, page }) => {
+  await new Collector(person).signsIn('milo');
+  await page.getByRole('button', { name: /^MER/ }).click();
+  await page.getByRole('button', { name: /samlarkort/ }).click();
+  await expect(page.getByText(/vårdnadshavare|förälder/i).first()).toBeVisible();
+  expect(await person.callNames(/ \/card/)).toEqual([]);
 });
