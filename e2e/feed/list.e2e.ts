@@ -48,6 +48,8 @@ test('posts come and go at their place, and what is being read stands still', as
 
   await lo.finds('next');
   await expect(lo.post('new')).toHaveCount(0);
+  // On the way there its row is given to other artists' posts.
+  await lo.finds('rut');
   await expect(page.locator('video')).toHaveCount(0);
 });
 
