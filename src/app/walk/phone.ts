@@ -7,6 +7,14 @@ import { WebSocket } from 'ws';
 
 export type ReactTestInstance = typeof screen.root;
 
+/** A phone's socket may be closed while it connects; Node's throws when nobody hears of that. */
+class PhoneSocket extends WebSocket {
+  constructor(address: string, protocol?: string) {
+    super(address, protocol);
+    this.on('error', () => {});
+  }
+}
+
 /** Node's own, which the preset has replaced in here. */
 const outside: typeof globalThis = runInThisContext('globalThis');
 
@@ -28,7 +36,7 @@ export async function connectToBackend() {
     underWay++;
     return outside.fetch(...request).finally(() => underWay--);
   };
-  Object.assign(globalThis, { fetch: ask, WebSocket });
+  Object.assign(globalThis, { fetch: ask, WebSocket: PhoneSocket });
   return { address: String(address), stop: () => backend.kill() };
 }
 
