@@ -87,12 +87,4 @@ test('friends tell their votes to friends, when they share them', async () => {
   await app.control('user', { userId: 'vera', contest: { voteVisible: '0' } });
   await app.control('user', { userId: 'tuva', friends: ['otto'] });
   expect(await votes()).toEqual({ otto: hearts(5) });
-
-  const group = { cid: 3, groupId: 'soffan', userIds: ['lo', null, ...everybody] };
-  expect(await ask('groupvotes', group)).toEqual({
-    lo: { 301: { 1: 3 } },
-    otto: { 301: { 1: 5 } },
-    signe: {},
-  });
-  expect(await ask('groupvotes', { ...group, cid: 4, userIds: ['lo'] })).toEqual({ lo: {} });
 });

@@ -11,6 +11,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   cards: async () => (await import('./cards')).drawCards(),
   flags: async () => (await import('./flags/draw')).drawFlags(),
   glows: async () => (await import('./heartGlows')).drawHeartGlows(),
+  groups: async () => (await import('./groups/draw')).drawGroups(),
   intro: async () => (await import('./intro/clip')).drawIntro(),
   made: async () => (await import('../icons/derived')).makeDerivedAssets(),
   menu: async () => (await import('./menuTiles')).drawMenuTiles(),

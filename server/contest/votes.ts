@@ -17,6 +17,9 @@ export function votesOf({ contest }: Viewer): KeptVote[] {
   return Array.isArray(votes) ? votes : [];
 }
 
+export const showsVotes = ({ contest }: Viewer): boolean =>
+  !['0', 0, false].includes(contest?.voteVisible as string);
+
 /** Totals only grow: one that arrives late, or twice, changes nothing. */
 export function keepVote(viewer: Viewer, vote: KeptVote) {
   const votes = votesOf(viewer);

@@ -13,7 +13,7 @@ import { device } from '@/device';
 import * as feedActions from '@/feed/state/feedActions';
 import * as followActions from '@/feed/state/followActions';
 import * as groupActions from '@/groups/state/groupActions';
-import { setUnreadMessages } from '@/groups/state/slice';
+import { setActiveGroup, setPresence, setUnreadMessages } from '@/groups/state/groupEvents';
 import { combinedFile } from '@/lineup/state/compactFiles';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
@@ -56,6 +56,8 @@ const actions = {
   register,
   requestPalvoProfile,
   resetAll,
+  setActiveGroup,
+  setPresence,
   setUnreadMessages,
   STATIC_getState,
   tavoLogin,

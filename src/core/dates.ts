@@ -32,6 +32,10 @@ function dateTime(time: Time): DateTime {
 /** A date in milliseconds; a text without a zone is a time in the contest's zone. */
 export const timestamp = (time: Time): number => dateTime(time).toMillis();
 
+/** The same time of day, so many calendar days later. */
+export const daysLater = (time: Time, days: number): number =>
+  dateTime(time).plus({ days }).toMillis();
+
 /** A date in a pattern such as "d MMM HH:mm". */
 export const formatDate = (time: Time, pattern: string): string =>
   dateTime(time).setLocale(dateLocale()).toFormat(pattern);

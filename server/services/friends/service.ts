@@ -1,7 +1,6 @@
 import { Router } from 'express';
 import type { Viewer } from '../../contest/viewers';
-import { songsOf } from '../../contest/seasonSongs';
-import { votesOf, type KeptVote } from '../../contest/votes';
+import { showsVotes, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
 import { viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
@@ -43,20 +42,6 @@ function routes(world: World, services: Service[]): Router {
         ]);
         return Object.fromEntries(votes.filter(([, list]) => list!.length));
       }),
-    )
-    .post(
-      '/groupvotes',
-      viewerCall(world, (viewer, { body }) => {
-        const isNear = (id: string) => id === viewer.userId || viewer.friends.get(id) === 'FRIENDS';
-        const songs = songsOf(world, body.cid);
-        const members = sharedVotes(world, readIds(body.userIds).filter(isNear), viewer.userId);
-        return Object.fromEntries(
-          members.map(({ userId, votes }) => [
-            userId,
-            bySong(votes.filter((vote) => songs.includes(vote.e))),
-          ]),
-        );
-      }),
     );
 }
 
@@ -64,20 +49,12 @@ function routes(world: World, services: Service[]): Router {
 const readIds = (given: unknown): string[] =>
   Array.isArray(given) ? given.filter((id) => typeof id === 'string') : [];
 
-/** The votes of those who let others see them; one's own are always there. */
-const sharedVotes = (world: World, ids: string[], own?: string) =>
+/** The votes of those who let others see them. */
+const sharedVotes = (world: World, ids: string[]) =>
   ids.flatMap((userId) => {
     const viewer = world.viewers.find(userId);
-    const isShared = userId === own || isOn(viewer?.contest?.voteVisible) === 1;
-    return viewer && isShared ? [{ userId, votes: votesOf(viewer) }] : [];
+    return viewer && showsVotes(viewer) ? [{ userId, votes: votesOf(viewer) }] : [];
   });
-
-/** Totals by song and round. */
-function bySong(votes: KeptVote[]) {
-  const songs: Record<string, Record<string, number>> = {};
-  for (const { e, v, r } of votes) songs[e] = { ...songs[e], [r ?? 1]: v };
-  return songs;
-}
 
 const isOn = (flag: unknown) => (['0', 0, false].includes(flag as string) ? 0 : 1);
 

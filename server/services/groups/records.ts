@@ -1,47 +1,107 @@
 import { records, viewerRecords, type World } from '../../world';
-import { groups as seeded } from './seed';
+import { groups as seeded, limits } from './seed';
 
-interface Membership {
+export interface Membership {
   userId: string;
+  /** PENDING is an invitation. */
   role: 'PENDING' | 'MEMBER' | 'OWNER';
   muted: boolean;
   presence: number | null;
   unread: number;
+  createdAt: string;
 }
 
-interface Group {
+export interface Party {
+  wpId: string;
+  groupId: string;
+  userId: string;
+  startTime: string;
+  endTime: string;
+}
+
+export interface Group {
   id: string;
   name: string;
   mission: string;
-  icon: number;
+  icon: number | null;
   color: number;
+  /** Every member may invite. */
   open: boolean;
   createdAt: string;
   members: Membership[];
+  parties: Party[];
+  /** Who has joined or left, and may still say so in the chat. */
+  unannounced: Map<string, 'join' | 'leave'>;
 }
 
-const groupsIn = records((world): Group[] => {
+const HOUR = 3_600_000;
+
+export const newMembership = (
+  userId: string,
+  role: Membership['role'],
+  createdAt = new Date().toISOString(),
+): Membership => ({ userId, role, muted: false, presence: null, unread: 0, createdAt });
+
+function seededParties(world: World): Party[] {
+  const party = (groupId: string, start: number, hours: number): Party => ({
+    wpId: `${groupId}-party`,
+    groupId,
+    userId: 'vera',
+    startTime: new Date(start).toISOString(),
+    endTime: new Date(start + hours * HOUR).toISOString(),
+  });
+  const lineup = world.files.read(`${world.show.state().c?.s}/lineup`);
+  const fourth = (lineup?.competitions as { id: number; st: string }[] | undefined)?.find(
+    ({ id }) => id === 4,
+  );
+  const coming = Date.parse(fourth?.st ?? '') || world.seededAt + 7 * 24 * HOUR;
+  return [party('koren', world.seededAt - HOUR / 2, 4), party('soffan', coming, 2.5)];
+}
+
+export const groupsIn = records((world): Group[] => {
   const createdAt = new Date(world.seededAt).toISOString();
-  return seeded.map(({ members, invited = [], muted = [], unread, ...group }) => ({
+  const parties = seededParties(world);
+  return seeded.map(({ members, invited = [], muted = [], open = true, unread, ...group }) => ({
     ...group,
-    open: true,
+    open,
     createdAt,
     members: [...members, ...invited].map((userId, index) => ({
-      userId,
-      role: invited.includes(userId) ? 'PENDING' : index === 0 ? 'OWNER' : 'MEMBER',
+      ...newMembership(
+        userId,
+        invited.includes(userId) ? 'PENDING' : index === 0 ? 'OWNER' : 'MEMBER',
+        createdAt,
+      ),
       muted: muted.includes(userId),
-      presence: null,
       unread: userId === 'lo' ? unread : 0,
     })),
+    parties: parties.filter(({ groupId }) => groupId === group.id),
+    unannounced: new Map(),
   }));
 });
+
+export const limitsIn = records(() => ({ ...limits }));
 
 /** The service knows a viewer once the app has introduced them. */
 export const memberRecord = viewerRecords(() => ({ isKnown: false }));
 
+export const findGroup = (world: World, groupId: unknown): Group | undefined =>
+  groupsIn(world).find(({ id }) => id === groupId);
+
+export const rowOf = (group: Group | undefined, userId: string): Membership | undefined =>
+  group?.members.find((one) => one.userId === userId);
+
+/** A member is who has accepted; an invitation gives no rights. */
+export const isMember = (row: Membership | undefined): boolean => !!row && row.role !== 'PENDING';
+
 export function membershipsOf(world: World, userId: string): [Group, Membership][] {
   return groupsIn(world).flatMap((group) => {
-    const membership = group.members.find((one) => one.userId === userId);
+    const membership = rowOf(group, userId);
     return membership ? [[group, membership] as [Group, Membership]] : [];
   });
 }
+
+export const groupsJoinedBy = (world: World, userId: string): Group[] =>
+  groupsIn(world).filter((group) => isMember(rowOf(group, userId)));
+
+export const hasRoomForGroup = (world: World, userId: string): boolean =>
+  groupsJoinedBy(world, userId).length < limitsIn(world).maxGroups;

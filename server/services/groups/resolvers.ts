@@ -1,41 +1,95 @@
-import type { Viewer } from '../../contest/viewers';
-import { notYours } from '../../graphql/errors';
+import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
 import type { World } from '../../world';
-import { memberRecord, membershipsOf } from './records';
-import { groupSettings } from './seed';
+import { accept, invite } from './membership';
+import {
+  findGroup,
+  groupsIn,
+  hasRoomForGroup,
+  isMember,
+  limitsIn,
+  memberRecord,
+  rowOf,
+  type Group,
+  type Membership,
+} from './records';
+import { membershipId, toldGroup, toldMember, toldMembership } from './told';
+
+/** One that doesn't exist is refused like somebody else's: nobody learns who is in which group. */
+function membershipBy(world: World, id: string, field: string): [Group, Membership] {
+  for (const group of groupsIn(world)) {
+    const row = group.members.find((one) => membershipId(group, one) === id);
+    if (row) return [group, row];
+  }
+  throw notYours(field);
+}
+
+const isLastOwner = ({ members }: Group, row: Membership) =>
+  row.role === 'OWNER' && !members.some((one) => one !== row && one.role === 'OWNER');
+
+/** Asking for the role that is there already is allowed: a lost answer makes the app ask twice. */
+function maySetRole(group: Group, row: Membership, role: Membership['role'], actor?: Membership) {
+  if (role === 'OWNER') return actor?.role === 'OWNER' && isMember(row);
+  return role === 'MEMBER' && actor === row && !isLastOwner(group, row);
+}
 
 export const own: GraphqlShare['own'] = {
-  GROUPgetMember: (world, viewer) => (memberRecord(viewer).isKnown ? member(viewer, world) : null),
-  GROUPcreateMember: (world, viewer, { input }) => {
+  GROUPgetMember: (world, viewer) =>
+    memberRecord(viewer).isKnown ? toldMember(world, viewer) : null,
+
+  GROUPcreateMember(world, viewer, { input }) {
     if (input.id !== viewer.userId) throw notYours('GROUPcreateMember');
     memberRecord(viewer).isKnown = true;
-    return member(viewer, world);
+    return toldMember(world, viewer);
+  },
+
+  GROUPgetGroup(world, { userId }, { id }) {
+    const group = findGroup(world, id);
+    if (!group || !rowOf(group, userId)) throw notYours('GROUPgetGroup');
+    return toldGroup(world, group);
+  },
+
+  GROUPcreateGroupMember(world, { userId, friends }, { input }) {
+    const group = findGroup(world, input.groupId);
+    const actor = rowOf(group, userId);
+    const mayInvite = actor?.role === 'OWNER' || (group?.open && isMember(actor));
+    const isFriend = friends.get(input.memberId) === 'FRIENDS';
+    if (!group || !mayInvite || !isFriend || input.role !== 'PENDING') {
+      throw notYours('GROUPcreateGroupMember');
+    }
+    if (rowOf(group, input.memberId)) throw serviceError('AlreadyInvited', 'Is in the group.');
+    if (group.members.length >= limitsIn(world).maxMembers) {
+      throw serviceError('TooManyMembers', 'The group is full.');
+    }
+    return toldMembership(world, group, invite(world, group, input.memberId));
+  },
+
+  GROUPupdateGroupMember(world, { userId }, { input: { id, role, muted, presence } }) {
+    const [group, row] = membershipBy(world, id, 'GROUPupdateGroupMember');
+    const actor = rowOf(group, userId);
+    const isPersonal = !role || (muted ?? presence ?? null) !== null;
+    if ((isPersonal && actor !== row) || (role && !maySetRole(group, row, role, actor))) {
+      throw notYours('GROUPupdateGroupMember');
+    }
+    if (role && row.role === 'PENDING') {
+      if (!hasRoomForGroup(world, userId)) throw serviceError('TooManyGroups', 'No more groups.');
+      accept(group, row);
+    }
+    row.role = role ?? row.role;
+    row.muted = muted ?? row.muted;
+    row.presence = presence ?? row.presence;
+    return toldMembership(world, group, row);
+  },
+
+  GROUPdeleteGroupMember(world, { userId }, { input }) {
+    const [group, row] = membershipBy(world, input.id, 'GROUPdeleteGroupMember');
+    const actor = rowOf(group, userId);
+    if ((actor !== row && actor?.role !== 'OWNER') || isLastOwner(group, row)) {
+      throw notYours('GROUPdeleteGroupMember');
+    }
+    group.members = group.members.filter((one) => one !== row);
+    if (actor === row && isMember(row)) group.unannounced.set(userId, 'leave');
+    else group.unannounced.delete(row.userId);
+    return toldMembership(world, group, row);
   },
 };
-
-function member({ userId, username }: Viewer, world: World) {
-  return {
-    id: userId,
-    userName: username,
-    settings: JSON.stringify(groupSettings),
-    groups: {
-      items: membershipsOf(world, userId).map(([group, { role, muted, presence }]) => ({
-        id: `${group.id}-${userId}`,
-        groupId: group.id,
-        memberId: userId,
-        role,
-        muted,
-        presence,
-        createdAt: group.createdAt,
-        updatedAt: group.createdAt,
-        group: {
-          ...group,
-          numMembers: group.members.filter((one) => one.role !== 'PENDING').length,
-          updatedAt: group.createdAt,
-        },
-      })),
-      nextToken: null,
-    },
-  };
-}

@@ -1,6 +1,7 @@
 export const schema = /* GraphQL */ `
   extend type Query {
     GROUPgetMember: GROUPMember
+    GROUPgetGroup(id: ID!): GROUPGroup
   }
 
   extend type Mutation {
@@ -8,6 +9,15 @@ export const schema = /* GraphQL */ `
       input: GROUPCreateMemberInput!
       condition: GROUPModelMemberConditionInput
     ): GROUPMember
+    GROUPcreateGroupMember(input: GROUPCreateGroupMemberInput!): GROUPGroupMember
+    GROUPupdateGroupMember(
+      input: GROUPUpdateGroupMemberInput!
+      condition: GROUPModelGroupMemberConditionInput
+    ): GROUPGroupMember
+    GROUPdeleteGroupMember(
+      input: GROUPDeleteGroupMemberInput!
+      condition: GROUPModelGroupMemberConditionInput
+    ): GROUPGroupMember
   }
 
   type GROUPMember {
@@ -30,6 +40,7 @@ export const schema = /* GraphQL */ `
     muted: Boolean
     presence: Float
     group: GROUPGroup
+    member: GROUPMember
     createdAt: String
     updatedAt: String
   }
@@ -46,12 +57,30 @@ export const schema = /* GraphQL */ `
     color: Int
     open: Boolean
     numMembers: Int
+    members: GROUPGroupMemberConnection
     createdAt: String
     updatedAt: String
   }
   input GROUPCreateMemberInput {
     id: ID!
     userName: String
+  }
+  input GROUPCreateGroupMemberInput {
+    memberId: ID!
+    groupId: ID!
+    role: GROUPRole!
+  }
+  input GROUPUpdateGroupMemberInput {
+    id: ID!
+    role: GROUPRole
+    presence: Float
+    muted: Boolean
+  }
+  input GROUPDeleteGroupMemberInput {
+    id: ID!
+  }
+  input GROUPModelGroupMemberConditionInput {
+    role: AWSJSON
   }
   input GROUPModelMemberConditionInput {
     userName: AWSJSON

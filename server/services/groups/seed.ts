@@ -15,7 +15,8 @@ export const groups = [
     mission: 'Vi sjunger med. Högt.',
     icon: 43,
     color: 5,
-    members: ['vera', 'lo', 'signe'],
+    open: false,
+    members: ['vera', 'lo', 'signe', 'tuva'],
     unread: 2,
   },
   {
@@ -40,10 +41,19 @@ export const groups = [
   },
 ];
 
-/** Each value travels as JSON text of its own. */
-export const groupSettings = {
-  maxMembers: '29',
-  maxGroups: '10',
+/** Both rounds together, by song. Only a group's statistics know of them. */
+export const earlierHearts: Partial<Record<string, Record<number, number>>> = {
+  lo: { 103: 5, 101: 7, 105: 2, 206: 4, 204: 10, 202: 3 },
+  vera: { 103: 4, 107: 5, 101: 3, 206: 5, 204: 7, 201: 2 },
+  otto: { 103: 2, 102: 8, 104: 4, 206: 3, 204: 3, 202: 6 },
+  signe: { 107: 5, 106: 6, 207: 9, 202: 4 },
+  tuva: { 103: 3, 105: 6, 205: 5, 206: 2 },
+};
+
+export const limits = { maxMembers: 29, maxGroups: 10 };
+
+/** What the app offers for a new group. Each value travels as JSON text of its own. */
+export const choices = {
   icons:
     '[2,4,14,23,27,30,40,43,77,79,93,95,98,102,121,138,160,164,165,173,177,183,185,188,191,204,205,212,213,258]',
   colors: '["#78b51d","#1cdab1","#238aec","#a240e1","#ea2ea3","#ec4625","#fd9724"]',

@@ -1,17 +1,21 @@
+import { count, readOrder } from '../../control/readOrder';
 import type { Service } from '../../service';
-import { memberRecord, membershipsOf } from './records';
+import { comparisons } from './comparisons';
+import { groupsJoinedBy, limitsIn, memberRecord } from './records';
 import { own } from './resolvers';
 import { routes } from './routes';
 import { schema } from './schema';
 
-/** The viewers' groups, and who is in them. */
+/** The viewers' groups: who is in them, their watch parties, and how their members compare. */
 export const groups: Service = {
-  routes: { groups: routes },
+  routes: { groups: routes, friends: comparisons },
   graphql: { schema, own },
-  statistics: (world, { userId }) => ({
-    groups: membershipsOf(world, userId).filter(([, { role }]) => role !== 'PENDING').length,
-  }),
+  statistics: (world, { userId }) => ({ groups: groupsJoinedBy(world, userId).length }),
   settle: (_, viewer) => {
     memberRecord(viewer).isKnown = true;
+  },
+  orders: {
+    groups: (world, body) =>
+      Object.assign(limitsIn(world), readOrder(body, { maxGroups: count, maxMembers: count })),
   },
 };

@@ -78,3 +78,37 @@ export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = 
     return { ...who, position, diff: positionIn(list, own, 'before') - position, badge, total };
   });
 }
+
+/** Some viewers among themselves: the season, and each scored competition. Equals keep their order. */
+export function rankingsOf(world: World, viewers: Viewer[]) {
+  const all = pointsOfAll(world);
+  const list = viewers.flatMap((viewer) => all.find((one) => one.viewer === viewer) ?? []);
+  const ranked = (
+    earnedBy: (own: Points) => { points?: number; diff?: number; result?: unknown },
+  ) =>
+    list
+      .map((own) => ({ own, ...earnedBy(own) }))
+      .filter(({ points }) => points !== undefined)
+      .sort((one, other) => other.points! - one.points!)
+      .map(({ own, points, diff = 0, result }) => {
+        const { userId, username } = own.viewer;
+        const { badge } = scoreOf(all, own);
+        return { userId, username, badge, score: Math.floor(points!), diff, result };
+      });
+
+  const competitions = competitionsOf(world)
+    .filter(({ outcomes }) => outcomes)
+    .map((competition) => [
+      competition.id,
+      ranked(({ viewer }) => {
+        const { result, orderscore } = scored(viewer, competition) ?? {};
+        return { result, points: orderscore ?? crowdPoints(viewer, competition.id) };
+      }),
+    ]);
+  if (!competitions.length) return {};
+  const leaderboard = ranked((own) => ({
+    points: own.now,
+    diff: positionIn(list, own, 'before') - positionIn(list, own),
+  }));
+  return { leaderboard, ...Object.fromEntries(competitions) };
+}

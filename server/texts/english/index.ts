@@ -3,6 +3,7 @@ import { feed } from './feed';
 import { cards } from './cards';
 import { frame } from './frame';
 import { friends } from './friends';
+import { groups } from './groups';
 import { lineup } from './lineup';
 import { messages } from './messages';
 import { predictions } from './predictions';
@@ -17,6 +18,7 @@ const features: JsonRecord[] = [
   feed,
   frame,
   friends,
+  groups,
   lineup,
   messages,
   predictions,

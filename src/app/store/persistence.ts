@@ -1,4 +1,4 @@
-import { action, PERSIST, type Action } from '@/core/store/actions';
+import { action, afterRestore, PERSIST, type Action } from '@/core/store/actions';
 import type { AppStore } from '@/core/store/globalStore';
 import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
@@ -47,7 +47,7 @@ export const restorable =
     if (sent.type !== restored.type || !state) return reducer(state, sent);
     const record = Object.entries(membersOf(sent.data));
     const kept = record.filter(([slice]) => slice in state && !NOT_KEPT.has(slice));
-    return { ...state, ...Object.fromEntries(kept) };
+    return reducer({ ...state, ...Object.fromEntries(kept) }, afterRestore());
   };
 
 export interface Persistence {

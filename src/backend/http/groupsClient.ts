@@ -1,15 +1,46 @@
+import { read, type Infer, type Shape } from '@/core/shapes';
 import { addressOf } from './http';
 import { refreshFetch } from './refreshFetch';
+import type { SendOptions } from './send';
 
-/** The groups service takes JSON under a form's content type. Every failure is `false`. */
-async function postToGroups(path: string, payload: object) {
-  const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-  const options = { method: 'POST', headers, body: JSON.stringify(payload) };
+/* The groups service. Every failure is `false`, an answer that can't be read too. */
+
+async function ask<Of extends Shape>(path: string, options: SendOptions, shape?: Of) {
   try {
-    return await refreshFetch('fetchWithToken', { url: addressOf('groups', path), options });
+    const url = addressOf('groups', path);
+    const { body } = await refreshFetch('fetchWithToken', { url, options });
+    return { body: read(shape, body) as Infer<Of> };
   } catch {
     return false;
   }
 }
 
-export const submitSharePrediction = (share: object) => postToGroups('shareinchat', share);
+const request = <Of extends Shape>(path: string, shape: Of) => ask(path, { method: 'GET' }, shape);
+
+/** It takes JSON under a form's content type. */
+const submit =
+  (path: string) =>
+  <Of extends Shape = Shape>(payload: object, shape?: Of) => {
+    const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
+    return ask(path, { method: 'POST', headers, body: JSON.stringify(payload) }, shape);
+  };
+
+const submitSigned =
+  (path: string) =>
+  <Of extends Shape = Shape>(group: object, { userId }: { userId: string }, shape?: Of) =>
+    submit(path)({ ...group, userId }, shape);
+
+export const submitCreateGroup = submitSigned('creategroup');
+export const submitUpdateGroup = submitSigned('updategroup');
+export const submitRemoveGroup = submitSigned('deletegroup');
+export const submitCreateWatchParty = submit('watchparty');
+export const submitRemoveWatchParty = submit('watchparty_delete');
+export const submitChatAnnouncement = submit('announceinchat');
+export const submitSharePrediction = submit('shareinchat');
+
+export const requestWatchParties = <Of extends Shape>(groupId: string, shape: Of) =>
+  request(`watchparty/${encodeURIComponent(groupId)}`, shape);
+export const requestCurrentWatchParties = <Of extends Shape>(shape: Of) =>
+  request('watchparty/', shape);
+export const requestGroupSettings = <Of extends Shape>(shape: Of) =>
+  request('groupsettings', shape);

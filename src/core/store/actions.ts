@@ -50,3 +50,5 @@ export const resetAll = action('resetAll');
 export const CLEAN_UP = action('CLEAN_UP');
 /** Sent to every slice when the store begins to read what an earlier run has kept. */
 export const PERSIST = action('persist/PERSIST');
+/** Sent to every slice with what an earlier run has kept, to drop what held for that run alone. */
+export const afterRestore = action('persist/AFTER_RESTORE');

@@ -9,7 +9,7 @@ import { hideLoader } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { getCurrentWatchParties } from '@/groups/state/groupActions';
+import { getCurrentWatchParties } from '@/groups/state/partyActions';
 import { getGlobalFeed, getUserFeed, programsOf } from '../state/feedActions';
 import {
   CONNECT,

@@ -1,27 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { shallowEqual, useStore } from 'react-redux';
+import { shallowEqual } from 'react-redux';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { findCurrentWatchParties } from '@/groups/state/findCurrentWatchParties';
+import { useRunningParties } from '@/groups/parts/useRunningParties';
 import { getUserPrediction } from '@/predictions/state/fetchPredictions';
-import { useClockReading } from '@/ui/useClockReading';
 import { DaveviRU } from './DaveviRU';
 import { predictionCard } from './predictionCard';
 import { Tippa } from './Tippa';
 import { WatchParty } from './WatchParty';
 import { MARGIN } from './Widget';
-
-/** A party also begins and ends while nothing in the store changes. */
-function useWatchParties() {
-  const store = useStore<RootState>();
-  useAppSelector(findCurrentWatchParties);
-  return useClockReading(() => findCurrentWatchParties(store.getState()), 30_000);
-}
 
 /** At first, and again when results are out that the viewer's prediction doesn't have yet. */
 function useFreshPredictions(haveLatestResult: boolean) {
@@ -37,7 +28,7 @@ function Cards({ isLive }: { isLive: boolean }) {
   const hasTv = useAppSelector(({ app }) => app.daveviRu > 0);
   const hasPredictions = useAppSelector(({ app }) => app.predictionsActive === 1);
   const card = useAppSelector(predictionCard, shallowEqual);
-  const parties = useWatchParties();
+  const parties = useRunningParties();
   useFreshPredictions(card.haveLatestResult);
 
   const hasParty = parties.length > 0;

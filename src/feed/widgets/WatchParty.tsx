@@ -28,7 +28,7 @@ export function WatchParty({ parties, isHalf }: { parties: WatchPartyEntry[]; is
     const group = groupOf(party);
     return (
       <>
-        {group && <GroupIcon group={group} />}
+        {group && <GroupIcon group={group} size="small" type="border" />}
         <Divider />
         <View style={widgetStyles.texts}>
           <B style={[widgetStyles.small, styles.capitals]}>{isLive}</B>

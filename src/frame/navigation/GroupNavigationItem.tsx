@@ -23,7 +23,7 @@ export function GroupNavigationItem({ data, onClick }: Props) {
       aria-label={unread ? `${name}, ${unread}` : name}
       onPress={() => onClick(`/groups/${data.groupId}`)}
     >
-      <GroupIcon group={data} />
+      <GroupIcon group={data} size="small" type="border" />
       <AttentionBadge num={unread} />
       {data.role === 'OWNER' && (
         <View style={styles.owner}>

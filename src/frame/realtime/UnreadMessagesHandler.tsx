@@ -5,7 +5,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
 import type { UnreadCount } from '@/groups/state/membership';
-import { setUnreadMessages } from '@/groups/state/slice';
+import { setUnreadMessages } from '@/groups/state/groupEvents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
 const unreadCount = v.object({ groupId: v.text, count: v.numeric });

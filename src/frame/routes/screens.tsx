@@ -58,6 +58,12 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
   <LateAccountView {...props} pages={profilePages} />
 );
 
+const LateGroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
+const GroupChatView = () => <Placeholder name="GroupChatView" />;
+export const GroupsRoot = (props: { lastLocations?: string[] }) => (
+  <LateGroupsRoot {...props} Chat={GroupChatView} />
+);
+
 // These are there from the start: the first screen, and what opens the live TV.
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
@@ -71,4 +77,3 @@ export const AccountProfilePushNotificationsView = placeholder(
 export const AccountProfileJuryView = placeholder('AccountProfileJuryView');
 export const SurveyView = placeholder('SurveyView');
 export const FaqView = placeholder('FaqView');
-export const GroupsRoot = placeholder('GroupsRoot');

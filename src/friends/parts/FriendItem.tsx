@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import { rel, width } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors, juryColors, type ProfileColors } from '@/ui/colorStyles';
+import { baseColors, type ProfileColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
@@ -12,6 +12,7 @@ import { B } from '@/ui/text/textStyles';
 import { pictureOf } from '../state/formatFriend';
 import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
+import { PICTURE_SIDE, RingedPicture } from './RingedPicture';
 import { useShownRelation } from './useShownRelation';
 
 /** What a row reads of a person, whichever service has told of them. */
@@ -60,19 +61,6 @@ interface Props<Person> {
   addFriend?: (friend: Person) => unknown;
   acceptFriendRequest?: (userId: string) => unknown;
   deleteFriendRequest?: (userId: string) => unknown;
-}
-
-function Avatar({ friend, border }: Pick<Props<RowPerson>, 'friend' | 'border'>) {
-  const { main } = juryColors(friend.jury);
-  const picture = friend.id ? friend.picture : pictureOf(friend);
-  return (
-    <View>
-      <View style={[styles.circle, styles.disc, { backgroundColor: main }]} />
-      <View style={[styles.circle, styles.ring, { borderColor: main }, border]}>
-        {!!picture && <Image source={picture} recyclingKey={picture} style={styles.fill} />}
-      </View>
-    </View>
-  );
 }
 
 function Row<Person extends RowPerson>(props: Props<Person>) {
@@ -143,7 +131,11 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
 
   const person = (
     <>
-      <Avatar friend={friend} border={props.border} />
+      <RingedPicture
+        picture={id ? friend.picture : pictureOf(friend)}
+        jury={friend.jury}
+        border={props.border}
+      />
       <View style={styles.texts}>
         <B numberOfLines={1} style={[styles.name, ink]}>
           {name}
@@ -186,15 +178,11 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
 // `memo` forgets that a component is generic.
 export const FriendItem = memo(Row) as typeof Row;
 
-const AVATAR = 60;
 const REACTION = (width - 100) / 9.6;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingLeft: rel(20), paddingRight: rel(13) },
   person: { flex: 1, flexDirection: 'row', paddingTop: 10, paddingBottom: 14 },
-  circle: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2 },
-  disc: { position: 'absolute', top: 4 },
-  ring: { borderWidth: 2, backgroundColor: 'white', overflow: 'hidden' },
   fill: { flex: 1 },
   texts: { flex: 1, justifyContent: 'center', paddingLeft: rel(16), paddingRight: rel(6) },
   name: { fontSize: Math.max(15, rel(22 * Math.min(1, width / 430))) },
@@ -208,7 +196,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: rel(40),
     height: rel(40),
-    marginTop: 10 + (AVATAR - rel(40)) / 2,
+    marginTop: 10 + (PICTURE_SIDE - rel(40)) / 2,
     marginRight: 7,
     borderRadius: 999,
     backgroundColor: 'white',

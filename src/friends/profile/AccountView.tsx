@@ -3,6 +3,7 @@ import { useLocation, useParams } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
+import { pathBefore } from '@/core/navigation/pathBefore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsPredictions } from '@/predictions/state/fetchPredictions';
@@ -20,8 +21,7 @@ interface Props {
 
 /** Who comes back from a friend or a group finds the list that they left. */
 function tabAfter(lastLocations: string[], here: string): string | undefined {
-  // The present path joins the list after the first drawing, which a late screen has missed.
-  const before = lastLocations.at(lastLocations.at(-1) === here ? -2 : -1) ?? '';
+  const before = pathBefore(lastLocations, here);
   if (before.includes('/friend')) return 'Friends';
   return before.includes('/groups') ? 'Groups' : undefined;
 }

@@ -1,37 +1,66 @@
-import { StyleSheet, View } from 'react-native';
+import { memo } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { integer } from '@/core/values/numbers';
+import { groupIcons } from '@/assets/groupIcons';
 import { rel } from '@/core/deviceMetrics';
-import { juryColors } from '@/ui/colorStyles';
-import { B } from '@/ui/text/textStyles';
-import type { Group, Membership } from '../state/membership';
+import { rnd } from '@/core/values/numbers';
+import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/pictures/Picture';
+import type { Group } from '../state/membership';
+import { colorOf } from './groupTheme';
 
-/** A group's sign: its initial in its colour, until the groups have their pictures. */
-export function GroupIcon({ group: given }: { group: Membership | Group }) {
-  const group = 'groupId' in given ? given.group : given;
-  const { main } = juryColors(integer(group?.color) || 0);
+type Looks = Pick<Group, 'icon' | 'color'>;
+
+const NO_ICON = require('@/assets/img/groups/icon-select.png');
+
+const SIZES = {
+  small: { side: rel(40), drop: 3, ring: 1 },
+  medium: { side: rel(60), drop: 4, ring: 2 },
+  large: { side: rel(100), drop: 5, ring: 2 },
+};
+
+interface Props {
+  /** A group, or a membership of one. */
+  group?: Looks & { group?: Looks };
+  /** Goes before the group's. */
+  icon?: Group['icon'];
+  /** For a group that has no colour. */
+  color?: string;
+  /** Goes before every other colour. */
+  customColor?: string | false;
+  size?: keyof typeof SIZES;
+  /** "border" draws a ring. */
+  type?: 'border';
+  /** Turns the picture by chance, anew at each drawing. */
+  rotate?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A group's picture in a white circle, on a disc of its colour. */
+export const GroupIcon = memo(function GroupIcon(props: Props) {
+  const { group, icon, color = baseColors.lightgray, customColor, size = 'large' } = props;
+  const number = icon || group?.icon || group?.group?.icon;
+  const picture = number ? groupIcons[Number(number)] : NO_ICON;
+  const own = group?.color || group?.group?.color;
+  const tint = customColor || (own ? colorOf(own) : color);
+  const { side, drop, ring } = SIZES[size];
+  const round = { width: side, height: side, borderRadius: side / 2 };
+  const turn = props.rotate && { transform: [{ rotate: `${rnd(-360, 360)}deg` }] };
+
   return (
-    <View style={[styles.disc, { backgroundColor: main }]}>
-      <View style={[styles.circle, { borderColor: main }]}>
-        <B style={[styles.initial, { color: main }]}>{group?.name?.[0]?.toUpperCase()}</B>
+    <View testID="group-icon" style={props.style}>
+      <View style={[styles.disc, round, { top: drop, backgroundColor: tint }]} />
+      <View
+        style={[styles.circle, round, !!props.type && { borderWidth: ring, borderColor: tint }]}
+      >
+        {picture !== undefined && <Picture source={picture} style={[styles.picture, turn]} />}
       </View>
     </View>
   );
-}
-
-const SIZE = rel(40);
+});
 
 const styles = StyleSheet.create({
-  disc: { width: SIZE, height: SIZE, borderRadius: SIZE, transform: [{ translateY: 3 }] },
-  circle: {
-    width: SIZE,
-    height: SIZE,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: SIZE,
-    borderWidth: 1,
-    backgroundColor: 'white',
-    transform: [{ translateY: -3 }],
-  },
-  initial: { fontSize: rel(18) },
+  disc: { position: 'absolute', left: 0 },
+  circle: { overflow: 'hidden', backgroundColor: 'white' },
+  picture: { width: '100%', height: '100%' },
 });

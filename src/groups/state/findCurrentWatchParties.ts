@@ -1,10 +1,7 @@
 import { createSelector, lruMemoize } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
-import type { WatchPartyEntry } from './membership';
-
-const byTime = (one: WatchPartyEntry, other: WatchPartyEntry) =>
-  Date.parse(one.start) - Date.parse(other.start) || Date.parse(one.end) - Date.parse(other.end);
+import { byTime, type WatchPartyEntry } from './membership';
 
 const allParties = createSelector([({ group }: RootState) => group.groups], (groups) =>
   (groups ?? []).flatMap(({ watchParties }) => watchParties ?? []).sort(byTime),

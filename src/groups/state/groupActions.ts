@@ -1,32 +1,191 @@
 import { authContext } from '@/backend/graphql/authContext';
-import { createClient } from '@/backend/graphql/createClient';
-import { currentUser } from '@/backend/user/currentUser';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import {
+  requestGroupSettings,
+  submitChatAnnouncement,
+  submitCreateGroup,
+  submitRemoveGroup,
+  submitUpdateGroup,
+} from '@/backend/http/groupsClient';
+import { requestGroupPredictionTable } from '@/backend/http/requests';
+import { forViewer } from '@/backend/user/forViewer';
+import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
-import type { Thunk } from '@/core/store/actions';
-import { CREATE_MEMBER, GET_MEMBER } from './groupDocuments';
-import { member as memberShape } from './membership';
-import { onGetGroups } from './slice';
+import type { Action, Dispatch } from '@/core/store/actions';
+import { getPalvoUser } from '@/friends/state/getPalvoUser';
+import { groupRankings } from '@/predictions/state/records';
+import { GET_GROUP, GET_MEMBER } from './groupDocuments';
+import * as events from './groupEvents';
+import {
+  addGroupMembers,
+  addMember,
+  changeGroupMember,
+  removeGroupMember,
+  type MemberChanges,
+} from './groupOperations';
+import {
+  groupDetails,
+  member as memberShape,
+  memberWithGroups,
+  type Group,
+  type Membership,
+} from './membership';
 
-const memberAnswer = v.object({ GROUPgetMember: v.nullish(memberShape) });
+/*
+ * A reading rejects when it fails. A change resolves with whether the service has made it, and
+ * only then does the store follow.
+ */
 
-const NO_GROUPS = { groups: { items: [] } };
+const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
+const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
+
+let changesMade = 0;
+
+function changed(dispatch: Dispatch, change: Action): true {
+  changesMade += 1;
+  dispatch(change);
+  return true;
+}
+
+/** An answer that was under way while something was changed would undo that: it is asked for again. */
+async function unovertaken<Answer>(read: () => Promise<Answer>): Promise<Answer> {
+  const before = changesMade;
+  const answer = await read();
+  return before === changesMade ? answer : unovertaken(read);
+}
 
 /** Reads the user's groups; somebody who never had any is made known to the service first. */
-export const getMember = (): Thunk => async (dispatch, getState) => {
-  const user = currentUser(getState());
-  if (!user) throw new Error('Nobody is signed in.');
-  const client = await createClient(user.accessToken ?? '');
-  const context = authContext(user);
-  const read = () => client.query(GET_MEMBER, {}, context, memberAnswer);
+export const getMember = () =>
+  forViewer(async (dispatch, _, user) => {
+    const read = () =>
+      unovertaken(() => sendOperation(GET_MEMBER, {}, authContext(user), memberAnswer));
+    let { GROUPgetMember: member } = await read();
+    if (!member) {
+      await addMember(user);
+      ({ GROUPgetMember: member } = await read());
+    }
+    dispatch(events.onGetGroups(member ?? { groups: { items: [] } }));
+  });
 
-  let { GROUPgetMember: member } = await read();
-  if (!member) {
-    const input = { id: user.userId, userName: user.username };
-    await client.mutate(CREATE_MEMBER, { input }, context).catch(() => {});
-    ({ GROUPgetMember: member } = await read());
-  }
-  dispatch(onGetGroups(member ?? NO_GROUPS));
-};
+/** Reads a group's members, and looks up those whom the device doesn't know. */
+export const getGroup = (id: string) =>
+  forViewer(async (dispatch, getState, user) => {
+    const { savingGroup, groups } = getState().group;
+    if (savingGroup) return;
+    if (groups?.length && !groups.some(({ groupId }) => groupId === id)) {
+      await dispatch(getMember());
+    }
+    const group = await unovertaken(async () => {
+      const answer = await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer);
+      const strangers = (answer.GROUPgetGroup?.members.items ?? [])
+        .map(({ memberId }) => memberId)
+        .filter((memberId) => !user.friends?.[memberId] && !getState().palvoUsers[memberId]);
+      if (strangers.length) await dispatch(getPalvoUser(strangers));
+      return answer.GROUPgetGroup;
+    });
+    dispatch(events.onGetGroup(group));
+  });
 
-/** Asked for by the start page. The groups have no service for their parties yet. */
-export const getCurrentWatchParties = (): Thunk => () => Promise.resolve();
+/** Makes the group that has been put together. After a failure all that was chosen is still there. */
+export const createGroup = () =>
+  forViewer(async (dispatch, getState, user) => {
+    const { savingGroup, createGroup: group } = getState().group;
+    if (savingGroup) return false;
+    dispatch(events.onSetSavingGroup(true));
+    try {
+      const reply = await submitCreateGroup(
+        { ...group, owner: user.userId },
+        user,
+        memberWithGroups,
+      );
+      if (!reply) return false;
+      changed(dispatch, events.onGetGroups(reply.body));
+      dispatch(events.resetCreateGroup());
+      return true;
+    } finally {
+      dispatch(events.onSetSavingGroup(false));
+    }
+  });
+
+export const updateGroup = (group: Group) =>
+  forViewer(
+    async (dispatch, _, user) =>
+      !!(await submitUpdateGroup(group, user)) && changed(dispatch, events.onSaveGroup(group)),
+  );
+
+/** Only the ids leave: the rows that a screen holds have the members' profiles in them. */
+export const deleteGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
+  forViewer(
+    async (dispatch, _, user) =>
+      !!(await submitRemoveGroup({ id, groupId }, user)) &&
+      changed(dispatch, events.onRemoveGroup({ groupId })),
+  );
+
+export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
+  forViewer(async (dispatch, _, user) => {
+    const data = userIds.length > 0 && (await addGroupMembers(groupId, userIds, user));
+    return !!data && changed(dispatch, events.onAddMembers({ groupId, data }));
+  });
+
+const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
+  submitChatAnnouncement({ type, userName: username, groupId });
+
+export const joinGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
+  forViewer(async (dispatch, _, user) => {
+    const accepted = { role: 'MEMBER', presence: Date.now() + 1000 } as const;
+    const reply = await changeGroupMember(id, accepted, user);
+    if (!reply) return false;
+    await announce('join', groupId, user);
+    return changed(dispatch, events.onChangeMember(reply));
+  });
+
+export const removeInvitation = (invitation: Pick<Membership, 'id'>) =>
+  forViewer(async (dispatch, _, user) => {
+    const reply = await removeGroupMember(invitation, user);
+    return !!reply && changed(dispatch, events.onRemoveGroup(reply));
+  });
+
+export const updateGroupMember = (id: string, changes: MemberChanges) =>
+  forViewer(async (dispatch, _, user) => {
+    const reply = await changeGroupMember(id, changes, user);
+    if (!reply) return false;
+    // A presence comes often, and no reading can undo it.
+    if (changes.role || changes.muted !== undefined) changesMade += 1;
+    dispatch(events.onChangeMember(reply));
+    return true;
+  });
+
+/** The new admin first, so that the group is never without one. Both ids are memberships'. */
+export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
+  forViewer(
+    async (dispatch) =>
+      (await dispatch(updateGroupMember(newOwnerId, { role: 'OWNER' }))) &&
+      dispatch(updateGroupMember(ownId, { role: 'MEMBER' })),
+  );
+
+/** Takes somebody out of a group. Who takes themselves out leaves it, and the chat is told. */
+export const removeMember = (row: { id: string }) =>
+  forViewer(async (dispatch, _, user) => {
+    const reply = await removeGroupMember(row, user);
+    if (!reply) return false;
+    if (reply.memberId === user.userId) await announce('leave', reply.groupId, user);
+    return changed(dispatch, events.onRemoveMember(reply));
+  });
+
+const settingsAnswer = v.pipe(
+  v.tableOf(v.text),
+  v.check((texts) => Object.keys(texts).length > 0),
+);
+
+/** After a failure the settings stay as they were. */
+export const getGroupSettings = () =>
+  forViewer(async (dispatch) => {
+    const reply = await requestGroupSettings(settingsAnswer);
+    if (reply) dispatch(events.onGroupSettings(reply.body));
+  });
+
+export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
+  forViewer(async (dispatch) => {
+    const table = await requestGroupPredictionTable({ groupId, userIds }, groupRankings);
+    dispatch(events.onPredictionTable({ groupId, table }));
+  });

@@ -17,6 +17,43 @@ mutation CreateMember($input: GROUPCreateMemberInput!, $condition: GROUPModelMem
   }
 }`;
 
+export const GET_GROUP = `query GetGroup($id: ID!) {
+  GROUPgetGroup(id: $id) {
+    id name icon mission color open numMembers
+    members { items { id groupId memberId role createdAt updatedAt muted } nextToken }
+    createdAt updatedAt
+  }
+}`;
+
+export const UPDATE_GROUP_MEMBER = `
+mutation UpdateGroupMember(
+  $input: GROUPUpdateGroupMemberInput!, $condition: GROUPModelGroupMemberConditionInput
+) {
+  GROUPupdateGroupMember(input: $input, condition: $condition) {
+    id groupId muted
+    group { id name icon mission color open members { nextToken } createdAt updatedAt }
+    memberId
+    member { id userName groups { nextToken } createdAt updatedAt }
+    presence role createdAt updatedAt
+  }
+}`;
+
+export const DELETE_GROUP_MEMBER = `
+mutation DeleteGroupMember(
+  $input: GROUPDeleteGroupMemberInput!, $condition: GROUPModelGroupMemberConditionInput
+) {
+  GROUPdeleteGroupMember(input: $input, condition: $condition) { id groupId memberId }
+}`;
+
+/** One mutation for all who are invited. A JSON string is a GraphQL string too. */
+export function invitationOf(groupId: string, userIds: string[]): string {
+  const fields = userIds.map((userId, index) => {
+    const input = `memberId: ${JSON.stringify(userId)}, groupId: ${JSON.stringify(groupId)}, role: PENDING`;
+    return `member${index}: GROUPcreateGroupMember(input: {${input}}) { id memberId groupId role }`;
+  });
+  return `mutation {\n${fields.join('\n')}\n}`;
+}
+
 export const GET_UNREAD_MESSAGES = `query GetUnreadMessages {
   CHATgetUserUnreadMessages { userId items { groupId count } }
 }`;

@@ -1,17 +1,16 @@
-import { action, PERSIST, resetAll } from '@/core/store/actions';
+import { afterRestore, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { integer } from '@/core/values/numbers';
 import type { GroupPredictionTable } from '@/predictions/state/records';
-import type { Member, Membership, UnreadCount } from './membership';
-
-export interface NewGroup {
-  name: string | null;
-  open: boolean;
-  members: string[];
-  icon: number | null;
-  color: string | number;
-  mission: string;
-}
+import * as events from './groupEvents';
+import {
+  byTime,
+  type ChangedMembership,
+  type MemberRow,
+  type Membership,
+  type UnreadCount,
+  type WatchPartyEntry,
+} from './membership';
 
 /** What the groups service allows and offers; its own record replaces this one whole. */
 export interface GroupSettings {
@@ -23,7 +22,7 @@ export interface GroupSettings {
 }
 
 export interface GroupState {
-  createGroup: NewGroup;
+  createGroup: events.NewGroup;
   savingGroup: boolean;
   activeGroup: string | null;
   /** The user's memberships; null until they have been read once. */
@@ -64,10 +63,8 @@ function readSetting(text: string): unknown {
   }
 }
 
-const readSettings = (text: string): GroupSettings =>
-  Object.fromEntries(
-    Object.entries<string>(JSON.parse(text)).map(([name, value]) => [name, readSetting(value)]),
-  );
+const readSettings = (texts: Record<string, string>): GroupSettings =>
+  Object.fromEntries(Object.entries(texts).map(([name, text]) => [name, readSetting(text)]));
 
 /** The service's word on a membership; what only the device knows of it stays. */
 function renewed(received: Membership, stored?: Membership): Membership {
@@ -84,11 +81,67 @@ const withCount = (membership: Membership, counts: UnreadCount[]): Membership =>
     : { ...membership, unreadMessages };
 };
 
-export const onGetGroups = action<Member>('onGetGroups');
-export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
+/** Changes the entry of one group; nothing when it has none. */
+function inGroup(
+  state: GroupState,
+  groupId: string,
+  change: (entry: Membership) => Partial<Membership>,
+): GroupState {
+  const entry = state.groups?.find((one) => one.groupId === groupId);
+  if (!state.groups || !entry) return state;
+  const changed = { ...entry, ...change(entry) };
+  return { ...state, groups: state.groups.map((one) => (one === entry ? changed : one)) };
+}
+
+const without = (state: GroupState, isGone: (entry: Membership) => boolean): GroupState =>
+  state.groups?.some(isGone)
+    ? { ...state, groups: state.groups.filter((one) => !isGone(one)) }
+    : state;
+
+/** A reply may be about somebody else: then only that member's row follows it. */
+function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membership> {
+  const muted = !!reply.muted;
+  const isStale = (row: MemberRow) =>
+    row.id === reply.id && (row.role !== (reply.role ?? row.role) || !!row.muted !== muted);
+  const members = entry.members?.some(isStale)
+    ? entry.members.map((row) =>
+        isStale(row) ? { ...row, muted, role: reply.role ?? row.role } : row,
+      )
+    : entry.members;
+  if (entry.id !== reply.id) return { members };
+  const unreadMessages = reply.presence || muted ? 0 : entry.unreadMessages;
+  return { members, muted, role: reply.role ?? entry.role, unreadMessages };
+}
+
+function withParties(state: GroupState, parties: WatchPartyEntry[], now: number, keeps = true) {
+  const merged = (entry: Membership): Membership => {
+    const added = parties.filter(({ groupId }) => groupId === entry.groupId);
+    if (!added.length && !entry.watchParties?.length) return entry;
+    const all = [...((keeps && entry.watchParties) || []), ...added];
+    const watchParties = [...new Map(all.map((party) => [party.wpId, party])).values()]
+      .filter(({ end }) => Date.parse(end) >= now)
+      .sort(byTime);
+    return { ...entry, watchParties };
+  };
+  return state.groups ? { ...state, groups: state.groups.map(merged) } : state;
+}
+
+const notSaving = (state: GroupState) =>
+  state.savingGroup ? { ...state, savingGroup: false } : state;
 
 export const groupReducer = reducerOf(initial)
-  .on(onGetGroups, (state, member) => ({
+  .on(events.onSetSavingGroup, (state, savingGroup) => ({ ...state, savingGroup }))
+  .on(events.resetCreateGroup, (state) => ({ ...state, createGroup: initial.createGroup }))
+  .on(events.setGroupData, (state, data) => ({
+    ...state,
+    createGroup: { ...state.createGroup, ...data },
+  }))
+  .on(events.setMembers, (state, members) => ({
+    ...state,
+    createGroup: { ...state.createGroup, members },
+  }))
+  .on(events.setActiveGroup, (state, { groupId = null }) => ({ ...state, activeGroup: groupId }))
+  .on(events.onGetGroups, (state, member) => ({
     ...state,
     groups: (member.groups?.items ?? []).map((received) =>
       renewed(
@@ -96,14 +149,64 @@ export const groupReducer = reducerOf(initial)
         state.groups?.find(({ groupId }) => groupId === received.groupId),
       ),
     ),
-    settings: member.settings ? readSettings(member.settings) : state.settings,
+    settings: member.settings ? readSettings(JSON.parse(member.settings)) : state.settings,
   }))
-  .on(setUnreadMessages, (state, counts) =>
+  .on(events.onGetGroup, (state, group) =>
+    group
+      ? inGroup(state, group.id, () => ({ members: group.members.items, open: group.open }))
+      : state,
+  )
+  .on(events.onSaveGroup, (state, group) => ({
+    ...inGroup(state, group.id, ({ open }) => ({ group, open: group.open ?? open })),
+    createGroup: initial.createGroup,
+  }))
+  .on(events.onRemoveGroup, (state, { groupId }) =>
+    without(state, (one) => one.groupId === groupId),
+  )
+  .on(events.onGroupSettings, (state, texts) => ({ ...state, settings: readSettings(texts) }))
+  .on(events.onPredictionTable, (state, stored) => ({
+    ...state,
+    predictionTables: { ...state.predictionTables, [stored.groupId]: stored },
+  }))
+  .on(events.onAddMembers, (state, { groupId, data }) =>
+    inGroup(state, groupId, ({ members = [] }) => {
+      // A refresh may have brought them first.
+      const added = Object.values(data).filter(({ id }) => !members.some((row) => row.id === id));
+      return {
+        members: [...members, ...added.map(({ id, memberId, role }) => ({ id, memberId, role }))],
+      };
+    }),
+  )
+  .on(events.onChangeMember, (state, reply) =>
+    inGroup(state, reply.groupId, (entry) => afterChange(entry, reply)),
+  )
+  .on(events.onRemoveMember, (state, { id, groupId, memberId }) =>
+    inGroup(
+      without(state, (entry) => entry.id === id),
+      groupId,
+      ({ members }) => ({ members: members?.filter((row) => row.memberId !== memberId) }),
+    ),
+  )
+  .on(events.setUnreadMessages, (state, counts) =>
     state.groups ? { ...state, groups: state.groups.map((one) => withCount(one, counts)) } : state,
   )
-  .on(PERSIST, (state) => ({ ...state, savingGroup: false }))
+  .on(events.setPresence, (state, { groupId, presence }) =>
+    inGroup(state, groupId, () => ({ presence, unreadMessages: 0 })),
+  )
+  .on(events.onGetWatchParties, (state, { parties, type, now }) =>
+    withParties(state, parties, now, type === 'current'),
+  )
+  .on(events.onCreateWatchParty, (state, { party, now }) => withParties(state, [party], now))
+  .on(events.onRemoveWatchParty, (state, { wpId, groupId }) =>
+    inGroup(state, groupId, ({ watchParties }) => ({
+      watchParties: watchParties?.filter((party) => party.wpId !== wpId),
+    })),
+  )
+  // No creation outlives its run, nor its viewer.
+  .on(PERSIST, notSaving)
+  .on(afterRestore, notSaving)
   .on(resetAll, (state) => ({
-    ...state,
+    ...notSaving(state),
     createGroup: initial.createGroup,
     groups: initial.groups,
     activeGroup: initial.activeGroup,

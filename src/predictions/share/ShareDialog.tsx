@@ -86,7 +86,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
             style={[styles.group, isSharing && styles.waiting]}
           >
             <View aria-hidden>
-              <GroupIcon group={membership} />
+              <GroupIcon group={membership} size="small" type="border" />
             </View>
             <View style={styles.divider} />
             <B numberOfLines={1} style={styles.name}>

@@ -27,9 +27,11 @@ const numbered = (all: object) => Object.entries(all).filter(([key]) => isNumera
 
 const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
 
+const result = v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()]))));
+
 const prediction = v.pipe(
   v.object({
-    result: v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()])))),
+    result,
     orderscore: v.maybe(v.numeric),
   }),
   v.check((all) => numbered(all).every(([, value]) => v.is(pick, value))),
@@ -77,7 +79,17 @@ export type Scoreboard = v.Infer<typeof scoreboard>;
 
 export type LocationType = 'county' | 'city';
 
-export type GroupPredictionRow = Prediction & { userId: string; [field: string]: unknown };
+const groupRow = v.object({
+  userId: v.text,
+  username: v.maybe(v.string()),
+  badge: v.maybe(v.numeric),
+  score: v.maybe(v.numeric),
+  diff: v.maybe(v.numeric),
+  result,
+});
+export type GroupPredictionRow = v.Infer<typeof groupRow>;
+
+export const groupRankings = v.record(v.string(), v.listOf(groupRow));
 
 /** Rankings by competition id, and the season's under "leaderboard". */
 export interface GroupPredictionTable {

@@ -20,14 +20,10 @@ export const getFriendsPredictionsTable = createSelector(
       .sort((one, other) => (other.ordertotal ?? 0) - (one.ordertotal ?? 0)),
 );
 
-/** @public For the groups. */
 export const getTable = ({ group }: RootState, groupId: string): GroupPredictionTable | null =>
   group.predictionTables[groupId] ?? null;
 
-/**
- * A group's rankings, each row with its viewer's record and the number of right places.
- * @public For the groups.
- */
+/** A group's rankings, each row with its viewer's record and the number of right places. */
 export const makeGetGroupPredictionTable = () =>
   createSelector(
     [getTable, currentUser, ({ palvoUsers }: RootState) => palvoUsers],

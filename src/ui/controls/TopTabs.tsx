@@ -6,6 +6,7 @@ import {
   type ColorValue,
   type StyleProp,
   type TextStyle,
+  type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 
@@ -28,6 +29,9 @@ interface Props {
   tabs: TopTab[];
   /** The name of the tab that is open at first; one that isn't there opens the first. */
   initial?: string;
+  /** For a holder that switches the tabs too: the name of the open one. */
+  current?: string;
+  onChange?: (name: string) => void;
   /** Colour of the line under the open tab. */
   color: ColorValue;
   lineHeight?: number;
@@ -35,21 +39,27 @@ interface Props {
   activeColor?: ColorValue;
   inactiveColor?: ColorValue;
   labelStyle?: StyleProp<TextStyle>;
+  /** Where a badge stands in its tab. */
+  badgeStyle?: StyleProp<ViewStyle>;
 }
 
 /** A row of tabs over the open one's content. Whatever is left goes away, and starts afresh later. */
 export function TopTabs({
   tabs,
   initial,
+  current,
+  onChange,
   color,
   lineHeight = 6,
   groundColor = '#ffffff',
   activeColor = baseColors.black,
   inactiveColor = baseColors.black,
   labelStyle,
+  badgeStyle,
 }: Props) {
-  const [chosen, choose] = useState(initial);
-  const found = tabs.findIndex(({ name }) => name === chosen);
+  const [chosen, setChosen] = useState(initial);
+  const choose = onChange ?? setChosen;
+  const found = tabs.findIndex(({ name }) => name === (current ?? chosen));
   const open = Math.max(found, 0);
   // A worklet copies all that it names, and the tabs hold React elements.
   const left = (open * 100) / tabs.length;
@@ -79,7 +89,7 @@ export function TopTabs({
               {label}
             </Text>
             {!!badge && (
-              <View style={styles.badge}>
+              <View style={[styles.badge, badgeStyle]}>
                 <AttentionBadge num={badge} />
               </View>
             )}

@@ -2,7 +2,6 @@ import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests'
 import { forViewer } from '@/backend/user/forViewer';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
-import type { Thunk } from '@/core/store/actions';
 import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
 
 /**
@@ -37,22 +36,9 @@ export const getFriendsVote = (entry: number) =>
     }
   });
 
-/**
- * Reads what the members of a group have voted for in a competition. Rejects when that fails.
- * @public For the groups.
- */
-export const getGroupVotes =
-  (
-    cid: number,
-    groupId: string,
-    userIds: (string | null)[],
-  ): Thunk<Promise<ReturnType<typeof addGroupVotes>>> =>
-  async (dispatch) =>
-    dispatch(
-      addGroupVotes(
-        await requestGroupVotes(
-          { cid, groupId, userIds },
-          v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) }))),
-        ),
-      ),
-    );
+/** Reads what the members of a group have voted for, up to a competition. Rejects when that fails. */
+export const getGroupVotes = (cid: number, groupId: string, userIds: (string | null)[]) =>
+  forViewer(async (dispatch) => {
+    const shape = v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) })));
+    return dispatch(addGroupVotes(await requestGroupVotes({ cid, groupId, userIds }, shape)));
+  });

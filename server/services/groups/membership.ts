@@ -1,0 +1,39 @@
+import { fanNumber } from '../../contest/crowd';
+import type { Viewer } from '../../contest/viewers';
+import type { World } from '../../world';
+import { announce } from './messages';
+import { groupsIn, hasRoomForGroup, newMembership, type Group, type Membership } from './records';
+
+const QUICK_TO_ACCEPT = ['vera', 'otto', 'signe'];
+const THINKING = 3000;
+
+export function accept(group: Group, row: Membership) {
+  row.role = 'MEMBER';
+  group.unannounced.set(row.userId, 'join');
+}
+
+/** Tells the chat of a joining or a leaving, once. The name is the viewer's, whatever was sent. */
+export function announceMove(world: World, group: Group, { userId, username }: Viewer) {
+  const name = `[b]${username ?? ''}[/b]`;
+  if (group.unannounced.get(userId) === 'join') {
+    announce(world, group, userId, 'JOINED_GROUP', `${name} gick med i gruppen.`);
+  } else announce(world, group, userId, 'LEFT_GROUP', `${name} lämnade gruppen.`);
+  group.unannounced.delete(userId);
+}
+
+/** The seed's viewers accept by themselves in a while, unless a person has taken over. */
+export function invite(world: World, group: Group, userId: string): Membership {
+  const row = newMembership(userId, 'PENDING');
+  group.members.push(row);
+  if (!QUICK_TO_ACCEPT.includes(userId) && !fanNumber(userId)) return row;
+  world.later(THINKING, () => {
+    const viewer = world.viewers.find(userId);
+    const isWaiting =
+      groupsIn(world).includes(group) && group.members.includes(row) && row.role === 'PENDING';
+    const keepsStill = world.show.isHeld || !!viewer?.udid;
+    if (!viewer || !isWaiting || keepsStill || !hasRoomForGroup(world, userId)) return;
+    accept(group, row);
+    announceMove(world, group, viewer);
+  });
+  return row;
+}

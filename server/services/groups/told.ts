@@ -1,0 +1,49 @@
+import type { Viewer } from '../../contest/viewers';
+import type { World } from '../../world';
+import { isMember, limitsIn, membershipsOf, type Group, type Membership } from './records';
+import { choices } from './seed';
+
+/* The records as the service tells of them. */
+
+const page = <Item>(items: Item[]) => ({ items, nextToken: null });
+
+export const membershipId = (group: Group, { userId }: Membership) => `${group.id}-${userId}`;
+
+export function toldSettings(world: World) {
+  const { maxMembers, maxGroups } = limitsIn(world);
+  return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
+}
+
+function groupAlone({ id, name, mission, icon, color, open, members, createdAt }: Group) {
+  const numMembers = members.filter(isMember).length;
+  return { id, name, mission, icon, color, open, numMembers, createdAt, updatedAt: createdAt };
+}
+
+/** Of its member only the name: which other groups they are in is nobody else's business. */
+export function toldMembership(world: World, group: Group, row: Membership) {
+  const { userId, role, muted, presence, createdAt } = row;
+  return {
+    id: membershipId(group, row),
+    groupId: group.id,
+    memberId: userId,
+    role,
+    muted,
+    presence,
+    createdAt,
+    updatedAt: createdAt,
+    group: groupAlone(group),
+    member: { id: userId, userName: world.viewers.find(userId)?.username },
+  };
+}
+
+export const toldGroup = (world: World, group: Group) => ({
+  ...groupAlone(group),
+  members: page(group.members.map((row) => toldMembership(world, group, row))),
+});
+
+export const toldMember = (world: World, { userId, username }: Viewer) => ({
+  id: userId,
+  userName: username,
+  settings: JSON.stringify(toldSettings(world)),
+  groups: page(membershipsOf(world, userId).map((both) => toldMembership(world, ...both))),
+});

@@ -1,0 +1,10 @@
+import { useState } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { makeMatchGroupMembers, type MatchedGroup } from '../state/matchGroupMembers';
+
+/** The viewer's membership of a group, its members with names and pictures. */
+export function useGroup(groupId?: string): MatchedGroup | undefined {
+  const [match] = useState(makeMatchGroupMembers);
+  return useAppSelector((state) => match(state, groupId));
+}

@@ -1,0 +1,130 @@
+import { useEffect, useMemo, useState, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocation, useParams } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { rel } from '@/core/deviceMetrics';
+import { pathBefore } from '@/core/navigation/pathBefore';
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
+import { TopTabs } from '@/ui/controls/TopTabs';
+import { Theme } from '@/ui/theme/Theme';
+import { PAGE_COLOR } from '../parts/Backdrop';
+import { colorOf } from '../parts/groupTheme';
+import { useGroup } from '../parts/useGroup';
+import { useProfiles } from '../parts/useProfiles';
+import { getGroup, getMember } from '../state/groupActions';
+import type { MatchedGroup } from '../state/matchGroupMembers';
+import { GroupHeader } from './GroupHeader';
+
+interface ChatProps {
+  group: MatchedGroup;
+  /** The video is folded away, or switched off in the settings. */
+  isVideoHidden: boolean;
+  /** Make room for the keyboard, and give it back. */
+  minimizeView: () => void;
+  fullView: () => void;
+}
+
+export interface GroupViewProps {
+  /** The last paths, oldest first. */
+  lastLocations?: string[];
+  Chat: ComponentType<ChatProps>;
+}
+
+/** Each opening reads the memberships and then the members, whichever tab shows. */
+function useFreshMembers({ groupId, members }: MatchedGroup) {
+  const dispatch = useDispatch();
+  const [hadMembers] = useState(!!members?.length);
+  useEffect(() => {
+    const readMembers = () => dispatch(getGroup(groupId)).catch(() => {});
+    if (!hadMembers) void readMembers();
+    void dispatch(getMember()).then(readMembers, readMembers);
+  }, [dispatch, groupId, hadMembers]);
+  useProfiles(members?.filter(({ userId }) => !userId));
+}
+
+interface ScreenProps extends Pick<GroupViewProps, 'Chat'> {
+  group: MatchedGroup;
+  opensChat: boolean;
+  leadsBack: boolean;
+}
+
+function GroupScreen({ group, opensChat, leadsBack, Chat }: ScreenProps) {
+  const t = useTexts('group.menu');
+  const goBack = useGoBack();
+  const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
+  const [tab, setTab] = useState(opensChat ? 'Chat' : 'Start');
+  const [isFolded, setFolded] = useState(false);
+  const [isMinimised, setMinimised] = useState(false);
+  useFreshMembers(group);
+
+  const { setIsVideoHidden, changeTab, ...sizing } = useMemo(() => {
+    const hide = (isHidden: boolean) => {
+      setMinimised(isHidden);
+      setFolded(isHidden);
+    };
+    return {
+      setIsVideoHidden: hide,
+      minimizeView: () => setMinimised(true),
+      fullView: () => setMinimised(false),
+      changeTab(name: string) {
+        hide(false);
+        setTab(name);
+      },
+    };
+  }, []);
+  const isVideoHidden = isFolded || isVideoOff;
+
+  const tabs = [
+    { name: 'Start', label: t('start', 'Start'), content: <View /> },
+    {
+      name: 'Chat',
+      label: t('chat', 'Chatt'),
+      badge: group.unreadMessages,
+      content: <Chat {...{ group, isVideoHidden, ...sizing }} />,
+    },
+    { name: 'Members', label: t('members', 'Medlemmar'), content: <View /> },
+  ];
+
+  return (
+    <View style={styles.screen}>
+      {tab === 'Chat' ? (
+        <GroupChatVideo
+          {...{ group, isVideoHidden, setIsVideoHidden }}
+          hidden={isMinimised || isVideoOff}
+        />
+      ) : (
+        <GroupHeader groupId={group.groupId} group={group.group} />
+      )}
+      <TopTabs
+        tabs={tabs}
+        current={tab}
+        onChange={changeTab}
+        color={colorOf(group.group?.color)}
+        labelStyle={styles.label}
+        badgeStyle={styles.badge}
+      />
+      {leadsBack && tab !== 'Chat' && <Theme.CloseButton onClickClose={goBack} />}
+    </View>
+  );
+}
+
+/** A group's own screen. It is empty for a group that the viewer isn't in. */
+export function GroupView({ lastLocations = [], Chat }: GroupViewProps) {
+  const { groupId, isChat } = useParams();
+  const { pathname } = useLocation();
+  const group = useGroup(groupId);
+  const [leadsBack] = useState(() => pathBefore(lastLocations, pathname).includes('account'));
+  if (!group) return null;
+  return <GroupScreen key={groupId} {...{ group, leadsBack, Chat }} opensChat={!!isChat} />;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: PAGE_COLOR },
+  label: { fontSize: rel(18), lineHeight: rel(20) },
+  badge: { top: 8, right: 'auto', left: '50%', marginLeft: -5 },
+});

@@ -1,0 +1,60 @@
+import { action } from '@/core/store/actions';
+import type { GroupPredictionTable } from '@/predictions/state/records';
+import type {
+  ChangedMembership,
+  Group,
+  GroupDetails,
+  Member,
+  MemberRow,
+  RemovedMembership,
+  UnreadCount,
+  WatchPartyEntry,
+} from './membership';
+
+/** The group that is being put together. */
+export interface NewGroup {
+  name: string | null;
+  open: boolean;
+  /** Who is to be invited. */
+  members: string[];
+  icon: number | null;
+  color: string | number;
+  mission: string;
+}
+
+export const onSetSavingGroup = action<boolean>('onSetSavingGroup');
+export const resetCreateGroup = action('resetCreateGroup');
+export const setGroupData = action<Partial<NewGroup>>('setGroupData');
+export const setMembers = action<string[]>('setGroupMembers');
+export const setActiveGroup = action('setActiveGroup', (groupId?: string) => ({ groupId }));
+
+export const onGetGroups = action<Member>('onGetGroups');
+export const onGetGroup = action<GroupDetails | null>('onGetGroup');
+export const onSaveGroup = action<Group>('onSaveGroup');
+export const onRemoveGroup = action<{ groupId: string }>('removeGroup');
+export const onGroupSettings = action<Record<string, string>>('onGroupSettings');
+export const onPredictionTable = action<GroupPredictionTable>('onPredictionTable');
+
+export const onAddMembers = action<{ groupId: string; data: Record<string, MemberRow> }>(
+  'addMembers',
+);
+export const onChangeMember = action<ChangedMembership>('changeGroupMember');
+export const onRemoveMember = action<RemovedMembership>('removeMember');
+
+export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
+/** On the device alone. A second ahead, so that the message just sent counts as read. */
+export const setPresence = action('setPresence', (groupId: string) => ({
+  groupId,
+  presence: Date.now() + 1000,
+}));
+
+/** "list" takes the place of every group's parties; "current" adds to them. */
+export const onGetWatchParties = action(
+  'onGetWatchParties',
+  (parties: WatchPartyEntry[], type: 'list' | 'current') => ({ parties, type, now: Date.now() }),
+);
+export const onCreateWatchParty = action('onCreateWatchParty', (party: WatchPartyEntry) => ({
+  party,
+  now: Date.now(),
+}));
+export const onRemoveWatchParty = action<{ wpId: string; groupId: string }>('onRemoveWatchParty');

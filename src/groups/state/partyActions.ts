@@ -1,0 +1,70 @@
+import {
+  requestCurrentWatchParties,
+  requestWatchParties,
+  submitCreateWatchParty,
+  submitRemoveWatchParty,
+} from '@/backend/http/groupsClient';
+import { forViewer } from '@/backend/user/forViewer';
+import { formatDate } from '@/core/dates';
+import * as v from '@/core/shapes';
+import { textsOf } from '@/core/texts/texts';
+import { getMember } from './groupActions';
+import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from './groupEvents';
+import type { WatchPartyEntry } from './membership';
+import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
+
+/* Apart from the groups' other thunks, which the start needs: these bring the dates' library. */
+
+const instant = v.pipe(
+  v.string(),
+  v.check((text) => !Number.isNaN(Date.parse(text))),
+);
+
+const party = v.pipe(
+  v.object({
+    wpId: v.text,
+    groupId: v.text,
+    userId: v.maybe(v.text),
+    startTime: instant,
+    endTime: instant,
+  }),
+  v.transform(({ wpId, groupId, userId, startTime: start, endTime: end }): WatchPartyEntry => ({
+    ...{ wpId, groupId, userId, start, end },
+    date: formatDate(start, 'd MMM'),
+    time: clockOf(start),
+    ending: clockOf(end),
+  })),
+);
+const parties = v.listOf(party);
+
+/** Resolves with whether there is a party now. */
+export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
+  forViewer(async (dispatch, _, { userId, username }) => {
+    const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
+    const body = { ...instantsOf(times), userId, groupId, userName };
+    const reply = await submitCreateWatchParty(body, party);
+    if (reply) dispatch(onCreateWatchParty(reply.body));
+    return !!reply;
+  });
+
+export const listWatchParties = (groupId: string) =>
+  forViewer(async (dispatch) => {
+    const reply = await requestWatchParties(groupId, parties);
+    if (reply) dispatch(onGetWatchParties(reply.body, 'list'));
+  });
+
+/** The parties of all the viewer's groups. */
+export const getCurrentWatchParties = () =>
+  forViewer(async (dispatch, getState) => {
+    const reply = await requestCurrentWatchParties(parties);
+    if (!reply) return;
+    // Right after signing in they may come before the groups that are to keep them.
+    if (reply.body.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
+    dispatch(onGetWatchParties(reply.body, 'current'));
+  });
+
+export const removeWatchParty = (wpId: string, groupId: string) =>
+  forViewer(async (dispatch) => {
+    const which = { wpId, groupId };
+    if (await submitRemoveWatchParty(which)) dispatch(onRemoveWatchParty(which));
+  });
