@@ -13,8 +13,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { DEFAULTS } from '@/core/settings/defaults';
 import { height, rel } from '@/core/deviceMetrics';
+import { adjustable } from '@/ui/controls/adjustable';
 import { B } from '@/ui/text/textStyles';
-import { adjustable } from './adjustable';
 
 const ROW = rel(40);
 /** Rows that show above and below the chosen one. */

@@ -4,15 +4,21 @@ interface Options {
   label: string;
   value: string;
   step: (by: 1 | -1) => void;
+  /** For a control that lies across: up and right are more, and the wheel is left to the page. */
+  across?: { min: number; max: number; now: number };
 }
+
+type Keys = Record<string, 1 | -1 | undefined>;
+const UPRIGHT: Keys = { ArrowDown: 1, ArrowUp: -1 };
+const ACROSS: Keys = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
 /** A mouse's notch is more than this; a touch pad's many small moves add up to it. */
 const NOTCH = 40;
 let rolled = 0;
 
 /** Lets a control be turned without a gesture: by a screen reader, the arrow keys or a mouse's wheel. */
-export function adjustable({ label, value, step }: Options): ViewProps {
-  const keys: Record<string, 1 | -1 | undefined> = { ArrowDown: 1, ArrowUp: -1 };
+export function adjustable({ label, value, step, across }: Options): ViewProps {
+  const keys = across ? ACROSS : UPRIGHT;
   const onKeyDown = (event: { key: string; preventDefault(): void }) => {
     const by = keys[event.key];
     if (!by) return;
@@ -30,12 +36,14 @@ export function adjustable({ label, value, step }: Options): ViewProps {
     role: 'slider',
     tabIndex: 0,
     'aria-label': label,
-    'aria-valuenow': Number(value),
+    'aria-valuemin': across?.min,
+    'aria-valuemax': across?.max,
+    'aria-valuenow': across?.now ?? Number(value),
     'aria-valuetext': value,
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
       step(nativeEvent.actionName === 'increment' ? 1 : -1),
     // Only a browser has keys and a mouse.
-    ...{ onKeyDown, onWheel },
+    ...{ onKeyDown, onWheel: across ? undefined : onWheel },
   };
 }

@@ -1,0 +1,119 @@
+import { useRef, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { adjustable } from './adjustable';
+
+interface Props {
+  /** What a screen reader calls it. */
+  label: string;
+  min: number;
+  max: number;
+  /** Where the thumb stands. Its holder decides that, so it need not be under the finger. */
+  value: number;
+  /** What a screen reader says in place of the number. */
+  valueText?: string;
+  /** The whole number under the finger: at the touch, and whenever it is another. */
+  onChange: (value: number) => void;
+  /** The finger has let go, or a key has made its step. */
+  onRelease?: (value: number) => void;
+  /** Where an arrow key or a screen reader leads; by default to the next number. */
+  neighbour?: (by: 1 | -1) => number;
+  /** Drawn around the thumb's middle, whatever its size. */
+  thumb: ReactNode;
+  /** How far from each end the thumb's middle stops. */
+  inset?: number;
+  /** Of the area that takes the touch. The track lies across its middle. */
+  style?: StyleProp<ViewStyle>;
+  trackStyle?: StyleProp<ViewStyle>;
+  /** Of the track up to the thumb. */
+  fillColor?: string;
+}
+
+/** Chooses a whole number. A touch anywhere on it takes the thumb, and nothing scrolls meanwhile. */
+export function Slider(props: Props) {
+  const { label, min, max, value, valueText, onChange, onRelease, inset = 0, fillColor } = props;
+  const length = useRef(0);
+  const underFinger = useRef<number | null>(null);
+  const within = (number: number) => Math.max(min, Math.min(max, number));
+
+  const follow = ({ x }: { x: number }) => {
+    const share = (x - inset) / Math.max(1, length.current - 2 * inset);
+    const number = within(Math.round(min + share * (max - min)));
+    if (number === underFinger.current) return;
+    underFinger.current = number;
+    onChange(number);
+  };
+  const letGo = () => {
+    const number = underFinger.current;
+    underFinger.current = null;
+    if (number !== null) onRelease?.(number);
+  };
+  const drag = Gesture.Pan()
+    .runOnJS(true)
+    .minDistance(0)
+    .onBegin(follow)
+    .onStart(follow)
+    .onUpdate(follow)
+    .onFinalize(letGo);
+
+  const step = (by: 1 | -1) => {
+    const number = within(props.neighbour?.(by) ?? value + by);
+    onChange(number);
+    onRelease?.(number);
+  };
+  const share = max > min ? (within(value) - min) / (max - min) : 0;
+  const way = `${share * 100}%` as const;
+
+  return (
+    <GestureDetector gesture={drag}>
+      <View
+        accessible
+        collapsable={false}
+        {...adjustable({
+          label,
+          value: valueText ?? String(value),
+          step,
+          across: { min, max, now: value },
+        })}
+        onLayout={({ nativeEvent }) => void (length.current = nativeEvent.layout.width)}
+        style={[styles.area, props.style]}
+      >
+        <View style={[styles.track, { paddingHorizontal: inset }, props.trackStyle]}>
+          {!!fillColor && (
+            <View
+              style={{
+                width: way,
+                marginLeft: -inset,
+                paddingLeft: inset,
+                boxSizing: 'content-box',
+                backgroundColor: fillColor,
+              }}
+            />
+          )}
+        </View>
+        <View style={[styles.rail, { left: inset, right: inset }]}>
+          <View testID="thumb" style={[styles.thumb, { left: way }]}>
+            {props.thumb}
+          </View>
+        </View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+/** Of the box that centres the thumb: wider than any thumb. */
+const ROOM = 120;
+
+const styles = StyleSheet.create({
+  area: { minHeight: 44, justifyContent: 'center' },
+  track: { flexDirection: 'row', borderRadius: 999, overflow: 'hidden', pointerEvents: 'none' },
+  rail: { position: 'absolute', top: 0, bottom: 0, pointerEvents: 'none' },
+  thumb: {
+    width: ROOM,
+    height: '100%',
+    marginLeft: -ROOM / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
