@@ -11,7 +11,7 @@ const stored = async (control: Control, field: string) =>
     .filter(({ body }) => field in body)
     .map(({ body }) => body[field]);
 const isOver = (viewer: SignInSteps) =>
-  expect(viewer.page.getByText(/Nej tack|Stäng/)).toHaveCount(0);
+  expect(viewer.page.getByText(/Nej tack|Stäng\b/)).toHaveCount(0);
 
 test('the first carousel comes once, and counts as soon as it shows', async ({
   viewer,
