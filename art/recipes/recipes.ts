@@ -24,6 +24,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   robots: async () => (await import('./robots')).drawRobots(),
   signin: async () => (await import('./signInSigns')).drawSignInSigns(),
   signs: async () => (await import('./signs')).drawSigns(),
+  songs: async () => (await import('./pastSongs')).writePastSongs(),
   splash: async () => (await import('./signInScene')).drawSignInScene(),
   startfield: async () => (await import('./startField')).drawStartField(),
 };

@@ -12,6 +12,7 @@ export const features: Record<string, () => Promise<Figure[]>> = {
   predictions: async () => (await import('./figures/predictions')).figures,
   quiz: async () => (await import('./figures/quiz')).figures,
   rewards: async () => (await import('./figures/rewards')).figures,
+  settings: async () => (await import('./figures/settings')).figures,
   signin: async () => (await import('./figures/signin')).figures,
   start: async () => (await import('./figures/start')).figures,
   store: async () => (await import('./figures/store')).figures,

@@ -73,6 +73,7 @@ function routes(world: World): Router {
     .post(
       '/birthdate',
       contestCall((viewer, contest, { body }) => {
+        if (viewer.hasChangedGroup) throw new Refusal(400, 'JURY_LOCKED');
         const birthDate = readBirthYear(body.birthDate);
         const group = { birthDate, jury: viewerGroup(birthDate) };
         Object.assign(contest, group);

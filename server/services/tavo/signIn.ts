@@ -6,6 +6,7 @@ import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { accountRecord } from './accountRecord';
+import { linkWith } from './linkWith';
 import { readAddress } from './readAddress';
 import { readIdentity } from './readIdentity';
 
@@ -95,9 +96,6 @@ export function tavoSignIn(world: World): Router {
 }
 
 const signInOf = (email: string) => `sign-in ${email}`;
-
-/** The address that opens the app with the code in it. */
-const linkWith = (code: string) => `https://konto.exempel.test/kvintora/kod/${code}`;
 
 /** The digest that the app sends ahead of its verifier: padded Base64, percent-encoded. */
 const challengeOf = (verifier: string) =>

@@ -5,6 +5,7 @@ import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { accountRecord } from './accountRecord';
 import { agreedCall, latestTerms } from './agreedCall';
+import { linkWith } from './linkWith';
 import { readAddress } from './readAddress';
 
 /** The signed-in user's account: phone, e-mail address and accepted terms. */
@@ -35,7 +36,7 @@ export function tavoUser(world: World): Router {
       agreedCall(world, ({ userId }, { body }) => {
         const email = readAddress(body.email);
         if (world.viewers.byAccount('email', email)) throw new Refusal(409, 'EMAIL_ALREADY_EXISTS');
-        codes.send(`email ${userId}`, email, { email });
+        codes.send(`email ${userId}`, email, { email }, linkWith);
       }),
     )
     .post(

@@ -9,6 +9,7 @@ import { messages } from './messages';
 import { predictions } from './predictions';
 import { quiz } from './quiz';
 import { rewards } from './rewards';
+import { settings } from './settings';
 import { signin } from './signin';
 import { voting } from './voting';
 
@@ -24,6 +25,7 @@ const features: JsonRecord[] = [
   predictions,
   quiz,
   rewards,
+  settings,
   signin,
   voting,
 ];

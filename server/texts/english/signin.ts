@@ -1,3 +1,7 @@
+/** Asked in the onboarding, and shown again among the settings. */
+export const sharingText =
+  'If you allow it, Vidora shares the following:\n\n- Which titles you have watched.\n- When you last watched.\n- How far into a title you have watched.\n\nYou can always change this later, under “Settings” here in Dadaravurov.\n\nRead more about how Brakko handles your personal data [link ext="{{address}}"]on this page.[/link]';
+
 /** Everything that a viewer reads before the first screen of the app. */
 export const signin = {
   login: {
@@ -163,8 +167,7 @@ export const signin = {
       body: 'To raise your Vovaruziro by watching Kvinto in Vidora, log in to Vidora with the same account as here. When you watch something in the category “Kvintora”, your Vovaruziro rises within a day.',
       opt_in: 'Allow Vidora to share what I watch with Dadaravurov.',
       btn_readmore: 'Read more about what is shared',
-      desc_long:
-        'If you allow it, Vidora shares the following:\n\n- Which titles you have watched.\n- When you last watched.\n- How far into a title you have watched.\n\nYou can always change this later, under “Settings” here in Dadaravurov.\n\nRead more about how Brakko handles your personal data [link ext="{{address}}"]on this page.[/link]',
+      desc_long: sharingText,
       btn_continue: 'Continue',
     },
   },

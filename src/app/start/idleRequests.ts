@@ -4,7 +4,7 @@ import { submitSnsRegister } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { profileUpdated } from '@/backend/user/userEvents';
-import { setPushToken } from '@/core/contest/appActions';
+import { setPushToken, topicsRegistered } from '@/core/contest/appActions';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
@@ -14,19 +14,24 @@ import { getMember } from '@/groups/state/groupActions';
 import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
 import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
 
-/** Registers the device for the user's push topics; resolves with whether that was tried. */
-export async function handleNotifications(dispatch: Dispatch, state: RootState): Promise<boolean> {
-  const user = currentUser(state);
-  if (!user?.accessToken) return false;
-  try {
+const registerTopics = () =>
+  forViewer(async (dispatch, getState) => {
     if ((await push.permission()) !== 'granted') return false;
     const token = await push.token();
-    await submitSnsRegister({ token, topics: state.app.pushTopics });
-    dispatch(setPushToken(token));
+    // Calls can overtake each other: one that carried an older mask is followed by the present one.
+    do {
+      const topics = getState().app.pushTopics;
+      await submitSnsRegister({ token, topics });
+      dispatch(setPushToken(token));
+      dispatch(topicsRegistered(topics));
+    } while (getState().app.areTopicsUnsent);
     return true;
-  } catch {
-    return false;
-  }
+  });
+
+/** Registers the device for the user's push topics; resolves with whether that has worked. */
+export async function handleNotifications(dispatch: Dispatch, state: RootState): Promise<boolean> {
+  if (!currentUser(state)?.accessToken) return false;
+  return dispatch(registerTopics()).then(Boolean, () => false);
 }
 
 /**

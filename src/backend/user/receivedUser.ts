@@ -38,7 +38,7 @@ export const personMembers = {
   city: text,
   county: text,
   favoriteSong: text,
-  favoriteThisYear: text,
+  favoriteThisYear: v.fallback(v.nullish(v.numberOrText), undefined),
   collecting: text,
   liked_counter: count,
   onboarding: count,

@@ -1,4 +1,4 @@
-import { onTopics } from '@/core/contest/appActions';
+import { topicsChosen } from '@/core/contest/appActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -71,8 +71,11 @@ const fieldsIn = (answer: unknown) => ({
 const shownFor = (failure: unknown) =>
   failure instanceof TypeError ? failure : { type: failureType(failure) || 'DEFAULT' };
 
-/** Sends each changed field to the service that keeps it, and stores them when all have agreed. */
-export const updateProfile = (changes: ProfileChanges): Thunk<Promise<unknown>> =>
+/**
+ * Sends each changed field to the service that keeps it, and stores them when all have agreed.
+ * Resolves with whether they have.
+ */
+export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch, getState, user) => {
     const profile = picked(changes, PROFILE);
     const demographics = DEMOGRAPHICS.filter((prop) => changes[prop]).map((prop) => ({
@@ -95,14 +98,14 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<unknown>> 
     const outcomes = Promise.allSettled(calls);
 
     if (changes.pushTopics) {
-      dispatch(onTopics(changes.pushTopics as string));
+      dispatch(topicsChosen(changes.pushTopics as string));
       await handedDown.handleNotifications(dispatch, getState());
     }
     // These two matter on this device alone.
     for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }
-    if (!calls.length) return undefined;
+    if (!calls.length) return true;
 
     const settled = await outcomes;
     const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
@@ -110,10 +113,11 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<unknown>> 
       throw { type: 'USERNAME_ALREADY_TAKEN' };
     }
     if (failures.length) {
-      return dispatch(errorCheck([shownFor(failures[0]), 'userActions', 'updateProfile']));
+      await dispatch(errorCheck([shownFor(failures[0]), 'userActions', 'updateProfile']));
+      return false;
     }
     const answers = settled.map((one) => (one.status === 'fulfilled' ? fieldsIn(one.value) : {}));
     dispatch(profileUpdated(Object.assign({}, ...answers, data, profile)));
     void dispatch(handedDown.checkForAchievements({}, 'profile'));
-    return undefined;
+    return true;
   });

@@ -50,11 +50,10 @@ export const updateOnboarding =
   };
 
 /** Asks for another e-mail address; it counts once its code has been confirmed. */
-export const changeUserEmail =
-  (email: string): Thunk =>
-  async (dispatch, getState) => {
+export const changeUserEmail = (email: string) =>
+  forViewer(async (dispatch, _getState, user) => {
     try {
-      await submitChangeEmail({ email }, userOf(getState));
+      await submitChangeEmail({ email }, user);
     } catch (error) {
       const failure = renamed(error, {
         TOO_MANY_REQUESTS: 'EMAIL_TOO_MANY_REQUESTS',
@@ -64,12 +63,11 @@ export const changeUserEmail =
       void dispatch(errorCheck([failure, 'userActions', 'changeUserEmail']));
       throw failure;
     }
-  };
+  });
 
-export const confirmValidation =
-  (email: string | undefined, code: string): Thunk =>
-  async (dispatch, getState) => {
-    const user = userOf(getState);
+/** Without an address, the record keeps the one that it has. */
+export const confirmValidation = (email: string | false | undefined, code: string) =>
+  forViewer(async (dispatch, _getState, user) => {
     const address = email || user.email || '';
     try {
       await submitConfirmEmailValidation({ code }, user);
@@ -83,9 +81,12 @@ export const confirmValidation =
     const accounts = (user.accounts ?? []).map((account) =>
       account.type === 'email' ? { ...account, value: address, verified: true } : account,
     );
-    dispatch(updateUserAccounts({ userId: user.userId!, accounts }, address));
+    if (address && !accounts.some(({ type }) => type === 'email')) {
+      accounts.push({ type: 'email', value: address, verified: true });
+    }
+    dispatch(updateUserAccounts({ userId: user.userId, accounts }, address));
     void dispatch(handedDown.checkForAchievements({}, 'validated_email'));
-  };
+  });
 
 export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   const user = userOf(getState);

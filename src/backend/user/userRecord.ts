@@ -30,7 +30,8 @@ export interface UserRecord {
   profileColor?: string | null;
   profileImage?: string | null;
   favoriteSong?: string;
-  favoriteThisYear?: string;
+  /** A contestant's id, or null for a favourite that was taken back. */
+  favoriteThisYear?: number | string | null;
   collecting?: string;
   liked_counter?: number;
   jury?: number;

@@ -17,6 +17,11 @@ export const setNextStateAsCurrent = action('setNextStateAsCurrent');
 export const updateTS = action<number>('updateTS');
 export const setTerms = action<{ tavo?: TermsDoc }>('setTerms');
 export const setKvintoTerms = action<TermsFile>('setKvintoTerms');
+/** The push topics as the service has them. */
 export const onTopics = action<number | string>('setTopics');
+/** The viewer's new choice, of which the service knows nothing yet. */
+export const topicsChosen = action<number | string>('topicsChosen');
+/** The service has taken these, which may be older than the viewer's choice. */
+export const topicsRegistered = action<number | string>('topicsRegistered');
 export const setPushToken = action<string>('setPushToken');
 export const getGeoRestriction = action<boolean>('getGeoRestriction');

@@ -39,6 +39,8 @@ export interface AppState {
   termsKvintoContent: TermsBlock[];
   /** Bits of the push topics that the user wants; a number or its decimal text. */
   pushTopics: number | string;
+  /** The service doesn't have `pushTopics` yet. */
+  areTopicsUnsent: boolean;
   pushToken: string | null;
   ts: number;
   /** Device time minus server time, in milliseconds. */
@@ -67,6 +69,7 @@ const initial: AppState = {
   termsKvintoVersion: 2,
   termsKvintoContent: [],
   pushTopics: 1,
+  areTopicsUnsent: false,
   pushToken: null,
   ts: 0,
   tsDiff: 0,
@@ -141,10 +144,15 @@ export const appReducer = reducerOf(initial, stored)
     return doc ? { ...app, ...takeTerms(doc) } : app;
   })
   .on(actions.updateTS, (app, ts) => ({ ...app, ts, tsDiff: Date.now() - ts }))
-  .on(actions.onTopics, (app, pushTopics) => ({ ...app, pushTopics }))
+  .on(actions.onTopics, (app, pushTopics) => ({ ...app, pushTopics, areTopicsUnsent: false }))
+  .on(actions.topicsChosen, (app, pushTopics) => ({ ...app, pushTopics, areTopicsUnsent: true }))
+  .on(actions.topicsRegistered, (app, topics) => ({
+    ...app,
+    areTopicsUnsent: Number(topics) !== Number(app.pushTopics),
+  }))
   .on(actions.setPushToken, (app, pushToken) => ({ ...app, pushToken }))
   .on(actions.getGeoRestriction, (app, geoRestricted) => ({ ...app, geoRestricted }))
-  .on(resetAll, (app) => ({ ...app, pushTopics: 1, pushToken: null }));
+  .on(resetAll, (app) => ({ ...app, pushTopics: 1, areTopicsUnsent: false, pushToken: null }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

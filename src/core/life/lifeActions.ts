@@ -86,6 +86,8 @@ export const userProfileReceived = action<Record<string, unknown>>('getUserProfi
 export const newHofCard = action<string[] | { rem?: number | string; all?: boolean }>('newHofCard');
 
 export const updateForm = action('updateForm', (id: string, value: unknown) => ({ id, value }));
+/** These fields show what is stored again. */
+export const resetForm = action<readonly string[]>('resetForm');
 /** Without a section, every choice is forgotten. */
 export const updateAvatar = action(
   'updateAvatar',

@@ -30,6 +30,7 @@ export interface LifeState {
   viewingUserProfile: Record<string, unknown> | null;
   inGameRound: boolean;
   videoFullscreen: boolean;
+  /** The settings that the viewer has touched; the others follow the viewer's record. */
   form: Record<string, unknown> | null;
   avatar: Record<string, { item: number; variant: string }> | null;
   newHofCard: string[] | null;
@@ -136,6 +137,10 @@ export const lifeReducer = reducerOf(initial)
   .on(actions.updateForm, (life, { id, value }) => ({
     ...life,
     form: { ...life.form, [id]: value },
+  }))
+  .on(actions.resetForm, (life, ids) => ({
+    ...life,
+    form: Object.fromEntries(Object.entries(life.form ?? {}).filter(([id]) => !ids.includes(id))),
   }))
   .on(actions.updateAvatar, (life, choice) => ({
     ...life,

@@ -17,8 +17,8 @@ export const links = {
     return true;
   },
 
-  /** A browser shows its settings to nobody. */
-  openSettings: async () => {},
+  /** A browser shows its settings to nobody: the wish is only noted. */
+  openSettings: async () => keepRecent(opened, 'app-settings://Kvintora/notifications/'),
 
   /** Test handle: the addresses that were opened. */
   opened,

@@ -40,6 +40,26 @@ export const ProfileStyleView = lateView(
   () => import('@/rewards/style/ProfileStyleView'),
   'ProfileStyleView',
 );
+export const AccountProfileSelectView = lateView(
+  () => import('@/settings/menu/AccountProfileSelectView'),
+  'AccountProfileSelectView',
+);
+export const AccountProfileView = lateView(
+  () => import('@/settings/form/AccountProfileView'),
+  'AccountProfileView',
+);
+export const AccountProfileTogglesView = lateView(
+  () => import('@/settings/switches/AccountProfileTogglesView'),
+  'AccountProfileTogglesView',
+);
+export const AccountProfilePushNotificationsView = lateView(
+  () => import('@/settings/switches/AccountProfilePushNotificationsView'),
+  'AccountProfilePushNotificationsView',
+);
+export const AccountProfileJuryView = lateView(
+  () => import('@/settings/viewerGroup/AccountProfileJuryView'),
+  'AccountProfileJuryView',
+);
 export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
@@ -68,12 +88,5 @@ export const GroupsRoot = (props: { lastLocations?: string[] }) => (
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
 
-export const AccountProfileView = placeholder('AccountProfileView');
-export const AccountProfileSelectView = placeholder('AccountProfileSelectView');
-export const AccountProfileTogglesView = placeholder('AccountProfileTogglesView');
-export const AccountProfilePushNotificationsView = placeholder(
-  'AccountProfilePushNotificationsView',
-);
-export const AccountProfileJuryView = placeholder('AccountProfileJuryView');
 export const SurveyView = placeholder('SurveyView');
 export const FaqView = placeholder('FaqView');

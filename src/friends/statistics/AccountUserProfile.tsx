@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -29,6 +30,10 @@ interface Props extends ProfilePageProps {
 export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: Props) {
   const dispatch = useDispatch();
   const stats = useAppSelector((state) => getProfileStats(state, user));
+  // The viewer's own record hears of a save that the statistics were fetched too early for.
+  const own = useAppSelector((state) => (me ? currentUser(state) : null));
+  const { favoriteThisYear = stats.favoriteThisYear, favoriteSong = stats.favoriteSong } =
+    own ?? {};
   const [isUnknown, setUnknown] = useState(false);
   const [rests] = useState(drawRests);
 
@@ -57,8 +62,8 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
       contentContainerStyle={styles.page}
     >
       <PrevPrediction data={stats} userId={userId} me={me} colors={colors} />
-      <FavSong year contestant_id={stats.favoriteThisYear} me={me} />
-      <FavSong song={stats.favoriteSong} me={me} />
+      <FavSong year contestant_id={favoriteThisYear} me={me} />
+      <FavSong song={favoriteSong} me={me} />
       <CardsCollected value={stats.cards} timing={rests[0]} colors={colors} />
       <View style={styles.halves}>
         <HeartBlock value={stats.voteClicks} timing={rests[1]} colors={colors} />

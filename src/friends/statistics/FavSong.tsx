@@ -19,7 +19,7 @@ const grounds = {
 interface Props {
   /** This season's favourite, by `contestant_id`; else that of all time, by `song`. */
   year?: boolean;
-  contestant_id?: string;
+  contestant_id?: number | string | null;
   /** The title, " - " and the artist. */
   song?: string;
   me: boolean;

@@ -12,22 +12,13 @@ import { Markup } from '@/ui/text/Markup';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { Button } from '../parts/Button';
+import { SHARING_TEXT } from '../parts/sharingText';
 import { LinkText } from '../parts/sheet/LinkText';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
-import { LinkTag } from './LinkTag';
+import { LinkTag } from '@/ui/text/LinkTag';
 
 const tags = { link: LinkTag };
-
-const LONG_TEXT = `Följande information delas från Vidora om du godkänner inställningen:
-
-- Vilka titlar du har tittat på.
-- När du tittade senast.
-- Hur långt in i titeln du har tittat.
-
-Du kan alltid ändra denna inställning i efterhand om du går in på “Inställningar” här i Dadaravurov.
-
-Läs mer om hur Brakko hanterar dina personuppgifter [link ext="{{address}}"]på denna sida.[/link]`;
 
 /** Shows what the viewer chose while that is being saved, and what is stored otherwise. */
 function useSharing(): [boolean, (isShared: boolean) => Promise<void>] {
@@ -78,7 +69,9 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
       <View style={styles.rule} />
       {isLong ? (
         <P style={styles.text}>
-          <Markup tags={tags}>{t('desc_long', LONG_TEXT, { address: build.accountPage })}</Markup>
+          <Markup tags={tags}>
+            {t('desc_long', SHARING_TEXT, { address: build.accountPage })}
+          </Markup>
         </P>
       ) : (
         <LinkText onPress={() => setLong(true)}>

@@ -38,7 +38,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     'aria-label': label,
     'aria-valuemin': across?.min,
     'aria-valuemax': across?.max,
-    'aria-valuenow': across?.now ?? Number(value),
+    'aria-valuenow': across?.now ?? (Number(value) || 0),
     'aria-valuetext': value,
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>

@@ -11,20 +11,10 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
+import { smallHearts } from '@/ui/theme/smallHearts';
 import { songOnStage, voteOrder } from '../state/orderedEntries';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
-
-/** A small heart in the colours of each viewer group. */
-const smallHearts: Record<number, number> = {
-  1: require('@/assets/img/allmini/yellowgreen-heart.png'),
-  2: require('@/assets/img/allmini/turquoise-heart.png'),
-  3: require('@/assets/img/allmini/blue-heart.png'),
-  4: require('@/assets/img/allmini/purple-heart.png'),
-  5: require('@/assets/img/allmini/pink-heart.png'),
-  6: require('@/assets/img/allmini/red-heart.png'),
-  7: require('@/assets/img/allmini/orange-heart.png'),
-};
 
 /** What a round decides, by the kind of the competition. */
 const explanations = {

@@ -15,7 +15,7 @@ import { sendAddLike } from '../../state/responses';
 import { friendsMap } from '../../state/selectors';
 import { INSET, looks, RULE } from '../looks';
 import { PostPlaceContext } from '../postPlace';
-import { useUnlessMinor } from '../useUnlessMinor';
+import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 import { Face } from './Face';
 import { likesOf, type Reactor } from './likesOf';
 import { ReactionBlock } from './ReactionBlock';

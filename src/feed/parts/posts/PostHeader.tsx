@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Face } from '../likes/Face';
 import { INSET, looks } from '../looks';
-import { useUnlessMinor } from '../useUnlessMinor';
+import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 
 interface Props {
   picture: ReactNode;

@@ -11,21 +11,11 @@ import { Picture } from '@/ui/pictures/Picture';
 import { parseMarkup } from '@/ui/text/parseMarkup';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
+import { smallHearts } from '@/ui/theme/smallHearts';
 import { trophyIn } from '../../state/postContents';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
 import { UserCard, useSender } from './UserCard';
-
-/** By viewer group, from 1. */
-const hearts: number[] = [
-  require('@/assets/img/allmini/yellowgreen-heart.png'),
-  require('@/assets/img/allmini/turquoise-heart.png'),
-  require('@/assets/img/allmini/blue-heart.png'),
-  require('@/assets/img/allmini/purple-heart.png'),
-  require('@/assets/img/allmini/pink-heart.png'),
-  require('@/assets/img/allmini/red-heart.png'),
-  require('@/assets/img/allmini/orange-heart.png'),
-];
 
 export function VoteItem({ post }: PostProps) {
   const t = useTexts('startpage.feed_content');
@@ -33,7 +23,7 @@ export function VoteItem({ post }: PostProps) {
   const contestant = useAppSelector(
     ({ lineup }) => getEntry(lineup, integer(post.content))?.contestant,
   );
-  const heart = hearts[integer(sender?.jury) - 1] ?? hearts[0];
+  const heart = smallHearts[integer(sender?.jury)] ?? smallHearts[1];
   return (
     <UserCard post={post}>
       <View role="img" aria-label={t('five_hearts', 'Fem hjärtan')} style={styles.hearts}>

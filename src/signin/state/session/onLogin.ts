@@ -47,7 +47,10 @@ const storeLogin =
     dispatch(CLEAN_UP());
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
-    dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
+    // What the viewer chose here and couldn't register yet is newer than the service's mask.
+    const keepsTopics =
+      getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
+    if (!keepsTopics) dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
     dispatch(userLoggedIn(user));
     dispatch(tmpCleanup());
     return user;

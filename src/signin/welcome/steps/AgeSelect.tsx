@@ -15,7 +15,7 @@ import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterWithBirthYear } from '../roads/finishAccount';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
-import { YearSpinner, type Wheel } from './YearSpinner';
+import { YearSpinner, type Wheel } from '@/ui/controls/YearSpinner';
 
 const YOUNGEST = 3;
 

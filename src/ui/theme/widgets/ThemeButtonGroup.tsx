@@ -28,6 +28,7 @@ interface Props<Value> {
   onSelected?: (value: Value) => void;
   containerStyle?: StyleProp<ViewStyle>;
   jury?: GivenJury;
+  'aria-label'?: string;
 }
 
 /** A row of buttons of which one is chosen. */
@@ -36,7 +37,7 @@ export function ThemeButtonGroup<Value>(props: Props<Value>) {
   const [selected, select] = useStateUntilRedraw(props, value);
   const t = useTexts('settings.user_data');
   return (
-    <View role="radiogroup" style={[styles.row, containerStyle]}>
+    <View role="radiogroup" aria-label={props['aria-label']} style={[styles.row, containerStyle]}>
       {options.map((option) => {
         const isSelected = option.value === selected;
         const press = () => {

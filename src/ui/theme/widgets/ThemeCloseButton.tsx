@@ -9,12 +9,14 @@ import { ThemeWidgetBackground } from './ThemeWidgetBackground';
 interface Props {
   onClickClose?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** Has no effect: the ring is always the signed-in viewer's. */
+  /** Has no effect: on anybody's page the ring is the signed-in viewer's. */
   jury?: GivenJury;
+  /** The group that the viewer is trying on, in place of their own. */
+  ringJury?: GivenJury;
 }
 
 /** The round button that leads back. */
-export function ThemeCloseButton({ onClickClose, style }: Props) {
+export function ThemeCloseButton({ onClickClose, style, ringJury }: Props) {
   const t = useTexts('general');
   return (
     <Pressable
@@ -24,7 +26,7 @@ export function ThemeCloseButton({ onClickClose, style }: Props) {
       onPress={onClickClose}
       style={[shared.close, style]}
     >
-      <ThemeWidgetBackground paint="border" style={[shared.backBg, styles.ring]}>
+      <ThemeWidgetBackground jury={ringJury} paint="border" style={[shared.backBg, styles.ring]}>
         <RenderIcon name="angle-left" size={20} color="black" style={styles.icon} />
       </ThemeWidgetBackground>
     </Pressable>

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { links } from '@/device/network/links';
-import type { MarkupTag } from '@/ui/text/parseMarkup';
-import { P } from '@/ui/text/textStyles';
+import type { MarkupTag } from './parseMarkup';
+import { P } from './textStyles';
 
 /** A piece of text that opens a page outside the app. */
 export function LinkTag({ attributes, content }: MarkupTag) {

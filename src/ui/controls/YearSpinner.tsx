@@ -13,12 +13,11 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { DEFAULTS } from '@/core/settings/defaults';
 import { height, rel } from '@/core/deviceMetrics';
-import { adjustable } from '@/ui/controls/adjustable';
-import { B } from '@/ui/text/textStyles';
+import { B } from '../text/textStyles';
+import { adjustable } from './adjustable';
 
 const ROW = rel(40);
-/** Rows that show above and below the chosen one. */
-const REACH = height < 800 ? 1 : 3;
+const USUAL_REACH = height < 800 ? 1 : 3;
 /** How many seconds a wheel that is let go runs on at its speed. */
 const MOMENTUM = 0.25;
 /** A finger that has rested for so many milliseconds has no speed left. */
@@ -36,19 +35,25 @@ function yearsOffered(): string[] {
   return Array.from({ length: newest - oldest + 1 }, (_, index) => String(newest - index));
 }
 
-function Year({ year, at, position }: { year: string; at: number; position: SharedValue<number> }) {
+interface YearProps {
+  year: string;
+  at: number;
+  position: SharedValue<number>;
+  reach: number;
+  color: string;
+}
+
+function Year({ year, at, position, reach, color }: YearProps) {
   const look = useAnimatedStyle(() => {
-    const distance = Math.min(REACH + 1, Math.abs(at - position.get()));
+    const distance = Math.min(reach + 1, Math.abs(at - position.get()));
     return {
-      opacity: distance > REACH + 0.5 ? 0 : 0.5 ** distance,
+      opacity: distance > reach + 0.5 ? 0 : 0.5 ** distance,
       transform: [{ scale: 0.7 ** distance }],
     };
   });
   return (
     <Animated.View style={[styles.row, look]}>
-      <B white style={styles.year}>
-        {year}
-      </B>
+      <B style={[styles.year, { color }]}>{year}</B>
     </Animated.View>
   );
 }
@@ -60,16 +65,29 @@ export interface Wheel {
 
 interface Props {
   ref: Ref<Wheel>;
-  /** The year to start on; the newest one when it isn't offered. */
-  year: number;
+  /** The year to start on; the first item when it isn't offered. */
+  year?: number;
+  /** Stands before the newest year, and is told like one. */
+  firstItem?: string;
+  /** Rows that show above and below the chosen one. */
+  reach?: number;
+  color?: string;
   /** Hears the chosen year after every turn. */
   onChange: (year: string) => void;
   label: string;
 }
 
 /** A wheel of birth years. It turns without React, which hears where it has stopped. */
-export function YearSpinner({ ref, year, onChange, label }: Props) {
-  const [years] = useState(yearsOffered);
+export function YearSpinner({
+  ref,
+  year,
+  firstItem,
+  reach = USUAL_REACH,
+  color = 'white',
+  onChange,
+  label,
+}: Props) {
+  const [years] = useState(() => [...(firstItem ? [firstItem] : []), ...yearsOffered()]);
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
   const position = useSharedValue(chosen);
   const start = useSharedValue(chosen);
@@ -118,27 +136,34 @@ export function YearSpinner({ ref, year, onChange, label }: Props) {
     .onFinalize(({ translationY, velocityY, y }) => {
       const isTap = Math.abs(translationY) < TAP;
       const speed = now() - movedAt.get() < REST ? -velocityY : 0;
-      const rows = isTap ? Math.floor(y / ROW) - REACH : (speed * MOMENTUM) / ROW;
+      const rows = isTap ? Math.floor(y / ROW) - reach : (speed * MOMENTUM) / ROW;
       turnTo(position.get() + rows);
     });
 
   const strip = useAnimatedStyle(() => ({
-    transform: [{ translateY: (REACH - position.get()) * ROW }],
+    transform: [{ translateY: (reach - position.get()) * ROW }],
   }));
   return (
     <GestureDetector gesture={turn}>
       <View
-        style={styles.wheel}
+        style={[styles.wheel, { height: (2 * reach + 1) * ROW }]}
         {...adjustable({
           label,
           value: years[chosen],
           step: (by) => turnTo(aim.get() + by),
         })}
       >
-        <View style={styles.band} />
+        <View style={[styles.band, { top: reach * ROW }]} />
         <Animated.View style={strip}>
           {years.map((text, index) => (
-            <Year key={text} year={text} at={index} position={position} />
+            <Year
+              key={text}
+              year={text}
+              at={index}
+              position={position}
+              reach={reach}
+              color={color}
+            />
           ))}
         </Animated.View>
       </View>
@@ -147,10 +172,9 @@ export function YearSpinner({ ref, year, onChange, label }: Props) {
 }
 
 const styles = StyleSheet.create({
-  wheel: { width: '100%', height: (2 * REACH + 1) * ROW, overflow: 'hidden', userSelect: 'none' },
+  wheel: { width: '100%', overflow: 'hidden', userSelect: 'none' },
   band: {
     position: 'absolute',
-    top: REACH * ROW,
     width: '100%',
     height: ROW,
     borderRadius: rel(8),

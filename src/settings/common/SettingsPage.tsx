@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
+
+import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { H1 } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+
+export const PAGE_COLOR = '#f5f7f9';
+
+/** Kept free beside the cards. */
+export const SIDE = isPhone ? rel(16) : width / 5;
+
+interface Props {
+  title: string;
+  /** Another viewer group than the viewer's own. */
+  jury?: number;
+  children: ReactNode;
+}
+
+/** A heading on the viewer group's picture, which fades into the page. */
+export function Backdrop({ title, jury, children }: Props) {
+  return (
+    <View style={styles.page}>
+      <View style={styles.picture}>
+        <Theme.BackgroundImage jury={jury} />
+        <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
+      </View>
+      <View style={styles.top}>
+        <H1 white style={styles.title}>
+          {title}
+        </H1>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+/** A column of cards that scrolls, also out of the keyboard's way. */
+export const Cards = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    keyboardShouldPersistTaps="handled"
+    automaticallyAdjustKeyboardInsets
+    contentContainerStyle={styles.cards}
+  >
+    {children}
+  </ScrollView>
+);
+
+export const Card = ({ style, ...rest }: ViewProps) => (
+  <View {...rest} style={[styles.card, style]} />
+);
+
+/** A screen behind the menu. `onBack` hears its round button. */
+export function SettingsPage({ title, jury, onBack, children }: Props & { onBack?: () => void }) {
+  const goBack = useGoBack();
+  const leave = () => {
+    onBack?.();
+    goBack();
+  };
+  return (
+    <Backdrop title={title} jury={jury}>
+      <Theme.CloseButton ringJury={jury} onClickClose={leave} style={styles.back} />
+      <Cards>{children}</Cards>
+    </Backdrop>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: PAGE_COLOR },
+  picture: { position: 'absolute', top: 0, left: 0, right: 0, height: height / 2 },
+  fade: { top: '35%', bottom: -1 },
+  top: { minHeight: 80, justifyContent: 'center', paddingVertical: 14, paddingHorizontal: 62 },
+  title: { fontSize: rel(28), textShadowColor: 'rgba(14, 19, 64, 0.35)', textShadowRadius: 6 },
+  back: { zIndex: 1 },
+  cards: { gap: rel(14), paddingHorizontal: SIDE, paddingBottom: rel(40) },
+  card: { gap: rel(14), padding: rel(18), borderRadius: rel(14), backgroundColor: 'white' },
+});

@@ -1,0 +1,154 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, StyleSheet, View, type TextInputProps } from 'react-native';
+
+import { changeUserEmail, confirmValidation } from '@/backend/user/userActions';
+import { height, ios, rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { links } from '@/device/network/links';
+import { withoutFirstBlank } from '@/signin/state/rules/emailAddress';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { RenderInput } from '@/ui/controls/RenderInput';
+import type { InOverlay } from '@/ui/modal/BoxDialog';
+import { P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useJury } from '@/ui/theme/useJury';
+import { lettering } from '../common/lettering';
+import { Backdrop, Card, Cards } from '../common/SettingsPage';
+import { codeIn, isCode, isNewAddress } from './rules';
+
+interface StepProps extends TextInputProps {
+  step: 1 | 2;
+  title: string;
+  body: string;
+  button: string;
+  isValid: boolean;
+  onSend: () => void;
+}
+
+function Step({ step, title, body, button, isValid, onSend, ...input }: StepProps) {
+  const t = useTexts('settings.user_data');
+  const { main } = juryColors(useJury(undefined));
+  const isWrong = !!input.value && !isValid;
+  const line = isWrong ? '#EB3791' : step === 1 ? baseColors.gray : '#ccc';
+  function send() {
+    if (!isValid) return;
+    Keyboard.dismiss();
+    onSend();
+  }
+  return (
+    <Backdrop title={title}>
+      <Cards>
+        <Card style={styles.card}>
+          <P style={[lettering.body, lettering.centred]}>{body}</P>
+          <RenderInput
+            {...input}
+            // Another field, so that the first one's focus and keyboard don't stay.
+            key={step}
+            aria-label={input.placeholder}
+            aria-invalid={isWrong}
+            autoCapitalize="none"
+            autoCorrect={false}
+            onSubmitEditing={send}
+            style={[styles.input, { borderBottomColor: line }]}
+          />
+          <Theme.Button
+            type="long"
+            jury={isValid ? undefined : 0}
+            disabled={!isValid}
+            onPress={send}
+            style={styles.button}
+          >
+            {button}
+          </Theme.Button>
+        </Card>
+      </Cards>
+      <View
+        role="img"
+        aria-label={t('step', 'Steg {{step}} av 2', { step })}
+        style={styles.markers}
+      >
+        {[1, 2].map((one) => (
+          <View
+            key={one}
+            style={[
+              styles.marker,
+              { borderColor: main },
+              one === step && { backgroundColor: main },
+            ]}
+          />
+        ))}
+      </View>
+    </Backdrop>
+  );
+}
+
+/** Another e-mail address in two steps: the address, then the code that was mailed to it. */
+export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: string }) {
+  const t = useTexts('settings.user_data');
+  const dispatch = useDispatch();
+  const [address, setAddress] = useState('');
+  /** The address that the service has mailed a code to; one that is only typed is nobody's yet. */
+  const [accepted, setAccepted] = useState<string | false>(false);
+  const [code, setCode] = useState('');
+
+  const ask = () =>
+    dispatch(changeUserEmail(address)).then(
+      () => setAccepted(address),
+      () => setAddress(''),
+    );
+  // A failure has had its prompt, and the code stays for another try.
+  const sendValidation = (entry: string) =>
+    dispatch(confirmValidation(accepted, entry)).then(closeOverlay, () => undefined);
+
+  const follow = useEffectEvent((link: string) => {
+    const entry = codeIn(link);
+    if (entry !== null) void sendValidation(entry);
+  });
+  useEffect(() => links.subscribe((link) => follow(link)), []);
+
+  return accepted ? (
+    <Step
+      step={2}
+      title={t('submit_code_headline', 'Ange din kod')}
+      body={t('submit_code_body', 'Vi har skickat en kod till din e-postadress.')}
+      placeholder={t('submit_code_label', 'Kod')}
+      button={t('btn_verify', 'Verifiera')}
+      keyboardType="number-pad"
+      value={code}
+      onChangeText={(text) => setCode(text.replace(/\D/g, ''))}
+      isValid={isCode(code)}
+      onSend={() => void sendValidation(code)}
+    />
+  ) : (
+    <Step
+      step={1}
+      title={t('change_email_headline', 'Ändra din\ne-postadress')}
+      body={t(
+        'change_email_body',
+        'Vi kommer att skicka ett mail till dig.\nKlicka på länken i mailet för att\nverifiera din nya e-postadress.',
+      )}
+      placeholder={t('email_label', 'E-postadress')}
+      button={t('btn_next', 'Nästa')}
+      keyboardType={ios ? 'email-address' : 'default'}
+      value={address}
+      onChangeText={(text) => setAddress(withoutFirstBlank(text))}
+      isValid={isNewAddress(address)}
+      onSend={() => void ask()}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: rel(24), paddingVertical: rel(28) },
+  input: { fontSize: 18, borderBottomWidth: 2 },
+  button: { alignSelf: 'center' },
+  markers: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: rel(12),
+    height: height / 5,
+  },
+  marker: { width: rel(16), height: rel(16), borderRadius: rel(8), borderWidth: 2 },
+});

@@ -1,0 +1,136 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderInput } from '@/ui/controls/RenderInput';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { List } from '@/ui/list/List';
+import { SectionHeadline } from '@/ui/text/SectionHeadline';
+import { B, P } from '@/ui/text/textStyles';
+import { lettering } from '../common/lettering';
+import { Backdrop, PAGE_COLOR, SIDE } from '../common/SettingsPage';
+import { NO_SONG } from '../state/userData';
+import { findSongs, SHORTEST_SEARCH, songValue, type PastSong, type SongRow } from './findSongs';
+import { ChoiceMark, pickerStyles, usePick, type PickerProps } from './picking';
+
+const PAUSE = 1000;
+
+const isYear = (row: SongRow) => typeof row === 'string';
+const keyOf = (row: SongRow) => (isYear(row) ? row : songValue(row));
+const kindOf = (row: SongRow) => typeof row;
+
+interface ItemProps {
+  item: PastSong;
+  selected: unknown;
+  onSelectSong: (value: string) => void;
+}
+
+function FavoriteSongItem({ item, selected, onSelectSong }: ItemProps) {
+  const value = songValue(item);
+  const isChosen = value === selected;
+  return (
+    <View testID="song-row" style={[pickerStyles.row, styles.song]}>
+      <View style={pickerStyles.words}>
+        <B style={lettering.heading}>{item.song}</B>
+        <P style={lettering.body}>{item.artist}</P>
+      </View>
+      <Pressable
+        role="checkbox"
+        aria-checked={isChosen}
+        aria-label={value}
+        hitSlop={10}
+        onPress={() => onSelectSong(isChosen ? NO_SONG : value)}
+      >
+        <ChoiceMark isChosen={isChosen} />
+      </Pressable>
+    </View>
+  );
+}
+
+/** The rows of a text, once it has rested; null until then. */
+function useFound(text: string): SongRow[] | null {
+  const [found, setFound] = useState<{ text: string; rows: SongRow[] | null }>({ text, rows: [] });
+  if (found.text !== text) setFound({ text, rows: text.length < SHORTEST_SEARCH ? [] : null });
+  useEffect(() => {
+    if (text.length < SHORTEST_SEARCH) return;
+    const timer = setTimeout(() => setFound({ text, rows: findSongs(text) }), PAUSE);
+    return () => clearTimeout(timer);
+  }, [text]);
+  return found.rows;
+}
+
+/** Searches the songs of all years for the viewer's favourite. */
+export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
+  const t = useTexts('settings.user_data');
+  const [text, setText] = useState('');
+  const rows = useFound(text);
+  const pick = usePick(onChange);
+  const title = t('choose_favourite', 'Hitta din favorit\nKvinto-låt!');
+
+  const draw = (row: SongRow) =>
+    isYear(row) ? (
+      <SectionHeadline backgroundStyle={styles.year} textStyle={styles.yearText}>
+        {row}
+      </SectionHeadline>
+    ) : (
+      <FavoriteSongItem item={row} selected={selected} onSelectSong={pick} />
+    );
+  const note = (
+    <P style={[lettering.body, lettering.centred, styles.note]}>
+      {t('favourite_shown', 'Låtens namn visas på din profilsida.')}
+    </P>
+  );
+
+  return (
+    <Backdrop title={title}>
+      <RenderInput
+        autoFocus
+        aria-label={title}
+        autoCorrect={false}
+        returnKeyType="search"
+        value={text}
+        onChangeText={setText}
+        style={styles.input}
+      />
+      <View style={styles.result}>
+        {rows ? (
+          <List
+            testID="songs"
+            rows={rows}
+            keyOf={keyOf}
+            kindOf={kindOf}
+            sticks={isYear}
+            draw={draw}
+            usualHeight={rel(70)}
+            footer={text.length > SHORTEST_SEARCH ? null : note}
+          />
+        ) : (
+          <View role="progressbar" aria-label={t('searching', 'Söker')} style={styles.busy}>
+            <BusyHeart size={160} />
+          </View>
+        )}
+      </View>
+    </Backdrop>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    marginHorizontal: SIDE,
+    marginBottom: rel(18),
+    paddingLeft: rel(18),
+    minHeight: 46,
+    borderRadius: 23,
+    borderBottomWidth: 0,
+    fontSize: 18,
+    backgroundColor: 'white',
+  },
+  result: { flex: 1, backgroundColor: PAGE_COLOR },
+  busy: { alignSelf: 'center', marginTop: 40 - rel(18) },
+  year: { backgroundColor: baseColors.lightgray },
+  yearText: { fontFamily: 'Kanto-Bold', fontSize: 16 },
+  song: { paddingVertical: rel(12) },
+  note: { padding: rel(24) },
+});

@@ -1,0 +1,31 @@
+import pastSongs from '@/assets/pastSongs.json';
+
+export type PastSong = (typeof pastSongs)[number];
+
+/** A year's heading, or one of its songs. */
+export type SongRow = string | PastSong;
+
+export const SHORTEST_SEARCH = 2;
+
+/** As the profile stores it. */
+export const songValue = ({ song, artist }: PastSong) => `${song} - ${artist}`;
+
+/** By code units, which is the same on every device. */
+const compare = (one: string, other: string) => Number(one > other) - Number(one < other);
+
+/** The songs that hold a text, under their years, newest first. */
+export function findSongs(text: string): SongRow[] {
+  if (text.length < SHORTEST_SEARCH) return [];
+  const wanted = text.toLowerCase();
+  return pastSongs
+    .filter(({ year, artist, song }) =>
+      [year, artist, song].some((part) => part.toLowerCase().includes(wanted)),
+    )
+    .sort(
+      (one, other) =>
+        compare(other.year, one.year) ||
+        compare(one.artist, other.artist) ||
+        compare(one.song, other.song),
+    )
+    .flatMap((song, at, found) => (song.year === found[at - 1]?.year ? [song] : [song.year, song]));
+}

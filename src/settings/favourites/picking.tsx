@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { closeOverlay } from '@/core/life/lifeActions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
+
+export interface PickerProps<Value> {
+  overlayName: string;
+  /** The field's value; it marks its row. */
+  selected: unknown;
+  onChange: (value: Value) => void;
+}
+
+/** Hands a choice back and closes the overlay, also one that is still sliding in. */
+export function usePick<Value>(onChange: (value: Value) => void) {
+  const dispatch = useDispatch();
+  return (value: Value) => {
+    onChange(value);
+    dispatch(closeOverlay());
+  };
+}
+
+/** The cross that takes the present choice back, or the tick that makes another. */
+export const ChoiceMark = ({ isChosen }: { isChosen: boolean }) =>
+  isChosen ? (
+    <View style={[styles.mark, styles.chosen]}>
+      <RenderIcon name="cross" size={12} color="white" />
+    </View>
+  ) : (
+    <ThemeWidgetBackground paint="border" style={styles.mark}>
+      <RenderIcon name="check" size={14} />
+    </ThemeWidgetBackground>
+  );
+
+const styles = StyleSheet.create({
+  mark: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
+  chosen: { backgroundColor: baseColors.black },
+});
+
+export const pickerStyles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: rel(14),
+    paddingHorizontal: rel(20),
+    borderBottomWidth: 1,
+    borderBottomColor: baseColors.lightgray,
+    backgroundColor: 'white',
+  },
+  words: { flex: 1 },
+});

@@ -1,0 +1,49 @@
+import { Fragment, useLayoutEffect } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { P } from '@/ui/text/textStyles';
+import { lettering } from '../common/lettering';
+import { Card, SettingsPage } from '../common/SettingsPage';
+import { useAccountView } from '../common/useAccountView';
+import { dataFields } from '../state/profileFields';
+import { forgetEdits, saveUserData } from '../state/userData';
+import { ProfileFieldRow } from './ProfileFieldRow';
+
+/** The viewer's own data. It is saved when the screen is left, in whichever way, and so only once. */
+export function AccountProfileView() {
+  const t = useTexts('settings.user_data');
+  const dispatch = useDispatch();
+  useAccountView();
+  useLayoutEffect(() => {
+    dispatch(forgetEdits());
+    return () => void dispatch(saveUserData());
+  }, [dispatch]);
+
+  return (
+    <SettingsPage title={t('headline', 'Användaruppgifter')} onBack={() => Keyboard.dismiss()}>
+      <Card style={styles.rows}>
+        {dataFields.map((field) => (
+          <Fragment key={field.id}>
+            <ProfileFieldRow field={field} />
+            {field.id === 'username' && (
+              <P style={[lettering.body, lettering.centred, styles.reminder]}>
+                {t(
+                  'username_reminder',
+                  'Tänk på att det kan vara svårt att veta vem du är om du byter användarnamn för ofta.',
+                )}
+              </P>
+            )}
+          </Fragment>
+        ))}
+      </Card>
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: rel(18) },
+  reminder: { marginTop: -rel(8), fontSize: rel(15), lineHeight: rel(20) },
+});

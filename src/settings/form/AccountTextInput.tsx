@@ -1,0 +1,31 @@
+import { StyleSheet, View, type TextInputProps } from 'react-native';
+
+import { baseColors } from '@/ui/colorStyles';
+import { TextInput } from '@/ui/controls/TextInput';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
+import { fieldStyles } from './fieldStyles';
+
+/** A text field, with a line under it while something is wrong. */
+export const AccountTextInput = ({ error, ...input }: TextInputProps & { error?: string }) => (
+  <>
+    <TextInput
+      {...input}
+      aria-invalid={!!error}
+      autoCorrect={false}
+      returnKeyType="done"
+      style={[fieldStyles.box, fieldStyles.value, !!error && styles.wrong]}
+    />
+    {!!error && (
+      <View role="alert" style={fieldStyles.line}>
+        <RenderIcon name="warning" size={23} />
+        <B style={styles.error}>{error}</B>
+      </View>
+    )}
+  </>
+);
+
+const styles = StyleSheet.create({
+  wrong: { borderColor: '#DDED0B', backgroundColor: 'white' },
+  error: { flex: 1, fontSize: 16, color: baseColors.black },
+});

@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { PAGE_COLOR } from '../common/SettingsPage';
+
+/** What holds a row's value, whether it is typed or picked. */
+export const fieldStyles = StyleSheet.create({
+  box: {
+    minHeight: 44,
+    paddingHorizontal: rel(12),
+    paddingVertical: 4,
+    borderWidth: 2,
+    borderRadius: rel(10),
+    borderColor: PAGE_COLOR,
+    backgroundColor: PAGE_COLOR,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: rel(8) },
+  value: { fontSize: Math.max(15, rel(18)), color: baseColors.black },
+  wide: { flex: 1 },
+});

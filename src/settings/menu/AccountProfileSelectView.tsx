@@ -1,0 +1,143 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { rel, width } from '@/core/deviceMetrics';
+import { showPrompt } from '@/core/life/lifeActions';
+import { build } from '@/core/settings/build';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { links } from '@/device/network/links';
+import { AccountUserView } from '@/friends/parts/AccountUserView';
+import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
+import { logout } from '@/signin/state/session/logout';
+import { LocaleSelector } from '@/ui/controls/LocaleSelector';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { B, P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
+import { lettering } from '../common/lettering';
+import { Card, PAGE_COLOR, SIDE } from '../common/SettingsPage';
+import { useAccountView } from '../common/useAccountView';
+import { addressOf } from '../state/userData';
+
+/** What a child needs a guardian's approval for. */
+const GUARDED = [
+  ['avatar', 'Uppdatera avatar', 'Byt kläder, hårfärg, m.m.', '/account/avatar'],
+  ['style', 'Styla profilsida', 'Bakgrundsbild, färger, m.m.', '/account/theme'],
+  ['user', 'Användaruppgifter', 'Namn, användarnamn, e-post, m.m.', '/account/profile'],
+  ['settings', 'Appens inställningar', 'Dölj tippningar, osv', '/account/profile_settings'],
+  ['pushes', 'Pushnotiser', 'Ställ in vilka pushnotiser du vill få', '/account/profile_push'],
+  ['jurygroup', 'Tittargrupp', 'Information om din tittargrupp', '/account/profile_jury'],
+] as const;
+
+interface EntryProps {
+  heading: string;
+  description: string;
+  isDimmed?: boolean;
+  onPress: () => void;
+}
+
+const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
+  <Pressable
+    role="button"
+    aria-label={heading}
+    accessibilityHint={description}
+    onPress={onPress}
+    style={({ pressed }) => [pressed && styles.pressed, isDimmed && styles.dimmed]}
+  >
+    <Card style={styles.entry}>
+      <View style={styles.words}>
+        <B style={lettering.heading}>{heading}</B>
+        <P style={lettering.body}>{description}</P>
+      </View>
+      <RenderIcon name="angle-right" size={rel(18)} />
+    </Card>
+  </Pressable>
+);
+
+/** The menu of the settings, with the ways out of the app. */
+export function AccountProfileSelectView() {
+  const t = useTexts('settings.main');
+  const termsTexts = useTexts('settings.terms');
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const unlessMinor = useUnlessMinor();
+  const user = useAppSelector(currentUser);
+  useAccountView();
+
+  const openTerms = () =>
+    dispatch(showPrompt('', [{ text: termsTexts('btn_close', 'Stäng') }], 'terms_special', false));
+
+  function openAccountPage() {
+    const address = addressOf(user);
+    void links.open(build.accountPage + (address ? `?email=${encodeURIComponent(address)}` : ''));
+  }
+
+  return (
+    <ScrollView style={styles.page}>
+      <View style={styles.picture}>
+        <UserBackgroundImage user={user} />
+        <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
+      </View>
+      <AccountUserView editing />
+      <View style={styles.entries}>
+        {GUARDED.map(([key, heading, description, path]) => (
+          <Entry
+            key={key}
+            heading={t(`${key}_hl`, heading)}
+            description={t(`${key}_desc`, description)}
+            isDimmed={isMinor(user)}
+            onPress={() => unlessMinor(() => navigate(path))}
+          />
+        ))}
+        <Entry
+          heading={t('faq_hl', 'FAQ')}
+          description={t('faq_desc', 'Svar på vanligaste frågorna om appen')}
+          onPress={() => navigate('/faq')}
+        />
+        <Entry
+          heading={t('terms_hl', 'Användarvillkor')}
+          description={t('terms_desc', 'Läs användarvillkor för Brakko Konto samt appen Kvintora.')}
+          onPress={openTerms}
+        />
+      </View>
+      <View style={styles.foot}>
+        <LocaleSelector black />
+        <Theme.Button
+          type="longslim"
+          notText={styles.logout}
+          onPress={() => void dispatch(logout())}
+        >
+          <RenderIcon name="exit" size={18} />
+          <B style={lettering.heading}>{t('log_out', 'Logga ut')}</B>
+        </Theme.Button>
+        <View>
+          <P style={[lettering.body, lettering.centred]}>
+            {t('remove_account', 'Vill du sluta använda Kvintora-appen?')}
+          </P>
+          <Pressable role="link" onPress={openAccountPage} style={styles.removal}>
+            <B style={lettering.link}>{t('btn_remove_account', 'Ta bort konto')}</B>
+          </Pressable>
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: PAGE_COLOR },
+  picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
+  fade: { top: '45%', bottom: -1 },
+  entries: { gap: rel(10), marginTop: -rel(40), paddingHorizontal: SIDE },
+  entry: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(14) },
+  words: { flex: 1 },
+  pressed: { opacity: 0.7 },
+  dimmed: { opacity: 0.4 },
+  foot: { alignItems: 'center', gap: rel(28), padding: rel(32) },
+  logout: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  removal: { alignSelf: 'center', padding: rel(8) },
+});

@@ -1,0 +1,131 @@
+import { handleNotifications } from '@/app/start/idleRequests';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { handDown } from '@/backend/handedDown';
+import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
+import { updateForm } from '@/core/life/lifeActions';
+import { resetAll } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import { membersOf } from '@/core/values/failures';
+import { push } from '@/device/network/push';
+import type { DataId } from './profileFields';
+import { setTopic } from './pushTopics';
+import { isSwitchOn, moveSwitch, openSwitches, saveSwitches } from './switches';
+import { checkUsername, getForm, saveUserData } from './userData';
+
+const { dispatch, getState } = globalStore;
+const SUCCESS = { sealed: { status: 'success' } };
+
+/** Every call waits until the test answers it. */
+function start() {
+  const answers: ((answer: object) => void)[] = [];
+  const sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
+  handDown({ handleNotifications, checkForAchievements: () => async () => null });
+  signIn('lo', {
+    username: 'L',
+    lastName: 'Sandvik',
+    favoriteThisYear: '31',
+    collecting: 'Silver',
+  });
+  async function untilCall(number: number) {
+    while (answers.length <= number) await new Promise((resolve) => setTimeout(resolve));
+  }
+  return {
+    untilCall,
+    answer: (number: number, given: object = SUCCESS) =>
+      untilCall(number).then(() => answers[number](given)),
+    told: (field: string) => sent.map(({ body }) => membersOf(body)[field]),
+  };
+}
+
+describe('the form', () => {
+  test.each<[DataId, unknown, string]>([
+    ['username', 'L', 'clean'],
+    ['username', 'åäö1', 'dirty'],
+    ['username', 'Lé', 'invalid'],
+    ['username', '', 'invalid'],
+    ['lastName', 'D’Él Åsa-Lo', 'dirty'],
+    ['lastName', '', 'dirty'],
+    ['lastName', 'Lo2', 'invalid'],
+    ['postal_code', 'abcde', 'dirty'],
+    ['postal_code', '9753', 'invalid'],
+    ['postal_code', '', 'clean'],
+    ['favoriteThisYear', 31, 'dirty'],
+    ['favoriteThisYear', null, 'dirty'],
+    ['email', 'other@x.se', 'clean'],
+  ])('%s as %p is %s', (id, value, verdict) => {
+    start();
+    dispatch(updateForm(id, value));
+    const { dirty, error } = getForm(getState())[id];
+    expect(error || (dirty ? 'dirty' : 'clean')).toBe(verdict);
+  });
+
+  test('sends what was touched, once, whatever has been stored meanwhile', async () => {
+    const { answer, told } = start();
+    dispatch(updateForm('gender', ''));
+    dispatch(updateForm('favoriteThisYear', null));
+    dispatch(profileUpdated({ collecting: 'Guld' }));
+    expect(getForm(getState()).collecting.value).toBe('Guld');
+    await Promise.all([dispatch(saveUserData()), dispatch(saveUserData()), answer(0)]);
+    expect([told('favoriteThisYear'), told('collecting')]).toEqual([[null], [undefined]]);
+  });
+
+  test('a late answer about an earlier name says nothing of the present one', async () => {
+    const { answer, untilCall } = start();
+    const type = (name: string) => (
+      dispatch(updateForm('username', name)),
+      dispatch(checkUsername(name))
+    );
+    const first = type('Otto');
+    await untilCall(0);
+    const results = { body: { results: [{ userId: 'otto', username: 'Ottofon' }] } };
+    await Promise.all([type('ottofon'), answer(1, results)]);
+    await Promise.all([first, answer(0, results)]);
+    expect(getForm(getState()).username.error).toBe('taken');
+  });
+});
+
+describe('a switch', () => {
+  test('that is moved back before the answer is sent after it, also from a new visit', async () => {
+    const { answer, told } = start();
+    const off = dispatch(moveSwitch('voteVisible', false));
+    await dispatch(moveSwitch('voteVisible', true));
+    dispatch(openSwitches());
+    await Promise.all([off, answer(0), answer(1)]);
+    expect(told('voteVisible')).toEqual(['0', '1']);
+  });
+
+  test('stays after a failure, which only leaving repeats', async () => {
+    const { answer, told } = start();
+    await Promise.all([
+      dispatch(moveSwitch('voteVisible', false)),
+      answer(0, new TypeError('Failed to fetch')),
+    ]);
+    expect([isSwitchOn(getState(), 'voteVisible'), told('voteVisible')]).toEqual([false, ['0']]);
+    await Promise.all([dispatch(saveSwitches()), answer(1)]);
+    expect(told('voteVisible')).toEqual(['0', '0']);
+  });
+
+  test('is nothing to the next viewer', async () => {
+    const { answer, untilCall, told } = start();
+    const off = dispatch(moveSwitch('voteVisible', false));
+    await untilCall(0);
+    dispatch(userLoggedOut());
+    dispatch(resetAll());
+    signIn('tuva');
+    await Promise.all([off, answer(0)]);
+    expect([isSwitchOn(getState(), 'voteVisible'), told('voteVisible')]).toEqual([true, ['0']]);
+  });
+});
+
+test('push topics that were overtaken by newer ones are followed by those', async () => {
+  jest.spyOn(push, 'permission').mockResolvedValue('granted');
+  jest.spyOn(push, 'token').mockResolvedValue('token');
+  const { answer, untilCall, told } = start();
+  const first = dispatch(setTopic(16, true));
+  await untilCall(0);
+  await Promise.all([dispatch(setTopic(2, true)), answer(1)]);
+  expect(getState().app.areTopicsUnsent).toBe(false);
+  await Promise.all([first, answer(0), answer(2, { status: 500 })]);
+  expect(told('topics')).toEqual(['17', '19', '19']);
+  expect(getState().app.areTopicsUnsent).toBe(true);
+});

@@ -1,0 +1,81 @@
+import { createSelector } from 'reselect';
+
+import { errorCheck } from '@/backend/errorCheck';
+import { currentUser } from '@/backend/user/currentUser';
+import { updateProfile } from '@/backend/user/updateProfile';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { resetForm, updateForm } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { searchFriends } from '@/friends/state/searchFriends';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { dataFields, type DataField, type DataId } from './profileFields';
+
+/** Beside its fields the form holds the name that was last found to be somebody else's. */
+const TAKEN_NAME = 'takenUsername';
+
+/** What stands in the record for a favourite song that was taken back. */
+export const NO_SONG = ' ';
+
+interface FieldState {
+  value: unknown;
+  dirty: boolean;
+  error: false | 'invalid' | 'taken';
+}
+
+export const emailAccount = (user: UserRecord | null) =>
+  user?.accounts?.filter(({ type }) => type === 'email').at(-1);
+
+/** Older records hold a list of addresses. */
+export const addressOf = (user: UserRecord | null): string | undefined =>
+  [user?.email].flat()[0] || emailAccount(user)?.value;
+
+function stateOf(
+  { id, rule }: DataField,
+  form: Record<string, unknown>,
+  user: UserRecord | null,
+): FieldState {
+  if (id === 'email') return { value: addressOf(user), dirty: false, error: false };
+  const value = id in form ? form[id] : user?.[id];
+  // An emptied field is no change where there was nothing.
+  if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
+  if (rule && !rule.validate(String(value))) return { value, dirty: false, error: 'invalid' };
+  return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
+}
+
+/** Each row of the form: what the viewer has put there, else what is stored. */
+export const getForm = createSelector(
+  [({ life }: RootState) => life.form, currentUser],
+  (form, user) =>
+    Object.fromEntries(
+      dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
+    ) as Record<DataId, FieldState>,
+);
+
+export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
+
+/** A search that fails finds nobody, and the service has the last word at the save. */
+export const checkUsername =
+  (name: string): Thunk =>
+  async (dispatch, getState) => {
+    const found = (await dispatch(searchFriends(name)))?.data ?? [];
+    if (getState().life.form?.username !== name) return;
+    const isTaken = found.some(({ username }) => username?.toLowerCase() === name.toLowerCase());
+    dispatch(updateForm(TAKEN_NAME, isTaken ? name : null));
+  };
+
+/** Ends a visit to the form: saves its changes, unless one of them is at fault. */
+export const saveUserData = (): Thunk => async (dispatch, getState) => {
+  const fields = Object.entries(getForm(getState()));
+  dispatch(forgetEdits());
+  const changed = fields.filter(([, { dirty }]) => dirty);
+  if (!currentUser(getState()) || !changed.length || fields.some(([, { error }]) => error)) return;
+
+  const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
+  if (String(changes.favoriteSong ?? '').length > 2)
+    void dispatch(checkForAchievements({}, 'song'));
+  // The screen that could tell of a taken name is gone by then.
+  await dispatch(updateProfile(changes)).catch((failure: unknown) =>
+    dispatch(errorCheck([failure, 'userActions', 'updateProfile'])),
+  );
+};

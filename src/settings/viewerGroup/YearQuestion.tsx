@@ -1,0 +1,85 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { changeBirthDate } from '@/backend/user/userActions';
+import { rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { AboveBar } from '@/ui/modal/AboveBar';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { B, P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { lettering } from '../common/lettering';
+import { Card } from '../common/SettingsPage';
+
+/** For so long the second half of a double tap on the button before may still come. */
+const DOUBLE_TAP = 400;
+
+interface Props {
+  year: number;
+  jury: number;
+  onBack: () => void;
+}
+
+/** The last question before the one change is spent. Only its two buttons answer it. */
+export function YearQuestion({ year, jury, onBack }: Props) {
+  const t = useTexts('settings.jurygroup');
+  const dispatch = useDispatch();
+  const [isNew, setNew] = useState(true);
+  const [looksBusy, showBusy] = useState(false);
+  // A second press may come before the first one has been drawn.
+  const isSaving = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setNew(false), DOUBLE_TAP);
+    return () => clearTimeout(timer);
+  }, []);
+
+  async function onSave() {
+    if (isSaving.current) return;
+    isSaving.current = true;
+    showBusy(true);
+    await dispatch(changeBirthDate(year));
+    isSaving.current = false;
+    showBusy(false);
+  }
+
+  const heading = t('popup_year', 'Ditt födelseår');
+  return (
+    <AboveBar>
+      <ModalLayer role="alertdialog" name={heading} style={styles.veil}>
+        <Card style={[styles.box, isNew && styles.untouchable]}>
+          <B role="heading" style={[lettering.heading, lettering.centred]}>
+            {heading}
+          </B>
+          <B style={styles.year}>{year}</B>
+          <P style={[lettering.body, lettering.centred]}>
+            {t(
+              'popup_question',
+              'Stämmer det? Du kommer inte kunna ändra senare -- dubbelkolla för säkerhets skull.',
+            )}
+          </P>
+          <Theme.Button jury={jury} disabled={looksBusy} onPress={() => void onSave()}>
+            {t('btn_correct', 'Det stämmer!')}
+          </Theme.Button>
+          <Theme.Button jury={0} disabled={looksBusy} onPress={onBack}>
+            {t('btn_back', 'Gå tillbaka och ändra')}
+          </Theme.Button>
+        </Card>
+      </ModalLayer>
+    </AboveBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: rel(30),
+    backgroundColor: 'rgba(74, 74, 74, 0.8)',
+  },
+  box: { width: '100%', maxWidth: 400, padding: rel(24) },
+  untouchable: { pointerEvents: 'none' },
+  year: { fontSize: rel(56), textAlign: 'center', color: baseColors.black },
+});
