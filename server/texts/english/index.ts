@@ -1,6 +1,7 @@
 import { merge, type JsonRecord } from '../../wire/json';
 import { feed } from './feed';
 import { cards } from './cards';
+import { chat } from './chat';
 import { frame } from './frame';
 import { friends } from './friends';
 import { groups } from './groups';
@@ -16,6 +17,7 @@ import { voting } from './voting';
 const features: JsonRecord[] = [
   // By the alphabet. They are merged key by key, so a feature may add to another's branch.
   cards,
+  chat,
   feed,
   frame,
   friends,

@@ -20,7 +20,7 @@ import {
 
 type Slice = keyof RootState;
 
-const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed']);
+const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed', 'chat']);
 const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
 /** A storage that hangs must not hold up the calls. */

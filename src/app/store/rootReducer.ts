@@ -12,6 +12,7 @@ import { localeReducer } from '@/core/texts/localeSlice';
 import { feedReducer } from '@/feed/state/slice';
 import { friendsReducer } from '@/friends/state/friendsSlice';
 import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
+import { chatReducer } from '@/groups/state/chatSlice';
 import { groupReducer } from '@/groups/state/slice';
 import { lineupReducer } from '@/lineup/state/lineupSlice';
 import { resultsReducer } from '@/lineup/state/resultsSlice';
@@ -45,6 +46,7 @@ export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } =
   news: newsReducer,
   locale: localeReducer,
   group: groupReducer,
+  chat: chatReducer,
   expertsChat: expertsChatReducer,
   lrChat: lrChatReducer,
   quiz: quizReducer,

@@ -34,6 +34,7 @@ jest.mock('expo-secure-store', () => ({
 
 jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),
+  randomUUID: () => crypto.randomUUID(),
   AESEncryptionKey: { generate: async () => ({ encoded: async () => 'key' }) },
   AESSealedData: { fromCombined: (bytes: Uint8Array) => bytes },
   aesEncryptAsync: async (bytes: Uint8Array) => ({ combined: async () => bytes }),

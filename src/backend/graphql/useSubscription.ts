@@ -9,12 +9,13 @@ import type { Variables } from './sendOperation';
 
 /**
  * Listens for as long as its screen stands; with null for variables it doesn't. It needs no provider,
- * so a new token leaves the screen alone, and counts as a gap: `back` is called after it.
+ * so a new token leaves the screen alone, and counts as a gap: `back` is called after it. With
+ * `hasGap` it is called at the first start too.
  */
 export function useSubscription<Of extends Shape>(
   document: string,
   variables: Variables | null,
-  listener: Pick<Listener<Infer<Of>>, 'next' | 'back'>,
+  listener: Pick<Listener<Infer<Of>>, 'next' | 'back' | 'hasGap'>,
   shape: Of,
 ): void {
   const token = useAppSelector((state) =>
@@ -23,7 +24,7 @@ export function useSubscription<Of extends Shape>(
   const asked = variables && JSON.stringify(variables);
   const next = useEffectEvent(listener.next);
   const back = useEffectEvent(() => listener.back?.());
-  const hasListened = useRef(false);
+  const hasListened = useRef(!!listener.hasGap);
 
   useEffect(() => {
     if (!token || !asked) return;

@@ -15,7 +15,8 @@ export function textsChanged(): void {
   watchers.tell();
 }
 
-const filled = (text: string, values: Record<string, unknown> = {}) =>
+/** Puts values into a text's places, such as {{name}}. */
+export const filled = (text: string, values: Record<string, unknown> = {}) =>
   text.replace(/{{\s*(\w+)\s*}}/g, (place, name) => String(values[name] ?? place));
 
 /** Texts under a key prefix, for code outside the screens. */

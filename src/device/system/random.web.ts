@@ -1,3 +1,12 @@
 /** Bytes fit for keys and secrets. */
 export const randomBytes = (count: number): Uint8Array =>
   window.crypto.getRandomValues(new Uint8Array(count));
+
+/** Of version 4. The browser's own is missing on a page that came without encryption. */
+export function randomUuid(): string {
+  const bytes = randomBytes(16);
+  bytes[6] = (bytes[6] & 0x0f) | 0x40;
+  bytes[8] = (bytes[8] & 0x3f) | 0x80;
+  const digits = [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}

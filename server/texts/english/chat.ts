@@ -1,0 +1,31 @@
+/** A group's chat. What its members write stays as it is. */
+export const chat = {
+  group: { chat: { type_message: 'Write a message', send: 'Send' } },
+  chat: {
+    chat_feed: {
+      former: 'Former Member',
+      user_joined: '[B]{{username}}[/B] just joined the group. WELCOME!',
+      user_left: '[B]{{username}}[/B] just left the group.',
+      change_name: 'The group has [B]changed its name[/B] to',
+      change_icon: 'The group has [B]a new icon[/B]',
+      nice: 'Nice, isn’t it?',
+      user_party: '[B]{{username}}[/B] has created a watch party!',
+      watchparty: 'watch party',
+      share_prediction: 'has shared a prediction!',
+      share_result: 'has shared a prediction’s result',
+      result: 'Result',
+    },
+    calendar: {
+      today: 'Today {{time}}',
+      yesterday: 'Yesterday {{time}}',
+      last_monday: 'Last Monday {{time}}',
+      last_tuesday: 'Last Tuesday {{time}}',
+      last_wednesday: 'Last Wednesday {{time}}',
+      last_thursday: 'Last Thursday {{time}}',
+      last_friday: 'Last Friday {{time}}',
+      last_saturday: 'Last Saturday {{time}}',
+      last_sunday: 'Last Sunday {{time}}',
+    },
+    reactions: { title: 'Reactions', choose: 'Choose a reaction', number: 'Reaction {{code}}' },
+  },
+};

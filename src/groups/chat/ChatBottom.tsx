@@ -1,0 +1,118 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { leavesFocus } from '@/device/keyboard/leavesFocus';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { TextInput } from '@/ui/controls/TextInput';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { useJury } from '@/ui/theme/useJury';
+import { sendMessage } from './chatActions';
+import { normalised, withoutSent } from './draft';
+
+interface Props {
+  groupId: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The field in which a message is written, and the button that sends it. */
+export function ChatBottom({ groupId, style }: Props) {
+  const t = useTexts('group.chat');
+  const dispatch = useDispatch();
+  const { main } = juryColors(useJury(undefined));
+  const [inputText, setInputText] = useState('');
+  const [isSending, setSending] = useState(false);
+  const [isChanged, setChanged] = useState(false);
+  // A second press may come before the first has been drawn.
+  const isOnItsWay = useRef(false);
+  const sendDisabled = isSending || !isChanged || !inputText.trim();
+
+  async function onSend() {
+    if (isOnItsWay.current) return;
+    isOnItsWay.current = true;
+    setSending(true);
+    setChanged(false);
+    keyboard.dismiss();
+    const isTaken = await dispatch(sendMessage(groupId, normalised(inputText)));
+    if (isTaken) setInputText((now) => withoutSent(now, inputText));
+    setSending(false);
+    isOnItsWay.current = false;
+  }
+
+  const placeholder = t('type_message', 'Skriv meddelande');
+  return (
+    <View style={[styles.bar, style]}>
+      <View style={styles.holder}>
+        {/* A browser's field doesn't grow by itself: an unseen twin of its text makes the room. */}
+        <Text aria-hidden style={[styles.text, styles.twin]}>{`${inputText}\u200b`}</Text>
+        <TextInput
+          multiline
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={baseColors.gray}
+          autoCorrect={false}
+          disableFullscreenUI
+          selectionColor={main}
+          value={inputText}
+          onChangeText={(text) => {
+            setInputText(text);
+            setChanged(true);
+          }}
+          style={[styles.text, styles.field, isSending && styles.onItsWay]}
+        />
+      </View>
+      <View style={styles.place}>
+        {!!inputText && (
+          <Pressable
+            role="button"
+            aria-label={t('send', 'Skicka')}
+            disabled={sendDisabled}
+            onPress={onSend}
+            style={[styles.button, { borderColor: main }, sendDisabled && styles.pale]}
+            {...leavesFocus}
+          >
+            <RenderIcon name="paper-plane" size={22} color={main} style={styles.plane} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const BUTTON = 46;
+const LINE = rel(24);
+const MOST_LINES = 5;
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 8,
+    paddingVertical: 6,
+    paddingLeft: rel(20),
+    paddingRight: rel(12),
+    borderTopLeftRadius: rel(20),
+    borderTopRightRadius: rel(20),
+    backgroundColor: 'white',
+  },
+  holder: { flex: 1, marginVertical: (BUTTON - LINE) / 2 },
+  text: { fontSize: rel(18), lineHeight: LINE, color: baseColors.black },
+  twin: { maxHeight: MOST_LINES * LINE, overflow: 'hidden', opacity: 0 },
+  field: { ...StyleSheet.absoluteFill, padding: 0, paddingTop: 0, textAlignVertical: 'top' },
+  onItsWay: { color: baseColors.gray },
+  place: { width: BUTTON, height: BUTTON },
+  button: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: BUTTON / 2,
+  },
+  // Its weight lies to the upper right.
+  plane: { marginTop: 2, marginRight: 2 },
+  pale: { opacity: 0.5 },
+});

@@ -1,0 +1,71 @@
+import { memo, useEffect, useRef } from 'react';
+
+import { useSubscription } from '@/backend/graphql/useSubscription';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { chatOf, messageHeard } from '../state/chatSlice';
+import { updateGroupMember } from '../state/groupActions';
+import { readFirstPage, setUserRead } from './chatActions';
+import { messageEvent, ON_CREATE_MESSAGE } from './chatMessageDocuments';
+import { MessageList } from './list/MessageList';
+
+/** So long the first page waits for the socket. */
+const PATIENCE = 1500;
+
+/**
+ * Listens first and reads then: what is written between a page and a subscription that begins after
+ * it would be in neither.
+ */
+function useLiveMessages(groupId: string) {
+  const dispatch = useDispatch();
+  const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    waiting.current = setTimeout(() => dispatch(readFirstPage(groupId)), PATIENCE);
+    return () => clearTimeout(waiting.current);
+  }, [dispatch, groupId]);
+  useSubscription(
+    ON_CREATE_MESSAGE,
+    { groupId },
+    {
+      hasGap: true,
+      next: ({ onCreateMessage: message }) => dispatch(messageHeard({ groupId, message })),
+      back() {
+        clearTimeout(waiting.current);
+        void dispatch(readFirstPage(groupId));
+      },
+    },
+    messageEvent,
+  );
+}
+
+/** Whoever looks has read, whether a message or its count comes first. */
+function ReadMark({ groupId, unread }: Omit<Props, 'membershipId'>) {
+  const dispatch = useDispatch();
+  const newest = useAppSelector((state) => chatOf(state, groupId).messages.at(-1)?.id);
+  useEffect(() => {
+    if (unread > 0) void dispatch(setUserRead(groupId));
+  }, [dispatch, groupId, unread, newest]);
+  return null;
+}
+
+interface Props {
+  groupId: string;
+  membershipId: string;
+  unread: number;
+}
+
+/** A group's messages, kept up to date for as long as the viewer looks at them. */
+export const ChatWindowView = memo(function ChatWindowView(props: Props) {
+  const { groupId, membershipId, unread } = props;
+  const dispatch = useDispatch();
+  useLiveMessages(groupId);
+  useEffect(() => {
+    void dispatch(updateGroupMember(membershipId, { presence: Date.now() }));
+  }, [dispatch, membershipId]);
+  return (
+    <>
+      <ReadMark groupId={groupId} unread={unread} />
+      <MessageList groupId={groupId} />
+    </>
+  );
+});

@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { navigationHeight } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
+import { foreground } from '@/device/system/foreground';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { baseColors } from '@/ui/colorStyles';
+import { findCurrentWatchParties } from '../state/findCurrentWatchParties';
+import type { GroupMember } from '../state/membership';
+import { ChatBottom } from './ChatBottom';
+import { ChatWindowView } from './ChatWindowView';
+import { useTurning } from './useTurning';
+
+/** With less room than this, the video makes way for the keyboard. */
+const COMPACT = 300;
+
+interface Props {
+  group: GroupMember;
+  isFocused: boolean;
+  isVideoHidden: boolean;
+  minimizeView: () => void;
+  fullView: () => void;
+}
+
+/** The tab "Chatt". What was typed in it goes when it is left. */
+export function GroupChatView({ isFocused, ...chat }: Props) {
+  useTurning(isFocused);
+  return isFocused ? <OpenChat key={chat.group.groupId} {...chat} /> : null;
+}
+
+function useAttendance(groupId: string) {
+  const dispatch = useDispatch();
+  const liveParty = useAppSelector(
+    (state) => findCurrentWatchParties(state).find((party) => party.groupId === groupId)?.wpId,
+  );
+  useEffect(() => {
+    if (liveParty) void dispatch(checkForAchievements({}, 'attended_party'));
+  }, [dispatch, liveParty]);
+}
+
+const isActive = () => foreground.state() === 'active';
+
+function OpenChat({ group, isVideoHidden, minimizeView, fullView }: Omit<Props, 'isFocused'>) {
+  const { id, groupId, role, unreadMessages = 0 } = group;
+  const isLooking = useSyncExternalStore(foreground.subscribe, isActive);
+  const isCompact = useRef(false);
+  const [barRests, setBarRests] = useState(true);
+  useAttendance(groupId);
+
+  const makeRoom = useEffectEvent((keyboardHeight: number) => {
+    if (!isCompact.current || (keyboardHeight && isVideoHidden)) return;
+    setBarRests(!keyboardHeight);
+    (keyboardHeight ? minimizeView : fullView)();
+  });
+  useEffect(() => keyboard.subscribe((height) => makeRoom(height)), []);
+
+  return (
+    // The keyboard's room lies within, so it takes nothing of what is measured here.
+    <View
+      style={styles.tab}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (layout.height > 0 && layout.height < COMPACT) isCompact.current = true;
+      }}
+    >
+      <View style={styles.messages} onTouchStart={() => keyboard.dismiss()}>
+        {isLooking && role !== 'PENDING' && (
+          <ChatWindowView groupId={groupId} membershipId={id} unread={unreadMessages} />
+        )}
+      </View>
+      <View style={styles.behindBar}>
+        <ChatBottom groupId={groupId} style={!barRests && styles.lifted} />
+      </View>
+      <KeyboardRoom least={navigationHeight} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tab: { flex: 1, backgroundColor: 'white' },
+  messages: { flex: 1, backgroundColor: baseColors.white },
+  behindBar: { backgroundColor: baseColors.white },
+  lifted: { paddingBottom: 16 },
+});

@@ -1,0 +1,79 @@
+import { authContext } from '@/backend/graphql/authContext';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import { forViewer } from '@/backend/user/forViewer';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { randomUuid } from '@/device/system/random';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import {
+  chatOf,
+  firstPageArrived,
+  firstPageAsked,
+  messageSent,
+  olderPageAsked,
+  olderPageEnded,
+  reactionsChanged,
+} from '../state/chatSlice';
+import { setPresence } from '../state/slice';
+import {
+  ADD_REACTION,
+  CREATE_MESSAGE,
+  createAnswer,
+  GET_GROUP_MESSAGES,
+  pageAnswer,
+  reactionAnswer,
+  SET_USER_READ,
+} from './chatMessageDocuments';
+
+/** No failure of the chat is told: what didn't happen simply doesn't show. */
+const nothing = () => undefined;
+
+const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
+  sendOperation(
+    GET_GROUP_MESSAGES,
+    { groupId, userId: user.userId, nextToken },
+    authContext(user),
+    pageAnswer,
+  ).then((answer) => answer.CHATgetGroupMessages, nothing);
+
+export const readFirstPage = (groupId: string) =>
+  forViewer(async (dispatch, getState, user) => {
+    dispatch(firstPageAsked({ groupId }));
+    const { gaps } = chatOf(getState(), groupId);
+    const page = await requestPage(user, groupId);
+    if (page) dispatch(firstPageArrived({ groupId, page, gaps }));
+  });
+
+export const readOlderPage = (groupId: string) =>
+  forViewer(async (dispatch, getState, user) => {
+    const { nextToken: token, isPaging } = chatOf(getState(), groupId);
+    if (!token || isPaging) return;
+    dispatch(olderPageAsked({ groupId }));
+    dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
+  });
+
+/** Tells whether the service has taken it. A call that is repeated keeps its id, and counts once. */
+export const sendMessage = (groupId: string, content: string) =>
+  forViewer(async (dispatch, _getState, user) => {
+    const input = { id: randomUuid(), memberId: user.userId, groupId, content };
+    const sending = sendOperation(CREATE_MESSAGE, { input }, authContext(user), createAnswer);
+    const answer = await sending.catch(nothing);
+    if (!answer) return false;
+    dispatch(messageSent({ groupId, message: answer.CHATcreateMessage }));
+    dispatch(setPresence(groupId));
+    void dispatch(checkForAchievements({}, 'sent_group_mess'));
+    return true;
+  });
+
+/** The count comes back as an event, like every other. */
+export const setUserRead = (groupId: string) =>
+  forViewer((_dispatch, _getState, user) =>
+    sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(nothing),
+  );
+
+export const setReaction = (id: string, code: number) =>
+  forViewer(async (dispatch, _getState, user) => {
+    const input = { id, reactions: JSON.stringify({ [user.userId]: code }) };
+    const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
+    const answer = await sending.catch(nothing);
+    if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
+  });

@@ -1,0 +1,86 @@
+import { memo, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { List, type ListHandle } from '@/ui/list/List';
+import { chatOf } from '../../state/chatSlice';
+import { readOlderPage } from '../chatActions';
+import { ChatItem } from '../messages/ChatItem';
+import { ChatContext, type ChatSurroundings } from '../messages/surroundings';
+import { Reactions, type ReactionsHandle } from '../reactions/Reactions';
+import { createRows, type Row } from './rows';
+
+const keyOf = (row: Row) => row.key;
+const kindOf = (row: Row) => row.kind;
+const draw = (row: Row) => <ChatItem row={row} />;
+const PADDING = { top: 10, bottom: 4 };
+
+/** Asks for older messages whenever the oldest is in sight, also because a page was too short. */
+function usePaging(groupId: string, rows: Row[]) {
+  const dispatch = useDispatch();
+  const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
+  const inSight = useRef<Row[]>([]);
+  const fetchMore = () => {
+    const isAtOldest = !rows.length || inSight.current.some(({ key }) => key === rows[0].key);
+    if (isAtOldest) void dispatch(readOlderPage(groupId));
+  };
+  const afterPage = useEffectEvent(fetchMore);
+  useEffect(() => afterPage(), [nextToken]);
+  return (visible: Row[]) => {
+    inSight.current = visible;
+    fetchMore();
+  };
+}
+
+/** The messages of a group, the newest lowest. */
+export const MessageList = memo(function MessageList({ groupId }: { groupId: string }) {
+  const viewerId = useAppSelector(({ user }) => user.currentUserId);
+  const messages = useAppSelector((state) => chatOf(state, groupId).messages);
+  const sent = useAppSelector((state) => chatOf(state, groupId).sent);
+  const [rowsOf] = useState(createRows);
+  const rows = useMemo(() => rowsOf(messages, viewerId), [rowsOf, messages, viewerId]);
+  const onVisibleRows = usePaging(groupId, rows);
+
+  const list = useRef<ListHandle>(null);
+  const toNewest = useCallback(() => list.current?.scrollToEnd(), []);
+  const sentAtOpening = useRef(sent);
+  useEffect(() => {
+    if (sent !== sentAtOpening.current) toNewest();
+  }, [sent, toNewest]);
+  useEffect(() => keyboard.subscribe((height) => height && toNewest()), [toNewest]);
+
+  const reactions = useRef<ReactionsHandle>(null);
+  const surroundings = useMemo<ChatSurroundings>(
+    () => ({
+      groupId,
+      longPress: (bubble) => reactions.current?.pick(bubble),
+      showReactions: (id) => reactions.current?.show(id),
+    }),
+    [groupId],
+  );
+
+  return (
+    <View style={styles.holder} testID="messages">
+      <ChatContext value={surroundings}>
+        {rows.length > 0 && (
+          <List
+            ref={list}
+            startsAtEnd
+            rows={rows}
+            keyOf={keyOf}
+            kindOf={kindOf}
+            draw={draw}
+            usualHeight={56}
+            padding={PADDING}
+            onVisibleRows={onVisibleRows}
+          />
+        )}
+      </ChatContext>
+      <Reactions ref={reactions} groupId={groupId} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ holder: { flex: 1 } });

@@ -1,0 +1,53 @@
+import type { ChatMessage } from '../../state/chatSlice';
+import { dayOf } from '../messages/calendar';
+
+/** Messages that stand together: a run of one member's, or one announcement, share or event. */
+export interface ChatListEntry {
+  /** That of its oldest message, which an older page may change. */
+  id: string;
+  newDay: boolean;
+  messages: ChatMessage[];
+}
+
+export function kindOf({ memberId, messageType = '' }: ChatMessage) {
+  if (messageType.includes('ANNOUNCEMENT_')) return 'announcement';
+  if (memberId === 'BRAKKO') return 'event';
+  return messageType.includes('SHARE') ? 'share' : 'text';
+}
+
+// The list is built anew for each message, and may hold thousands.
+const days = new WeakMap<ChatMessage, number>();
+
+function dayOfMessage(message: ChatMessage): number {
+  const day = days.get(message) ?? dayOf(message.createdAt);
+  days.set(message, day);
+  return day;
+}
+
+const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
+
+/** Of the programme's events before the first member's word, only the last of that day is kept. */
+function trimmed(messages: ChatMessage[]): ChatMessage[] {
+  const found = messages.findIndex((message) => !isEvent(message));
+  const first = found < 0 ? messages.length : found;
+  if (first === 0) return messages;
+  const day = found < 0 ? dayOf(Date.now()) : dayOfMessage(messages[first]);
+  return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
+}
+
+/** Oldest first, as the messages are. */
+export function buildMessageList(messages: ChatMessage[]): ChatListEntry[] {
+  const entries: ChatListEntry[] = [];
+  trimmed(messages).forEach((message, index, all) => {
+    const before = index ? all[index - 1] : undefined;
+    const newDay = !!before && dayOfMessage(before) !== dayOfMessage(message);
+    const goesOn =
+      !newDay &&
+      before?.memberId === message.memberId &&
+      kindOf(before) === 'text' &&
+      kindOf(message) === 'text';
+    if (goesOn) entries[entries.length - 1].messages.push(message);
+    else entries.push({ id: message.id, newDay, messages: [message] });
+  });
+  return entries;
+}

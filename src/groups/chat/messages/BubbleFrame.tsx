@@ -1,0 +1,66 @@
+import { use, useRef, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { notSelectable } from '@/device/touch/notSelectable';
+import type { ChatMessage } from '../../state/chatSlice';
+import { MessageReactions } from '../reactions/MessageReactions';
+import { mergedReactions } from '../reactions/mergedReactions';
+import { ChatContext } from './surroundings';
+
+interface Props {
+  message: ChatMessage;
+  self?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** What can be reacted to: it tells the list of a long press, and wears the reactions it has got. */
+export function BubbleFrame({ message, self, style, children }: Props) {
+  const t = useTexts('chat.reactions');
+  const { longPress, showReactions } = use(ChatContext);
+  const frame = useRef<View>(null);
+  const reactions = mergedReactions(message.reactions);
+  const hasReactions = reactions.size > 0;
+
+  const report = () =>
+    frame.current?.measureInWindow((_x, top, _width, height) =>
+      longPress?.({ messageId: message.id, top, height, hasReactions }),
+    );
+
+  return (
+    <View style={styles.holder}>
+      <Pressable
+        ref={frame}
+        testID="bubble"
+        onLongPress={report}
+        accessibilityActions={[{ name: 'longpress', label: t('choose', 'Välj en reaktion') }]}
+        onAccessibilityAction={report}
+        // A browser would make a click of the lifted finger, on the picker that is under it by then.
+        onTouchEnd={(event) => event.cancelable && event.preventDefault()}
+        style={[styles.bubble, notSelectable, style]}
+      >
+        {children}
+      </Pressable>
+      {hasReactions && (
+        <MessageReactions
+          reactions={reactions}
+          left={self}
+          onPress={() => showReactions?.(message.id)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  holder: { maxWidth: '100%' },
+  bubble: {
+    paddingHorizontal: 12,
+    paddingTop: 10,
+    paddingBottom: 10,
+    borderRadius: rel(20),
+    backgroundColor: 'white',
+  },
+});

@@ -1,0 +1,18 @@
+import { StyleSheet } from 'react-native';
+
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { Text } from '@/ui/text/Text';
+import type { Sender } from './useSender';
+
+/** Belongs inside a text, whose face it takes. */
+export function SenderName({ sender }: { sender: Sender }) {
+  const t = useTexts('chat.chat_feed');
+  if (sender.isFormer) return <Text style={styles.former}>{t('former', 'Tidigare Medlem')}</Text>;
+  return <Text style={styles.name}>{sender.username}</Text>;
+}
+
+const styles = StyleSheet.create({
+  name: { color: baseColors.darkgray },
+  former: { color: '#aaa', fontStyle: 'italic' },
+});

@@ -1,0 +1,38 @@
+import { convertDate, pad } from '@/core/dates';
+import type { Texts } from '@/core/texts/texts';
+
+/* A chat's days and times are the device's own, not the contest's. */
+
+const DAY = 86_400_000;
+
+/** Counts calendar days, however many hours they have. */
+export function dayOf(time: string | number): number {
+  const date = new Date(time);
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
+}
+
+export function clockTime(time: string): string {
+  const date = new Date(time);
+  return `${pad(date.getHours())}:${pad(date.getMinutes())}`;
+}
+
+const WEEKDAYS = [
+  ['sunday', 'I söndags {{time}}'],
+  ['monday', 'I måndags {{time}}'],
+  ['tuesday', 'I tisdags {{time}}'],
+  ['wednesday', 'I onsdags {{time}}'],
+  ['thursday', 'I torsdags {{time}}'],
+  ['friday', 'I fredags {{time}}'],
+  ['saturday', 'I lördags {{time}}'],
+] as const;
+
+/** "Igår 19:05", and from a week back the date. */
+export function calendarText(moment: string, t: Texts): string {
+  const time = clockTime(moment);
+  const daysAgo = dayOf(Date.now()) - dayOf(moment);
+  if (daysAgo === 0) return t('today', 'Idag {{time}}', { time });
+  if (daysAgo === 1) return t('yesterday', 'Igår {{time}}', { time });
+  if (daysAgo < 0 || daysAgo >= 7) return convertDate(moment);
+  const [weekday, text] = WEEKDAYS[new Date(moment).getDay()];
+  return t(`last_${weekday}`, text, { time });
+}

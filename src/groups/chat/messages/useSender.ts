@@ -1,0 +1,33 @@
+import { use } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import type { RootState } from '@/core/store/RootState';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { personOf } from '@/friends/state/selectors';
+import { ChatContext } from './surroundings';
+
+export interface Sender {
+  self?: boolean;
+  /** Has left the group, or the app. */
+  isFormer?: boolean;
+  username?: string | null;
+  jury?: number | null;
+  picture?: string | null;
+}
+
+function findSender(state: RootState, groupId: string, memberId: string): Sender {
+  const self = memberId === state.user.currentUserId;
+  const members = state.group.groups?.find((entry) => entry.groupId === groupId)?.members;
+  // Until the members are known, nobody is said to have left.
+  const isMember =
+    self || !members || members.some((one) => one.memberId === memberId && one.role !== 'PENDING');
+  const person = personOf(state, memberId);
+  if (!isMember || person?.deleted) return { isFormer: true };
+  return { self, username: person?.username, jury: person?.jury, picture: person?.profileImage };
+}
+
+/** As much of a member as a message shows. */
+export function useSender(memberId: string): Sender {
+  const { groupId } = use(ChatContext);
+  return useAppSelector((state) => findSender(state, groupId, memberId), shallowEqual);
+}

@@ -1,0 +1,93 @@
+import { useEffect, useMemo, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { height } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { reactionImages } from '@/friends/parts/reactionImages';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { Image } from '@/ui/pictures/Image';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { UserListItem } from '../../parts/UserListItem';
+import { chatOf } from '../../state/chatSlice';
+import { makeMatchGroupMembers } from '../../state/selectors';
+import { mergedReactions } from './mergedReactions';
+
+const GONE = { deleted: true };
+
+interface Props {
+  groupId: string;
+  messageId: string;
+  onPressClose: () => void;
+}
+
+/** Who has reacted to a message, and with what. */
+export function MessageReactionsList({ groupId, messageId, onPressClose }: Props) {
+  const t = useTexts('chat.reactions');
+  const general = useTexts('messages.general');
+  const [matchMembers] = useState(makeMatchGroupMembers);
+  const members = useAppSelector((state) => matchMembers(state, groupId)?.members);
+  const text = useAppSelector(
+    (state) => chatOf(state, groupId).messages.find(({ id }) => id === messageId)?.reactions,
+  );
+  const reactions = useMemo(() => [...mergedReactions(text)], [text]);
+
+  const below = useSharedValue(height);
+  useEffect(() => below.set(withTiming(0, { duration: 250 })), [below]);
+  const sliding = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+
+  return (
+    <ModalLayer name={t('title', 'Reaktioner')} onClose={onPressClose} style={styles.veil}>
+      <Animated.View style={[styles.card, sliding]}>
+        <Pressable
+          role="button"
+          aria-label={general('btn_close', 'Stäng')}
+          hitSlop={8}
+          onPress={onPressClose}
+          style={styles.cross}
+        >
+          <RenderIcon name="cross" size={12} color="white" />
+        </Pressable>
+        <ScrollView tabIndex={0} role="list">
+          {reactions.map(([memberId, code]) => (
+            <View key={memberId} role="listitem">
+              <UserListItem friend={members?.find((one) => one.memberId === memberId) ?? GONE}>
+                <Image
+                  source={reactionImages[code]}
+                  alt={t('number', 'Reaktion {{code}}', { code })}
+                  style={styles.picture}
+                />
+              </UserListItem>
+            </View>
+          ))}
+        </ScrollView>
+      </Animated.View>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  card: {
+    flex: 1,
+    marginHorizontal: 16,
+    marginVertical: 90,
+    paddingTop: 50,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+  },
+  cross: {
+    position: 'absolute',
+    top: 16,
+    right: 16,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    backgroundColor: '#8C8C8C',
+  },
+  picture: { width: 32, height: 32 },
+});

@@ -1,0 +1,10 @@
+import * as v from '@/core/shapes';
+import { reactionImages } from '@/friends/parts/reactionImages';
+
+const given = v.json(v.listOf(v.tableOf(v.numeric)));
+
+/** Each member's last reaction, in the place of their first. What can't be read is none. */
+export function mergedReactions(text?: string): Map<string, number> {
+  const inOrder = (text && v.tryRead(given, text)) || [];
+  return new Map(inOrder.flatMap(Object.entries).filter(([, code]) => code in reactionImages));
+}

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { TrackView } from '@/backend/accounts/tracking';
+import { currentUser } from '@/backend/user/currentUser';
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { orientation } from '@/device/screen/orientation';
+
+const reportChat = () => TrackView('groups', 'navigationssida');
+const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
+
+/** Reports the open chat and each turn of the device, and stands the app up when live TV is off. */
+export function useTurning(isFocused: boolean): void {
+  const dispatch = useDispatch();
+  const hasLiveTv = useAppSelector(({ app }) => !!app.daveviRu);
+  const tilts = useAppSelector((state) => currentUser(state)?.tiltAvail ?? true);
+  // Without tilting nobody knows, so it may be lying.
+  const mayLie = useRef(!tilts);
+
+  const opened = useEffectEvent(async () => {
+    if (!tilts) return;
+    const position = await orientation.current().catch(() => 'portrait');
+    mayLie.current = hasLiveTv && position !== 'portrait';
+    (mayLie.current ? reportLiveTv : reportChat)();
+  });
+  useEffect(() => {
+    if (isFocused) void opened();
+  }, [isFocused]);
+
+  useEffect(() => {
+    if (!hasLiveTv || !tilts) return;
+    return orientation.subscribe((position) => {
+      if (position === 'unknown') return;
+      mayLie.current = position === 'landscape';
+      if (mayLie.current && isFocused) reportLiveTv();
+    });
+  }, [hasLiveTv, tilts, isFocused]);
+
+  useEffect(() => {
+    if (hasLiveTv || !mayLie.current) return;
+    const timers = [
+      setTimeout(() => dispatch(closeChatOverlay()), 10),
+      setTimeout(() => orientation.lock('portrait'), 100),
+    ];
+    return () => timers.forEach(clearTimeout);
+  }, [dispatch, hasLiveTv]);
+}
