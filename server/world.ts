@@ -14,6 +14,8 @@ export class World {
   readonly failures = new PlannedFailures();
   readonly tokens = new Tokens();
   readonly subscriptions: Subscriptions;
+  /** Those over which the subscriptions run. */
+  readonly sockets = new Set<{ terminate(): void }>();
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
   /** The services' own records, reached through `records`. */

@@ -43,6 +43,10 @@ export function controlSurface(world: World, services: Service[], bases: string[
       give(({ body }) => planFailure(world, bases, body)),
     )
     .post(
+      '/hangup',
+      give(() => world.sockets.forEach((socket) => socket.terminate())),
+    )
+    .post(
       '/user',
       give(({ body }) => {
         const { userId } = directViewer(world, services, body);
@@ -78,7 +82,10 @@ function planFailure(world: World, bases: string[], body: unknown) {
       body: anything,
       times: count,
       delayMs: count,
-      drop: truth,
+      drop: {
+        is: (value) => value === 'after' || truth.is(value),
+        words: 'true, false or "after"',
+      },
     },
     ['path'],
   ) as unknown as Partial<PlannedFailure> & { path: string };

@@ -93,7 +93,11 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
   };
 
   socket.on('error', () => socket.terminate());
-  socket.on('close', () => running.forEach((stop) => stop()));
+  world.sockets.add(socket);
+  socket.on('close', () => {
+    world.sockets.delete(socket);
+    running.forEach((stop) => stop());
+  });
   socket.on('message', (data) => {
     const { type, id, payload } = readJson(String(data));
     if (type === 'connection_init') {

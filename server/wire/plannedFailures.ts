@@ -7,7 +7,8 @@ export interface PlannedFailure {
   status?: number;
   body?: unknown;
   delayMs: number;
-  drop: boolean;
+  /** Hangs up at once, or "after" the service has done its work. */
+  drop: boolean | 'after';
 }
 
 /** The failures that a test or a director has asked for; those of one path follow one another. */

@@ -32,7 +32,8 @@ export function receive(world: World): RequestHandler[] {
     if (!plan) return next();
     const isDue = await world.failures.delay(plan);
     // A caller who gave up meanwhile is no longer served.
-    if (response.closed || !isDue || plan.drop) return void request.socket.destroy();
+    if (response.closed || !isDue || plan.drop === true) return void request.socket.destroy();
+    if (plan.drop) response.send = () => response.destroy();
     if (plan.status === undefined) return next();
     answer(request, response, plan.body === undefined ? {} : plan.body, plan.status);
   };

@@ -1,40 +1,45 @@
+import { orNull, readOrder, text, wrongCall } from '../../control/readOrder';
 import type { Service } from '../../service';
-import { membershipsOf } from '../groups/records';
+import type { JsonRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { findMessage, keepMessage, type Written } from '../groups/messages';
+import { findGroup, isMember, membershipsOf, rowOf } from '../groups/records';
+import { own } from './resolvers';
+import { schema } from './schema';
 
-const schema = /* GraphQL */ `
-  extend type Query {
-    CHATgetUserUnreadMessages: CHATUnreadMessages
-  }
+const time = { is: (value: unknown) => !Number.isNaN(Date.parse(`${value}`)), words: 'a time' };
+const directed = {
+  id: text,
+  groupId: text,
+  memberId: text,
+  content: { is: (value: unknown) => typeof value === 'string', words: 'a text' },
+  createdAt: time,
+  messageType: orNull(text),
+  reactions: orNull(text),
+};
 
-  extend type Subscription {
-    onUserUnreadMessages(userId: ID!): CHATUnreadCount
-  }
+/** A director's message is kept like a sent one, and goes out as it is kept. */
+function keepDirected(world: World, event: JsonRecord) {
+  const { groupId, ...written } = readOrder(event, directed, ['groupId', 'memberId', 'content']);
+  const group = findGroup(world, groupId);
+  if (!group) throw wrongCall(`There is no group "${groupId}".`);
+  const message =
+    findMessage(world, written.id) ??
+    keepMessage(world, group, { messageType: null, ...written } as Written);
+  Object.assign(event, message);
+}
 
-  type CHATUnreadMessages {
-    userId: ID
-    items: [CHATUnreadCount]
-  }
-  type CHATUnreadCount {
-    userId: ID
-    groupId: ID
-    count: Int
-  }
-`;
-
-/** How many messages of each group a member hasn't read. */
+/** What the members of a group say to each other, and how much of it each hasn't read. */
 export const chat: Service = {
   graphql: {
     schema,
-    own: {
-      CHATgetUserUnreadMessages: (world, { userId }) => ({
-        userId,
-        items: membershipsOf(world, userId).map(([group, { unread }]) => ({
-          groupId: group.id,
-          count: unread,
-        })),
-      }),
-    },
+    own,
     events: {
+      onCreateMessage: {
+        apply: keepDirected,
+        mayHear: (world, viewer, { groupId }) =>
+          !!viewer && isMember(rowOf(findGroup(world, groupId), viewer.userId)),
+      },
       onUserUnreadMessages: {
         apply: (world, { userId, groupId, count }) => {
           for (const [group, membership] of membershipsOf(world, String(userId))) {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { records, type World } from '../../world';
-import type { Group } from './records';
+import { seededMessages } from '../chat/seed';
+import { groupsIn, isMember, type Group, type Membership } from './records';
 
 export interface Message {
   id: string;
@@ -14,23 +15,48 @@ export interface Message {
   createdAt: string;
 }
 
+export type Written = Pick<Message, 'memberId' | 'content' | 'messageType'> & Partial<Message>;
+
 const lists = records(() => new Map<string, Message[]>());
 
 /** The group's own list, oldest first. */
 export function messagesOf(world: World, { id }: Group): Message[] {
-  if (!lists(world).has(id)) lists(world).set(id, []);
+  if (!lists(world).has(id)) lists(world).set(id, seededMessages(id, world.seededAt));
   return lists(world).get(id)!;
 }
 
-/** Every message of a group comes into its list here. */
-export function writeMessage(
-  world: World,
-  group: Group,
-  written: Pick<Message, 'memberId' | 'content' | 'messageType'>,
-): Message {
-  const createdAt = new Date().toISOString();
-  const message = { id: randomUUID(), groupId: group.id, reactions: null, createdAt, ...written };
-  messagesOf(world, group).push(message);
+export const findMessage = (world: World, id: unknown): Message | undefined =>
+  groupsIn(world)
+    .flatMap((group) => messagesOf(world, group))
+    .find((message) => message.id === id);
+
+/** Sets how many messages a member hasn't read, and tells them. */
+export function setUnread(world: World, group: Group, row: Membership, count: number) {
+  row.unread = count;
+  const told = { userId: row.userId, groupId: group.id, count };
+  world.subscriptions.publish('onUserUnreadMessages', told);
+  return told;
+}
+
+/** Every message of a group comes into its list here. No two get the same time from the clock. */
+export function keepMessage(world: World, group: Group, written: Written): Message {
+  const list = messagesOf(world, group);
+  const next = Math.max(Date.now(), Date.parse(list.at(-1)?.createdAt ?? '') + 1 || 0);
+  const createdAt = new Date(written.createdAt ?? next).toISOString();
+  const message = { id: randomUUID(), reactions: null, ...written, groupId: group.id, createdAt };
+  list.splice(list.findLastIndex((one) => one.createdAt <= createdAt) + 1, 0, message);
+  for (const row of group.members) {
+    if (isMember(row) && row.userId !== message.memberId) {
+      setUnread(world, group, row, row.unread + 1);
+    }
+  }
+  return message;
+}
+
+/** Keeps a message, and tells the members who are listening. */
+export function writeMessage(world: World, group: Group, written: Written): Message {
+  const message = keepMessage(world, group, written);
+  world.subscriptions.publish('onCreateMessage', { ...message });
   return message;
 }
 

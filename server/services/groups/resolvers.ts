@@ -2,6 +2,7 @@ import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
 import type { World } from '../../world';
 import { accept, invite } from './membership';
+import { setUnread } from './messages';
 import {
   findGroup,
   groupsIn,
@@ -78,6 +79,7 @@ export const own: GraphqlShare['own'] = {
     row.role = role ?? row.role;
     row.muted = muted ?? row.muted;
     row.presence = presence ?? row.presence;
+    if (presence) setUnread(world, group, row, 0);
     return toldMembership(world, group, row);
   },
 

@@ -3,7 +3,6 @@ export const chat = {
   group: { chat: { type_message: 'Write a message', send: 'Send' } },
   chat: {
     chat_feed: {
-      former: 'Former Member',
       user_joined: '[B]{{username}}[/B] just joined the group. WELCOME!',
       user_left: '[B]{{username}}[/B] just left the group.',
       change_name: 'The group has [B]changed its name[/B] to',

@@ -78,11 +78,7 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
   <LateAccountView {...props} pages={profilePages} />
 );
 
-const LateGroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
-const GroupChatView = () => <Placeholder name="GroupChatView" />;
-export const GroupsRoot = (props: { lastLocations?: string[] }) => (
-  <LateGroupsRoot {...props} Chat={GroupChatView} />
-);
+export const GroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
 
 // These are there from the start: the first screen, and what opens the live TV.
 export { SignInView } from '@/signin/welcome/SignInView';

@@ -2,15 +2,14 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import { StyleSheet, View } from 'react-native';
 
 import { navigationHeight } from '@/core/deviceMetrics';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
 import { foreground } from '@/device/system/foreground';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
-import { findCurrentWatchParties } from '../state/findCurrentWatchParties';
-import type { GroupMember } from '../state/membership';
+import { useRunningParties } from '../parts/useRunningParties';
+import type { Membership } from '../state/membership';
 import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
@@ -19,24 +18,17 @@ import { useTurning } from './useTurning';
 const COMPACT = 300;
 
 interface Props {
-  group: GroupMember;
-  isFocused: boolean;
+  group: Membership;
+  /** The video is folded away, or switched off in the settings. */
   isVideoHidden: boolean;
+  /** Make room for the keyboard, and give it back. */
   minimizeView: () => void;
   fullView: () => void;
 }
 
-/** The tab "Chatt". What was typed in it goes when it is left. */
-export function GroupChatView({ isFocused, ...chat }: Props) {
-  useTurning(isFocused);
-  return isFocused ? <OpenChat key={chat.group.groupId} {...chat} /> : null;
-}
-
 function useAttendance(groupId: string) {
   const dispatch = useDispatch();
-  const liveParty = useAppSelector(
-    (state) => findCurrentWatchParties(state).find((party) => party.groupId === groupId)?.wpId,
-  );
+  const liveParty = useRunningParties().find((party) => party.groupId === groupId)?.wpId;
   useEffect(() => {
     if (liveParty) void dispatch(checkForAchievements({}, 'attended_party'));
   }, [dispatch, liveParty]);
@@ -44,12 +36,14 @@ function useAttendance(groupId: string) {
 
 const isActive = () => foreground.state() === 'active';
 
-function OpenChat({ group, isVideoHidden, minimizeView, fullView }: Omit<Props, 'isFocused'>) {
+/** The tab "Chatt". It stands only while it is open, and what was typed goes with it. */
+export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: Props) {
   const { id, groupId, role, unreadMessages = 0 } = group;
   const isLooking = useSyncExternalStore(foreground.subscribe, isActive);
   const isCompact = useRef(false);
   const [barRests, setBarRests] = useState(true);
   useAttendance(groupId);
+  useTurning();
 
   const makeRoom = useEffectEvent((keyboardHeight: number) => {
     if (!isCompact.current || (keyboardHeight && isVideoHidden)) return;

@@ -13,7 +13,7 @@ import {
   olderPageEnded,
   reactionsChanged,
 } from '../state/chatSlice';
-import { setPresence } from '../state/slice';
+import { setPresence } from '../state/groupEvents';
 import {
   ADD_REACTION,
   CREATE_MESSAGE,
@@ -67,7 +67,9 @@ export const sendMessage = (groupId: string, content: string) =>
 /** The count comes back as an event, like every other. */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
-    sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(nothing),
+    sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(
+      nothing,
+    ),
   );
 
 export const setReaction = (id: string, code: number) =>

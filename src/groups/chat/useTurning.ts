@@ -11,7 +11,7 @@ const reportChat = () => TrackView('groups', 'navigationssida');
 const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
 /** Reports the open chat and each turn of the device, and stands the app up when live TV is off. */
-export function useTurning(isFocused: boolean): void {
+export function useTurning(): void {
   const dispatch = useDispatch();
   const hasLiveTv = useAppSelector(({ app }) => !!app.daveviRu);
   const tilts = useAppSelector((state) => currentUser(state)?.tiltAvail ?? true);
@@ -24,18 +24,16 @@ export function useTurning(isFocused: boolean): void {
     mayLie.current = hasLiveTv && position !== 'portrait';
     (mayLie.current ? reportLiveTv : reportChat)();
   });
-  useEffect(() => {
-    if (isFocused) void opened();
-  }, [isFocused]);
+  useEffect(() => void opened(), []);
 
   useEffect(() => {
     if (!hasLiveTv || !tilts) return;
     return orientation.subscribe((position) => {
       if (position === 'unknown') return;
       mayLie.current = position === 'landscape';
-      if (mayLie.current && isFocused) reportLiveTv();
+      if (mayLie.current) reportLiveTv();
     });
-  }, [hasLiveTv, tilts, isFocused]);
+  }, [hasLiveTv, tilts]);
 
   useEffect(() => {
     if (hasLiveTv || !mayLie.current) return;

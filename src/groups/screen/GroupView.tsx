@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState, type ComponentType } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocation, useParams } from 'react-router';
 
@@ -12,6 +12,7 @@ import { useTexts } from '@/core/texts/texts';
 import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
 import { TopTabs } from '@/ui/controls/TopTabs';
 import { Theme } from '@/ui/theme/Theme';
+import { GroupChatView } from '../chat/GroupChatView';
 import { PAGE_COLOR } from '../parts/Backdrop';
 import { colorOf } from '../parts/groupTheme';
 import { useGroup } from '../parts/useGroup';
@@ -20,19 +21,9 @@ import { getGroup, getMember } from '../state/groupActions';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { GroupHeader } from './GroupHeader';
 
-interface ChatProps {
-  group: MatchedGroup;
-  /** The video is folded away, or switched off in the settings. */
-  isVideoHidden: boolean;
-  /** Make room for the keyboard, and give it back. */
-  minimizeView: () => void;
-  fullView: () => void;
-}
-
 export interface GroupViewProps {
   /** The last paths, oldest first. */
   lastLocations?: string[];
-  Chat: ComponentType<ChatProps>;
 }
 
 /** Each opening reads the memberships and then the members, whichever tab shows. */
@@ -47,13 +38,13 @@ function useFreshMembers({ groupId, members }: MatchedGroup) {
   useProfiles(members?.filter(({ userId }) => !userId));
 }
 
-interface ScreenProps extends Pick<GroupViewProps, 'Chat'> {
+interface ScreenProps {
   group: MatchedGroup;
   opensChat: boolean;
   leadsBack: boolean;
 }
 
-function GroupScreen({ group, opensChat, leadsBack, Chat }: ScreenProps) {
+function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const t = useTexts('group.menu');
   const goBack = useGoBack();
   const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
@@ -85,7 +76,7 @@ function GroupScreen({ group, opensChat, leadsBack, Chat }: ScreenProps) {
       name: 'Chat',
       label: t('chat', 'Chatt'),
       badge: group.unreadMessages,
-      content: <Chat {...{ group, isVideoHidden, ...sizing }} />,
+      content: <GroupChatView {...{ group, isVideoHidden, ...sizing }} />,
     },
     { name: 'Members', label: t('members', 'Medlemmar'), content: <View /> },
   ];
@@ -114,13 +105,13 @@ function GroupScreen({ group, opensChat, leadsBack, Chat }: ScreenProps) {
 }
 
 /** A group's own screen. It is empty for a group that the viewer isn't in. */
-export function GroupView({ lastLocations = [], Chat }: GroupViewProps) {
+export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
   const { pathname } = useLocation();
   const group = useGroup(groupId);
   const [leadsBack] = useState(() => pathBefore(lastLocations, pathname).includes('account'));
   if (!group) return null;
-  return <GroupScreen key={groupId} {...{ group, leadsBack, Chat }} opensChat={!!isChat} />;
+  return <GroupScreen key={groupId} {...{ group, leadsBack }} opensChat={!!isChat} />;
 }
 
 const styles = StyleSheet.create({

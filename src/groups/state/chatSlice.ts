@@ -44,7 +44,13 @@ interface ChatState {
 }
 
 const initial: ChatState = { viewerId: null, chats: {} };
-const unopened: Chat = { messages: [], isPaging: false, wholeUntil: '', gaps: 0, isCaughtUp: false };
+const unopened: Chat = {
+  messages: [],
+  isPaging: false,
+  wholeUntil: '',
+  gaps: 0,
+  isCaughtUp: false,
+};
 
 export const chatOf = ({ chat }: Pick<RootState, 'chat'>, groupId: string): Chat =>
   chat.chats[groupId] ?? unopened;

@@ -13,6 +13,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../../parts/GroupIcon';
 import type { ChatMessage } from '../../state/chatSlice';
+import { membershipOf } from '../../state/matchGroupMembers';
 import { ProfilePic } from './ProfilePic';
 import { ChatContext } from './surroundings';
 import { useSender } from './useSender';
@@ -46,9 +47,7 @@ function Announced({ message }: { message: ChatMessage }) {
   const t = useTexts('chat.chat_feed');
   const { groupId } = use(ChatContext);
   const sender = useSender(message.memberId);
-  const group = useAppSelector(
-    (state) => state.group.groups?.find((entry) => entry.groupId === groupId)?.group,
-  );
+  const group = useAppSelector((state) => membershipOf(state, groupId)?.group);
   const text = trimString(parseMessage(message.content ?? '').text);
 
   switch (message.messageType?.replace('ANNOUNCEMENT_', '')) {

@@ -6,11 +6,9 @@ import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { Score } from '@/predictions/parts/Score';
-import { getCompetitions } from '@/predictions/state/selectors';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { SimplePredictionLine } from '../../parts/SimplePredictionLine';
 import type { ChatMessage } from '../../state/chatSlice';
 import { BubbleFrame } from './BubbleFrame';
 import { ProfilePic } from './ProfilePic';
@@ -32,7 +30,7 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
   const sender = useSender(message.memberId);
   const share = useMemo(() => v.tryRead(shared, message.content), [message.content]);
   const competition = useAppSelector((state) =>
-    getCompetitions(state).find(({ competition_id }) => Number(competition_id) === share?.cid),
+    state.lineup.competitions.find(({ competition_id }) => competition_id === share?.cid),
   );
   if (!share || !competition) return null;
 
@@ -59,7 +57,6 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
             <Score correct={correct ?? 0} points={share.score ?? 0} size={rel(21)} />
           </View>
         )}
-        <SimplePredictionLine multiline cid={share.cid} prediction={share} />
       </BubbleFrame>
     </View>
   );

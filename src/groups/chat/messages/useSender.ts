@@ -3,7 +3,9 @@ import { shallowEqual } from 'react-redux';
 
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { pictureOf } from '@/friends/state/formatFriend';
 import { personOf } from '@/friends/state/selectors';
+import { membershipOf } from '../../state/matchGroupMembers';
 import { ChatContext } from './surroundings';
 
 export interface Sender {
@@ -17,13 +19,18 @@ export interface Sender {
 
 function findSender(state: RootState, groupId: string, memberId: string): Sender {
   const self = memberId === state.user.currentUserId;
-  const members = state.group.groups?.find((entry) => entry.groupId === groupId)?.members;
+  const members = membershipOf(state, groupId)?.members;
   // Until the members are known, nobody is said to have left.
   const isMember =
     self || !members || members.some((one) => one.memberId === memberId && one.role !== 'PENDING');
   const person = personOf(state, memberId);
   if (!isMember || person?.deleted) return { isFormer: true };
-  return { self, username: person?.username, jury: person?.jury, picture: person?.profileImage };
+  return {
+    self,
+    username: person?.username,
+    jury: person?.jury,
+    picture: person && pictureOf(person),
+  };
 }
 
 /** As much of a member as a message shows. */

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
@@ -9,9 +9,9 @@ import { reactionImages } from '@/friends/parts/reactionImages';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { useGroup } from '../../parts/useGroup';
 import { UserListItem } from '../../parts/UserListItem';
 import { chatOf } from '../../state/chatSlice';
-import { makeMatchGroupMembers } from '../../state/selectors';
 import { mergedReactions } from './mergedReactions';
 
 const GONE = { deleted: true };
@@ -26,8 +26,7 @@ interface Props {
 export function MessageReactionsList({ groupId, messageId, onPressClose }: Props) {
   const t = useTexts('chat.reactions');
   const general = useTexts('messages.general');
-  const [matchMembers] = useState(makeMatchGroupMembers);
-  const members = useAppSelector((state) => matchMembers(state, groupId)?.members);
+  const members = useGroup(groupId)?.members;
   const text = useAppSelector(
     (state) => chatOf(state, groupId).messages.find(({ id }) => id === messageId)?.reactions,
   );

@@ -1,0 +1,40 @@
+import type { World } from '../../world';
+import { messagesOf, writeMessage } from '../groups/messages';
+import { findGroup, isMember, rowOf, type Group } from '../groups/records';
+
+const TALKERS = ['vera', 'otto', 'signe'];
+const THINKING_TIME = 3000;
+
+const LINES = [
+  'Precis vad jag tänkte säga!',
+  'Haha, ja!',
+  'Vänta, jag missade det. Var i köket.',
+  'Säg det igen efter sista låten.',
+  'Nu håller jag inte med, men jag tycker om dig ändå.',
+  'Fem hjärtan på det.',
+  'Tyst nu, refrängen kommer!',
+  'Det där skriver jag upp till finalen.',
+  'Katten nickar också.',
+  'Mer vindmaskin, säger jag bara.',
+  'Du har rätt, som vanligt. Tyvärr.',
+  'Någon mer som har slut på dipp?',
+];
+
+/** So that nobody talks alone. It answers what a viewer has sent, and so never itself. */
+export function answerSoon(world: World, { id }: Group, writer: string): void {
+  if (world.show.isHeld) return;
+  world.later(THINKING_TIME, () => {
+    const group = findGroup(world, id);
+    const free = TALKERS.filter(
+      (one) => one !== writer && isMember(rowOf(group, one)) && !world.viewers.find(one)?.udid,
+    );
+    if (!group || !free.length || world.show.isHeld) return;
+    // A message and its answer make two.
+    const turn = Math.floor(messagesOf(world, group).length / 2);
+    writeMessage(world, group, {
+      memberId: free[turn % free.length]!,
+      content: LINES[turn % LINES.length]!,
+      messageType: null,
+    });
+  });
+}

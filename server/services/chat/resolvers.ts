@@ -1,0 +1,82 @@
+import type { Viewer } from '../../contest/viewers';
+import { notYours, serviceError } from '../../graphql/errors';
+import type { GraphqlShare } from '../../service';
+import { isRecord } from '../../wire/json';
+import type { World } from '../../world';
+import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/messages';
+import { findGroup, isMember, membershipsOf, rowOf } from '../groups/records';
+import { answerSoon } from './answers';
+
+const PAGE = 25;
+const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
+
+/** A group that doesn't exist is refused like somebody else's. */
+function membershipIn(world: World, { userId }: Viewer, groupId: unknown, field: string) {
+  const group = findGroup(world, groupId);
+  const row = rowOf(group, userId);
+  if (!group || !row || !isMember(row)) throw notYours(field);
+  return { group, row };
+}
+
+function parsed(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? '');
+  } catch {
+    return null;
+  }
+}
+
+export const own: GraphqlShare['own'] = {
+  CHATgetGroupMessages(world, viewer, { groupId, limit, nextToken }) {
+    const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
+    const all = messagesOf(world, group);
+    // The token names the oldest message that the caller has, so new ones shift no page.
+    const end = nextToken ? all.findIndex(({ id }) => id === nextToken) : all.length;
+    if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');
+    const start = Math.max(0, end - (limit > 0 ? limit : PAGE));
+    return { items: all.slice(start, end).reverse(), nextToken: start ? all[start]!.id : null };
+  },
+
+  CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
+    const { group } = membershipIn(world, viewer, groupId, 'CHATcreateMessage');
+    if (memberId !== viewer.userId) throw notYours('CHATcreateMessage');
+    // The app sends a message again when the answer to it was lost.
+    const known = findMessage(world, id);
+    if (known?.memberId === memberId && known?.groupId === groupId) return known;
+    if (known) throw notYours('CHATcreateMessage');
+    if (!id || !content.trim()) throw serviceError('EmptyMessage', 'The message is empty.');
+    answerSoon(world, group, memberId);
+    return writeMessage(world, group, { id, memberId, content, messageType: null });
+  },
+
+  CHATaddReaction(world, viewer, { input }) {
+    const message = findMessage(world, input.id);
+    if (!message) throw notYours('CHATaddReaction');
+    membershipIn(world, viewer, message.groupId, 'CHATaddReaction');
+    const given = parsed(input.reactions);
+    if (!isRecord(given) || Object.keys(given).join() !== viewer.userId) {
+      throw notYours('CHATaddReaction');
+    }
+    if (!CODES.includes(given[viewer.userId] as number)) {
+      throw serviceError('UnknownReaction', 'A reaction is a number from 1 to 8.');
+    }
+    const before = parsed(message.reactions);
+    const all = Array.isArray(before) ? before : [];
+    const place = all.findIndex((one) => isRecord(one) && viewer.userId in one);
+    message.reactions = JSON.stringify(place < 0 ? [...all, given] : all.with(place, given));
+    return message;
+  },
+
+  CHATsetUserRead(world, viewer, { groupId }) {
+    const { group, row } = membershipIn(world, viewer, groupId, 'CHATsetUserRead');
+    return setUnread(world, group, row, 0);
+  },
+
+  CHATgetUserUnreadMessages: (world, { userId }) => ({
+    userId,
+    items: membershipsOf(world, userId).map(([group, { unread }]) => ({
+      groupId: group.id,
+      count: unread,
+    })),
+  }),
+};
