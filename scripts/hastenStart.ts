@@ -30,9 +30,9 @@ const compileAhead = (script: string) => `//# allFunctionsCalledOnLoad\n\n${scri
 /** What an exported page needs for a quick first screen, and the bundler has no setting for. */
 export async function hastenStart(folder: string): Promise<void> {
   const files = await readdir(folder, { recursive: true });
-  await rewrite(path.join(folder, 'index.html'), (html) =>
-    putOffSharedScript(preloadFonts(html, files)),
-  );
-  const entry = files.find((file) => /^index-\w+\.js$/.test(path.basename(file)));
+  const page = path.join(folder, 'index.html');
+  await rewrite(page, (html) => putOffSharedScript(preloadFonts(html, files)));
+  // The page knows which it is: a library that comes late may be called "index" too.
+  const entry = /<script src="([^"]*\/index-\w+\.js)"/.exec(await readFile(page, 'utf8'))?.[1];
   if (entry) await rewrite(path.join(folder, entry), compileAhead);
 }

@@ -11,6 +11,8 @@ export interface Late<Module> {
   now(): Module | undefined;
   /** Asks until its file comes. Rejects only when the module itself throws. */
   insist(): Promise<Module>;
+  /** For work that the start begins: a browser fetches nothing for it before the first screen. */
+  afterStart(): Promise<Module>;
 }
 
 export interface LateOptions {
@@ -52,5 +54,8 @@ export function late<Module>(
   // A module that throws does so again for whoever needs it.
   if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
 
-  return Object.assign(load, { now: () => (loaded ??= codeFiles.atOnce(importIt)), insist });
+  const now = () => (loaded ??= codeFiles.atOnce(importIt));
+  const afterStart = async () => now() ?? prefetchAllowed.then(load);
+
+  return Object.assign(load, { now, insist, afterStart });
 }

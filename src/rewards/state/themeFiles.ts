@@ -61,7 +61,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
 };
 
 async function install(address: string): Promise<void> {
-  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper()]);
+  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper.afterStart()]);
   const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
   for (const [name, bytes] of Object.entries(pictures)) {
     // One picture that can't be written doesn't stop the others.
