@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
 
-import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { android, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
+import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
+import { baseColors } from '@/ui/colorStyles';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -20,7 +22,7 @@ interface Props {
 }
 
 /** A heading on the viewer group's picture, which fades into the page. */
-export function Backdrop({ title, jury, children }: Props) {
+export function Backdrop({ title, jury, corner, children }: Props & { corner?: ReactNode }) {
   return (
     <View style={styles.page}>
       <View style={styles.picture}>
@@ -28,11 +30,11 @@ export function Backdrop({ title, jury, children }: Props) {
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
       <View style={styles.top}>
-        <H1 white style={styles.title}>
-          {title}
-        </H1>
+        <H1 style={styles.title}>{title}</H1>
       </View>
-      {children}
+      {corner}
+      <View style={styles.content}>{children}</View>
+      {android && <KeyboardRoom least={0} />}
     </View>
   );
 }
@@ -60,8 +62,11 @@ export function SettingsPage({ title, jury, onBack, children }: Props & { onBack
     goBack();
   };
   return (
-    <Backdrop title={title} jury={jury}>
-      <Theme.CloseButton ringJury={jury} onClickClose={leave} style={styles.back} />
+    <Backdrop
+      title={title}
+      jury={jury}
+      corner={<Theme.CloseButton ringJury={jury} onClickClose={leave} />}
+    >
       <Cards>{children}</Cards>
     </Backdrop>
   );
@@ -72,8 +77,8 @@ const styles = StyleSheet.create({
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: height / 2 },
   fade: { top: '35%', bottom: -1 },
   top: { minHeight: 80, justifyContent: 'center', paddingVertical: 14, paddingHorizontal: 62 },
-  title: { fontSize: rel(28), textShadowColor: 'rgba(14, 19, 64, 0.35)', textShadowRadius: 6 },
-  back: { zIndex: 1 },
+  title: { fontSize: rel(28), color: baseColors.black },
+  content: { flex: 1 },
   cards: { gap: rel(14), paddingHorizontal: SIDE, paddingBottom: rel(40) },
   card: { gap: rel(14), padding: rel(18), borderRadius: rel(14), backgroundColor: 'white' },
 });

@@ -31,7 +31,7 @@ export const ChoiceMark = ({ isChosen }: { isChosen: boolean }) =>
     </View>
   ) : (
     <ThemeWidgetBackground paint="border" style={styles.mark}>
-      <RenderIcon name="check" size={14} />
+      <RenderIcon name="checkmark" size={14} />
     </ThemeWidgetBackground>
   );
 

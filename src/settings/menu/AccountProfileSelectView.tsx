@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   pressed: { opacity: 0.7 },
   dimmed: { opacity: 0.4 },
-  foot: { alignItems: 'center', gap: rel(28), padding: rel(32) },
+  foot: { alignItems: 'center', gap: rel(28), padding: rel(32), paddingTop: rel(52) },
   logout: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   removal: { alignSelf: 'center', padding: rel(8) },
 });
