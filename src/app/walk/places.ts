@@ -10,6 +10,13 @@ const EXAMPLES: Record<string, string | undefined> = {
 /** What the table doesn't tell: the paths below a "/*", and other values that change a screen. */
 const MORE: string[] = [
   // A line for each path, such as '/groups/7/chat'.
+  '/account/Groups',
+  '/groups/create',
+  '/groups/templates',
+  '/groups/details',
+  '/groups/addmembers',
+  '/groups/soffan',
+  '/groups/soffan/settings',
   '/offseason_artistinfo/301/3',
   '/rezeduzi/7/grid',
   '/rezeduzi/7/grid/701/12',

@@ -27,6 +27,12 @@ jest.mock('expo-sqlite', () => {
   return { openDatabaseAsync: async () => database };
 });
 
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: mockView,
+  DateTimePickerAndroid: { open() {} },
+}));
+
 jest.mock('expo-secure-store', () => ({
   getItemAsync: async () => null,
   setItemAsync: mockNothing,

@@ -1,6 +1,6 @@
 import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
-import { Placeholder, placeholder } from './Placeholder';
+import { placeholder } from './Placeholder';
 
 /*
  * Every screen, under the name that the route tables know it by. One that is built takes the
@@ -68,7 +68,9 @@ export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'Vote
 
 /** The tabs of a profile that other features fill. */
 const profilePages: ProfilePages = {
-  Groups: (page) => <Placeholder name="UserGroupView" {...page} />,
+  Groups: lateView(() => import('@/groups/list/UserGroupView'), 'UserGroupView', {
+    meanwhile: null,
+  }),
   Trophies: lateView(() => import('@/rewards/trophies/TrophiesTab'), 'TrophiesTab', {
     meanwhile: null,
   }),

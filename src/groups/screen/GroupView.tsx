@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocation, useParams } from 'react-router';
 
@@ -13,10 +13,12 @@ import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
 import { TopTabs } from '@/ui/controls/TopTabs';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupChatView } from '../chat/GroupChatView';
+import { MembersView } from '../members/MembersView';
 import { PAGE_COLOR } from '../parts/Backdrop';
 import { colorOf } from '../parts/groupTheme';
 import { useGroup } from '../parts/useGroup';
 import { useProfiles } from '../parts/useProfiles';
+import { StartView } from '../start/StartView';
 import { getGroup, getMember } from '../state/groupActions';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { GroupHeader } from './GroupHeader';
@@ -68,17 +70,18 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
       },
     };
   }, []);
+  const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
   const isVideoHidden = isFolded || isVideoOff;
 
   const tabs = [
-    { name: 'Start', label: t('start', 'Start'), content: <View /> },
+    { name: 'Start', label: t('start', 'Start'), content: <StartView {...{ group, openChat }} /> },
     {
       name: 'Chat',
       label: t('chat', 'Chatt'),
       badge: group.unreadMessages,
       content: <GroupChatView {...{ group, isVideoHidden, ...sizing }} />,
     },
-    { name: 'Members', label: t('members', 'Medlemmar'), content: <View /> },
+    { name: 'Members', label: t('members', 'Medlemmar'), content: <MembersView group={group} /> },
   ];
 
   return (

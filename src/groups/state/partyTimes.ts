@@ -18,3 +18,35 @@ export function instantsOf({ date, startTime, endTime }: PartyTimes) {
     endTime: new Date(end).toISOString(),
   };
 }
+
+/** Times in a dialog. Only a proposal or a preset can reach past midnight. */
+export interface PartyPlan extends PartyTimes {
+  passesMidnight: boolean;
+}
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const planOf = (start: number, end: number): PartyPlan => ({
+  date: dayOf(start),
+  startTime: clockOf(start),
+  endTime: clockOf(end),
+  passesMidnight: dayOf(end) !== dayOf(start),
+});
+
+const lastWhole = (unit: number, time: number) => time - (time % unit);
+
+/** From the next half hour until the full hour that lies two hours ahead. */
+export const proposedPlan = (now: number): PartyPlan =>
+  planOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
+
+export const planForShow = (start: Time): PartyPlan =>
+  planOf(timestamp(start), timestamp(start) + 2.5 * HOUR);
+
+export function changedPlan(plan: PartyPlan, change: Partial<PartyTimes>): PartyPlan {
+  const next = { ...plan, ...change };
+  return { ...next, passesMidnight: plan.passesMidnight && next.endTime < next.startTime };
+}
+
+export const endsTooEarly = ({ startTime, endTime, passesMidnight }: PartyPlan): boolean =>
+  !passesMidnight && endTime < startTime;

@@ -4,6 +4,7 @@ import type { IconName } from '@/assets/iconCodes';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 
@@ -13,14 +14,20 @@ interface Props {
   points: number | string;
   size?: number;
   color?: string;
+  /** A picture in place of the check's sign. */
+  check?: number;
 }
 
 /** A check with the number of right places, and a star with the points. */
-export function Score({ correct, points, size = rel(18), color = baseColors.black }: Props) {
+export function Score({ correct, points, size = rel(18), color = baseColors.black, check }: Props) {
   const t = useTexts('prediction.global');
   const count = (icon: IconName, tint: string, number: number | string, spoken: string) => (
     <View accessible role="img" aria-label={spoken} style={[styles.row, { gap: size / 4 }]}>
-      <RenderIcon name={icon} size={size} color={tint} />
+      {check && icon === 'check-alt' ? (
+        <Picture source={check} style={{ width: size, height: size }} />
+      ) : (
+        <RenderIcon name={icon} size={size} color={tint} />
+      )}
       <B style={{ fontSize: size, color }}>{number}</B>
     </View>
   );

@@ -60,10 +60,7 @@ const populated = weakMapMemoize((shared: SharedPrediction, entries: Entry[]): P
   return { ...shared, result: marksOf(shared.result, own) };
 });
 
-/**
- * A prediction that was shared into a chat, with marks when it has a result.
- * @public For the groups' chat.
- */
+/** A prediction that was shared into a chat, with marks when it has a result. */
 export const populatePredicton = (state: RootState, shared: SharedPrediction): Populated =>
   populated(shared, allEntries(state));
 

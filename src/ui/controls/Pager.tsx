@@ -12,6 +12,8 @@ interface Props<Page> {
   draw: (page: Page, isCurrent: boolean) => ReactNode;
   /** Stands above the pages, between the arrows. */
   title: ReactNode;
+  /** The page that it opens on. */
+  first?: number;
   width?: number;
 }
 
@@ -19,16 +21,23 @@ interface Props<Page> {
  * Pages side by side, turned by a swipe or by two arrows. It is as high as the current page, so
  * that a short one beside a long one leaves nobody looking at nothing.
  */
-export function Pager<Page>({ pages, draw, title, width = screenWidth }: Props<Page>) {
+export function Pager<Page>({ pages, draw, title, first = 0, width = screenWidth }: Props<Page>) {
   const t = useTexts('messages.general');
   const scroller = useRef<ScrollView>(null);
-  const [chosen, choose] = useState(0);
+  const [chosen, choose] = useState(first);
+  const isPlaced = useRef(!first);
   const current = Math.max(0, Math.min(chosen, pages.length - 1));
   const snapping = useSnapping(width, choose);
 
   const turnTo = (index: number) => {
     choose(index);
     scroller.current?.scrollTo({ x: index * width, animated: true });
+  };
+
+  const place = (contentWidth: number) => {
+    if (isPlaced.current || !contentWidth) return;
+    isPlaced.current = true;
+    scroller.current?.scrollTo({ x: current * width, animated: false });
   };
 
   return (
@@ -56,6 +65,7 @@ export function Pager<Page>({ pages, draw, title, width = screenWidth }: Props<P
         ref={scroller}
         horizontal
         tabIndex={0}
+        onContentSizeChange={place}
         showsHorizontalScrollIndicator={false}
         {...snapping.list}
       >

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { PickerFieldProps } from './PickerField.types';
+
+const unseen = {
+  position: 'absolute',
+  inset: 0,
+  width: '100%',
+  height: '100%',
+  boxSizing: 'border-box',
+  opacity: 0,
+  cursor: 'pointer',
+} as const;
+
+const focused = { outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 1 } as const;
+
+function openPicker(field: HTMLInputElement) {
+  try {
+    field.showPicker();
+  } catch {
+    // A browser without that call opens its picker by itself, or takes typing.
+  }
+}
+
+/** The browser's own field lies unseen over what shows the value. */
+export function PickerField(props: PickerFieldProps) {
+  const { mode, value, min, max, onPick, label, style, children } = props;
+  // What is typed passes through values that can't be taken, such as the year 2.
+  const [typed, setTyped] = useState<string>();
+  const [hasFocus, setFocus] = useState(false);
+  return (
+    <View style={[style, hasFocus && focused]}>
+      {children}
+      <input
+        type={mode}
+        aria-label={label}
+        required
+        {...{ min, max }}
+        value={typed ?? value}
+        style={unseen}
+        onClick={({ currentTarget }) => openPicker(currentTarget)}
+        onChange={({ currentTarget: field }) => {
+          setTyped(field.validity.valid ? undefined : field.value);
+          if (field.validity.valid) onPick(field.value);
+        }}
+        onFocus={() => setFocus(true)}
+        onBlur={() => {
+          setFocus(false);
+          setTyped(undefined);
+        }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,46 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import type { ProfileColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+import { RoundSign } from './RoundControl';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  colors: ProfileColors;
+  fontSize?: number;
+  disabled?: boolean;
+}
+
+/** The wide button with a plus that a list of people or groups begins with. */
+export function AddButton({ label, onPress, colors, fontSize = rel(18), disabled }: Props) {
+  return (
+    <View style={[styles.band, { backgroundColor: colors.light }]}>
+      <Pressable
+        role="button"
+        {...{ onPress, disabled }}
+        style={[styles.button, { backgroundColor: colors.main }, disabled && styles.dead]}
+      >
+        <RoundSign icon="plus" look={disabled ? 'quiet' : 'accept'} colors={colors} />
+        <View style={[styles.line, { backgroundColor: colors.tx }]} />
+        <B style={[styles.text, { color: colors.tx, fontSize: Math.max(14, fontSize) }]}>{label}</B>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { padding: rel(20) },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: rel(16),
+    paddingVertical: rel(14),
+    paddingHorizontal: rel(18),
+    borderRadius: rel(20),
+  },
+  dead: { opacity: 0.5 },
+  line: { width: 1, height: 30, opacity: 0.2 },
+  text: { flex: 1 },
+});

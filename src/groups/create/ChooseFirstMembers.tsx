@@ -1,0 +1,47 @@
+import { forViewer } from '@/backend/user/forViewer';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { Theme } from '@/ui/theme/Theme';
+import { AddFriendsView } from '../members/AddFriendsView';
+import { createGroup } from '../state/groupActions';
+import { setMembers } from '../state/groupEvents';
+import { OWN_GROUPS } from '../state/groupPath';
+import { underLoader } from '../state/underLoader';
+
+/** The step is left only when the group exists. */
+const finish = () =>
+  forViewer(async (dispatch, getState) => {
+    const { savingGroup, createGroup: draft } = getState().group;
+    if (savingGroup || !draft.members.length) return;
+    if (!(await dispatch(underLoader(createGroup())))) return;
+    void getHistory().navigate?.(OWN_GROUPS);
+    await dispatch(checkForAchievements({}, 'created_group'));
+  });
+
+/** The last step of making a group. */
+export function ChooseFirstMembers() {
+  const t = useTexts('create_group.setup_group');
+  const dispatch = useDispatch();
+  const chosen = useAppSelector(({ group }) => group.createGroup.members);
+  return (
+    <>
+      <AddFriendsView
+        chosen={chosen}
+        onChoose={(ids) => dispatch(setMembers(ids))}
+        instruction={t(
+          'choose_friends_desc_row1',
+          'Välj vänner i listan nedanför och klicka sedan på Nästa steg.',
+        )}
+        confirm={{
+          label: t('btn_create_group', 'Skapa grupp'),
+          onPress: () => void dispatch(finish()),
+        }}
+      />
+      <Theme.CloseButton onClickClose={useGoBack()} />
+    </>
+  );
+}

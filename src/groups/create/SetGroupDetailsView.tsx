@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { Theme } from '@/ui/theme/Theme';
+import { GroupForm, SwitchRow, type Looks } from '../form/GroupForm';
+import { themeOf } from '../parts/groupTheme';
+import { setGroupData } from '../state/groupEvents';
+
+const SHORTEST_NAME = 3;
+
+export function SetGroupDetailsView() {
+  const t = useTexts('create_group.setup_group');
+  const templateTexts = useTexts('create_group.group_type');
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const draft = useAppSelector(({ group }) => group.createGroup);
+  const [looks, setLooks] = useState<Looks>(() => ({
+    name: templateTexts(`${draft.icon ?? 0}_n`, draft.name ?? ''),
+    mission: templateTexts(`${draft.icon ?? 0}_m`, draft.mission),
+    icon: draft.icon,
+    color: themeOf(draft.color),
+  }));
+  const [leadsOn, setLeadsOn] = useState(false);
+  if (!leadsOn && looks.name.length >= SHORTEST_NAME && looks.icon && looks.color) setLeadsOn(true);
+
+  function change(edit: Partial<Looks>) {
+    setLooks((before) => ({ ...before, ...edit }));
+    dispatch(setGroupData(edit));
+  }
+
+  return (
+    <GroupForm
+      looks={looks}
+      onChange={change}
+      onBack={useGoBack()}
+      headings={{
+        icon: t('choose_icon', 'Välj ikon'),
+        color: t('choose_color', 'Välj färg'),
+        name: t('group_name', 'Gruppnamn'),
+        mission: t('mission', 'Gruppens mission'),
+      }}
+    >
+      <SwitchRow
+        label={t('all_can_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
+        jury={looks.color}
+        value={draft.open}
+        onValueChange={(open) => dispatch(setGroupData({ open }))}
+      />
+      {leadsOn && (
+        <Theme.Button
+          type="long"
+          jury={looks.color}
+          onPress={() => void navigate('/groups/addmembers')}
+          style={styles.next}
+        >
+          {t('btn_continue', 'Fortsätt')}
+        </Theme.Button>
+      )}
+    </GroupForm>
+  );
+}
+
+const styles = StyleSheet.create({ next: { alignSelf: 'center', marginTop: 16 } });

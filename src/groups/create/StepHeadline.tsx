@@ -1,0 +1,17 @@
+import { StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
+import { H1 } from '@/ui/text/textStyles';
+import { PAGE_COLOR } from '../parts/Backdrop';
+
+export const StepHeadline = ({ children }: { children: string }) => (
+  <H1 style={styles.headline}>{children}</H1>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: PAGE_COLOR },
+  headline: { marginBottom: rel(28), color: baseColors.black },
+});
+
+export const stepPage = styles.page;

@@ -1,0 +1,199 @@
+import { useState, type ReactNode } from 'react';
+import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { range } from '@/core/values/numbers';
+import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
+import { baseColors } from '@/ui/colorStyles';
+import { TextInput } from '@/ui/controls/TextInput';
+import { AboveBar } from '@/ui/modal/AboveBar';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { Backdrop, PAGE_COLOR } from '../parts/Backdrop';
+import { GroupIcon } from '../parts/GroupIcon';
+import { colorOf } from '../parts/groupTheme';
+import { IconPickerView } from './IconPickerView';
+import { inOneLine, isGroupName } from './typing';
+
+export interface Looks {
+  name: string;
+  mission: string;
+  icon: number | null;
+  /** A viewer group's number; 0 for no colour. */
+  color: number;
+}
+
+interface Props {
+  looks: Looks;
+  /** Without it they are only shown. */
+  onChange?: (change: Partial<Looks>) => void;
+  headings: Record<keyof Looks, string>;
+  /** Stands under the name. */
+  note?: string;
+  onBack: () => void;
+  /** The rest of the page. */
+  children: ReactNode;
+}
+
+export const Heading = ({ children }: { children: string }) => (
+  <B role="heading" style={styles.heading}>
+    {children}
+  </B>
+);
+
+export const Note = ({ children }: { children: string }) => (
+  <Text style={styles.note}>{children}</Text>
+);
+
+interface SwitchProps {
+  label: string;
+  value: boolean;
+  onValueChange: (value: boolean) => void;
+  jury: number;
+}
+
+/** In the viewer's own colour while the group has none: grey would look the same on and off. */
+export const SwitchRow = ({ label, jury, ...rest }: SwitchProps) => (
+  <View style={styles.switchRow}>
+    <Text style={styles.switchLabel}>{label}</Text>
+    <Theme.Switch aria-label={label} jury={jury || undefined} {...rest} />
+  </View>
+);
+
+function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: number) => void }) {
+  const t = useTexts('create_group.setup_group');
+  return (
+    <View role="radiogroup" style={styles.swatches}>
+      {range(1, 7).map((color) => (
+        <Pressable
+          key={color}
+          role="radio"
+          aria-checked={color === chosen}
+          aria-label={t('color', 'Färg {{number}}', { number: color })}
+          onPress={() => onChoose(color)}
+          style={[styles.swatch, { backgroundColor: colorOf(color) }]}
+        >
+          {color === chosen && <RenderIcon name="check-alt" size={rel(20)} color="white" />}
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+/** A page with a group's icon, colour, name and mission: of a new group, or of one's settings. */
+export function GroupForm({ looks, onChange, headings, note, onBack, children }: Props) {
+  const [isPicking, setPicking] = useState(false);
+  const icon = <GroupIcon icon={looks.icon} color={colorOf(looks.color)} type="border" />;
+  const field = { readOnly: !onChange, style: [styles.field, !onChange && styles.shownOnly] };
+
+  return (
+    <View style={styles.page}>
+      <Backdrop color={looks.color} height={rel(260)} />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+        {onChange ? (
+          <>
+            <Heading>{headings.icon}</Heading>
+            <Pressable
+              role="button"
+              aria-label={headings.icon}
+              onPress={() => {
+                Keyboard.dismiss();
+                setPicking(true);
+              }}
+              style={styles.icon}
+            >
+              {icon}
+            </Pressable>
+            <Heading>{headings.color}</Heading>
+            <Swatches chosen={looks.color} onChoose={(color) => onChange({ color })} />
+          </>
+        ) : (
+          <View style={[styles.icon, styles.iconAlone]}>{icon}</View>
+        )}
+        <Heading>{headings.name}</Heading>
+        <TextInput
+          {...field}
+          aria-label={headings.name}
+          value={looks.name}
+          onChangeText={(name) => isGroupName(name) && onChange?.({ name })}
+          autoCorrect={false}
+          returnKeyType="done"
+        />
+        {!!note && <Note>{note}</Note>}
+        <Heading>{headings.mission}</Heading>
+        <TextInput
+          {...field}
+          style={[field.style, styles.mission]}
+          aria-label={headings.mission}
+          value={looks.mission}
+          onChangeText={(text) => onChange?.({ mission: inOneLine(text) })}
+          multiline
+          // A browser knows only the older of these two.
+          submitBehavior="blurAndSubmit"
+          blurOnSubmit
+          onSubmitEditing={Keyboard.dismiss}
+          returnKeyType="done"
+        />
+        {children}
+      </ScrollView>
+      <KeyboardRoom />
+      <Theme.CloseButton onClickClose={onBack} />
+      {isPicking && onChange && (
+        <AboveBar>
+          <IconPickerView
+            currentIcon={looks.icon ?? undefined}
+            color={looks.color}
+            onSelectIcon={(chosen) => onChange({ icon: chosen })}
+            onClose={() => setPicking(false)}
+          />
+        </AboveBar>
+      )}
+    </View>
+  );
+}
+
+const TEXT = Math.max(14, rel(16));
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: PAGE_COLOR },
+  column: {
+    alignSelf: 'center',
+    gap: 10,
+    width: '100%',
+    maxWidth: 560,
+    padding: rel(24),
+    paddingBottom: 50,
+  },
+  heading: {
+    marginTop: 12,
+    fontSize: Math.max(16, rel(20)),
+    textAlign: 'center',
+    color: baseColors.black,
+  },
+  note: { fontSize: 14, textAlign: 'center', color: baseColors.darkgray },
+  icon: { alignSelf: 'center' },
+  iconAlone: { marginTop: 40 },
+  swatches: { flexDirection: 'row', justifyContent: 'space-between' },
+  swatch: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: rel(44),
+    height: rel(44),
+    borderRadius: 22,
+  },
+  field: {
+    padding: 12,
+    borderRadius: 14,
+    fontSize: Math.max(16, rel(18)),
+    textAlign: 'center',
+    color: baseColors.black,
+    backgroundColor: 'white',
+  },
+  shownOnly: { backgroundColor: 'transparent' },
+  mission: { minHeight: 92, verticalAlign: 'top' },
+  switchRow: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44, marginTop: 6 },
+  switchLabel: { flex: 1, fontSize: TEXT, color: baseColors.black },
+});

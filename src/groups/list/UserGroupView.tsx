@@ -1,0 +1,138 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigate } from 'react-router';
+
+import { rel } from '@/core/deviceMetrics';
+import { hideLoader } from '@/core/life/lifeActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { AddButton } from '@/friends/parts/AddButton';
+import type { ProfilePageProps } from '@/friends/parts/ProfilePageProps';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { List } from '@/ui/list/List';
+import { SectionHeadline } from '@/ui/text/SectionHeadline';
+import { I } from '@/ui/text/textStyles';
+import { getMember, joinGroup, removeInvitation } from '../state/groupActions';
+import { maxGroupsOf } from '../state/limits';
+import { isJoined, type Membership } from '../state/membership';
+import { GroupListItem } from './GroupListItem';
+import { groupRows, type GroupRow } from './groupRows';
+
+const MOST_ROWS_UNSTUCK = 5;
+
+const keyOf = (row: GroupRow) => (typeof row === 'string' ? row : `group-${row.id}`);
+const kindOf = (row: GroupRow) => (typeof row === 'string' ? row : row.role);
+const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
+
+/** Whoever leaves a group comes here under the loader, which goes when the list is there or can't be had. */
+function useFreshGroups() {
+  const dispatch = useDispatch();
+  const groups = useAppSelector(({ group }) => group.groups);
+  const isBusy = useAppSelector(({ life }) => life.loader);
+  useEffect(() => void dispatch(getMember()).catch(() => dispatch(hideLoader())), [dispatch]);
+  useEffect(() => {
+    if (!groups || !isBusy) return;
+    const timer = setTimeout(() => dispatch(hideLoader()), 500);
+    return () => clearTimeout(timer);
+  }, [dispatch, groups, isBusy]);
+  useEffect(() => {
+    const hasJoinedOne = groups?.some(({ role }) => role === 'MEMBER');
+    if (hasJoinedOne) void dispatch(checkForAchievements({}, 'joined_group'));
+  }, [dispatch, groups]);
+  return groups;
+}
+
+/** The invitations whose answers are on their way; one that fails comes back. */
+function useAnswers() {
+  const dispatch = useDispatch();
+  const [answered, setAnswered] = useState<string[]>([]);
+  const onAnswer = useCallback(
+    (invitation: Membership, accepts: boolean) => {
+      setAnswered((ids) => [...ids, invitation.id]);
+      void dispatch((accepts ? joinGroup : removeInvitation)(invitation)).finally(() =>
+        setAnswered((ids) => ids.filter((id) => id !== invitation.id)),
+      );
+    },
+    [dispatch],
+  );
+  return { answered, onAnswer };
+}
+
+/** The tab of the own profile that lists invitations and groups. */
+export function UserGroupView({ colors }: ProfilePageProps) {
+  const t = useTexts('profile.groups');
+  const navigate = useNavigate();
+  const groups = useFreshGroups();
+  const maxGroups = useAppSelector(maxGroupsOf);
+  const { answered, onAnswer } = useAnswers();
+  const locked = (groups ?? []).filter(isJoined).length >= maxGroups;
+  const rows = useMemo(() => (groups ? groupRows(groups, locked) : []), [groups, locked]);
+
+  function draw(row: GroupRow) {
+    const band = { backgroundColor: colors.light };
+    switch (row) {
+      case 'create':
+        return (
+          <AddButton
+            label={
+              locked
+                ? t('in_ten', 'Du är med i {{maxGroups}} grupper', { maxGroups })
+                : t('create_group', 'Skapa grupp')
+            }
+            colors={colors}
+            fontSize={rel(24)}
+            disabled={locked}
+            onPress={() => void navigate('/groups/create')}
+          />
+        );
+      case 'invites':
+      case 'mine':
+        return (
+          <SectionHeadline
+            backgroundStyle={{ backgroundColor: colors.main }}
+            textStyle={{ fontSize: rel(24), color: colors.tx }}
+          >
+            {row === 'mine' ? t('my_groups', 'Mina grupper') : t('invites', 'Inbjudningar')}
+          </SectionHeadline>
+        );
+      case 'warning':
+        return (
+          <I style={[styles.warning, band, { color: colors.tx }]}>
+            {t(
+              'too_many',
+              'Hoppsan! Du är redan med i max antal grupper. Lämna en grupp om du vill vara med i en ny.',
+            )}
+          </I>
+        );
+      case 'gap':
+        return <View style={[styles.gap, band]} />;
+      case 'end':
+        return <View style={styles.end} />;
+      default:
+        return (
+          <GroupListItem
+            {...{ colors, locked, onAnswer }}
+            membership={row}
+            isAnswered={answered.includes(row.id)}
+          />
+        );
+    }
+  }
+
+  return (
+    <List
+      testID="groups"
+      {...{ rows, keyOf, kindOf, draw }}
+      sticks={rows.length > MOST_ROWS_UNSTUCK ? isHeader : undefined}
+      usualHeight={80}
+      style={{ backgroundColor: colors.main }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  warning: { padding: rel(16), fontSize: 14, textAlign: 'center' },
+  gap: { height: rel(40) },
+  end: { height: rel(180) },
+});

@@ -1,0 +1,170 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { FriendItem, type RowPerson } from '@/friends/parts/FriendItem';
+import { RoundSign } from '@/friends/parts/RoundControl';
+import { baseColors } from '@/ui/colorStyles';
+import { TextInput } from '@/ui/controls/TextInput';
+import { List } from '@/ui/list/List';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { PAGE_COLOR } from '../parts/Backdrop';
+import { maxMembersOf } from '../state/limits';
+import type { MemberRow } from '../state/membership';
+import { ChosenFriends } from './ChosenFriends';
+
+interface Props {
+  /** Those who have a place already, invited ones too. */
+  members?: MemberRow[];
+  /** User ids, in the order of choosing. */
+  chosen: string[];
+  onChoose: (chosen: string[]) => void;
+  instruction: string;
+  confirm: { label: string; onPress: () => void };
+}
+
+function PlacesLeft({ taken, most }: { taken: number; most: number }) {
+  const t = useTexts('create_group.setup_group');
+  const values = { users_max: most, places_left: most - taken };
+  function line() {
+    if (taken >= most) {
+      return t(
+        'choose_friends_desc_row2_ver4',
+        'Nu är det fullt! Du kan max ha {{users_max}} medlemmar i en grupp.',
+        values,
+      );
+    }
+    if (!taken) {
+      return t(
+        'choose_friends_desc_row2_ver1',
+        'Det finns plats för {{users_max}} medlemmar i den här gruppen',
+        values,
+      );
+    }
+    return most - taken > 1
+      ? t(
+          'choose_friends_desc_row2_ver2',
+          'Det finns plats för {{places_left}} till medlemmar i den här gruppen',
+          values,
+        )
+      : t('choose_friends_desc_row2_ver3', 'Det finns plats för 1 till medlem i den här gruppen.');
+  }
+  return most < Infinity && <B style={[styles.text, styles.places]}>{line()}</B>;
+}
+
+const isCalled = ({ username, firstName, lastName, name }: RowPerson, search: string) =>
+  [username, firstName, lastName, name].some((one) => one?.toLowerCase().includes(search));
+
+const keyOf = ({ userId }: UserRecord) => userId;
+
+/** Friends are chosen for a group, a new one or one that exists. */
+export function AddFriendsView({ members, chosen, onChoose, instruction, confirm }: Props) {
+  const t = useTexts('create_group.setup_group');
+  const friends = useAppSelector((state) => currentUser(state)?.friends);
+  const most = useAppSelector(maxMembersOf);
+  const [search, setSearch] = useState('');
+  const taken = (members?.length ?? 0) + chosen.length;
+  const isFull = taken >= most;
+  const headline = t('choose_friends', 'Hitta dina vänner!');
+
+  const offered = useMemo(
+    () =>
+      Object.values(friends ?? {}).filter(
+        (friend) =>
+          friend.state === 'FRIENDS' &&
+          !members?.some(({ memberId }) => memberId === friend.userId) &&
+          (!search || isCalled(friend, search.toLowerCase())),
+      ),
+    [friends, members, search],
+  );
+
+  function toggle({ userId }: UserRecord) {
+    if (chosen.includes(userId)) onChoose(chosen.filter((id) => id !== userId));
+    else if (!isFull) onChoose([...chosen, userId]);
+  }
+
+  return (
+    <View style={styles.page}>
+      <Text style={[styles.text, styles.instruction]}>{instruction}</Text>
+      <PlacesLeft taken={taken} most={most} />
+      {chosen.length > 0 && (
+        <ChosenFriends friends={chosen.flatMap((id) => friends?.[id] ?? [])} setSelected={toggle} />
+      )}
+      <View style={styles.search}>
+        <B role="heading" style={styles.headline}>
+          {headline}
+        </B>
+        <View style={styles.field}>
+          <TextInput
+            aria-label={headline}
+            value={search}
+            onChangeText={setSearch}
+            returnKeyType="search"
+            autoCorrect={false}
+            autoCapitalize="none"
+            style={styles.input}
+          />
+          <RoundSign icon="search" />
+        </View>
+      </View>
+      <List
+        rows={offered}
+        keyOf={keyOf}
+        usualHeight={84}
+        padding={{ bottom: 100 }}
+        draw={(friend) => (
+          <FriendItem
+            friend={friend}
+            isCardShare
+            noExtraInfo
+            isSelected={chosen.includes(friend.userId)}
+            disabled={isFull && !chosen.includes(friend.userId)}
+            setSelected={toggle}
+          />
+        )}
+      />
+      {chosen.length > 0 && (
+        <Theme.Button type="long" onPress={confirm.onPress} style={styles.confirm}>
+          {confirm.label}
+        </Theme.Button>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: PAGE_COLOR },
+  text: { fontSize: Math.max(13, rel(16)), textAlign: 'center', color: baseColors.black },
+  // Beside the arrow that leads back.
+  instruction: { minHeight: 44, marginTop: 20, marginHorizontal: 64 },
+  places: { marginHorizontal: 16, marginVertical: rel(12) },
+  search: {
+    gap: 6,
+    paddingHorizontal: rel(20),
+    paddingVertical: rel(12),
+    backgroundColor: 'white',
+  },
+  headline: { fontSize: rel(22), textAlign: 'center', color: baseColors.black },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingRight: 6,
+    borderRadius: 21,
+    backgroundColor: baseColors.white,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 42,
+    paddingHorizontal: 16,
+    fontSize: 18,
+    color: baseColors.black,
+  },
+  confirm: { position: 'absolute', bottom: 30, alignSelf: 'center' },
+});

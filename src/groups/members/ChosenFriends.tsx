@@ -1,0 +1,74 @@
+import { useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { UserRecord } from '@/backend/user/userRecord';
+import { useTexts } from '@/core/texts/texts';
+import { PICTURE_SIDE, RingedPicture } from '@/friends/parts/RingedPicture';
+import { pictureOf } from '@/friends/state/formatFriend';
+import { baseColors } from '@/ui/colorStyles';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+
+interface ChipProps {
+  friend: UserRecord;
+  setSelected: (friend: UserRecord) => void;
+}
+
+function SelectedFriendItem({ friend, setSelected }: ChipProps) {
+  const t = useTexts('profile.friends');
+  return (
+    <View testID="chosen-friend" style={styles.chip}>
+      <RingedPicture picture={pictureOf(friend)} jury={friend.jury} />
+      <Text numberOfLines={1} style={styles.name}>
+        {friend.firstName}
+      </Text>
+      <Pressable
+        role="button"
+        aria-label={t('remove', 'Ta bort {{name}}', { name: friend.username })}
+        hitSlop={10}
+        onPress={() => setSelected(friend)}
+        style={styles.cross}
+      >
+        <RenderIcon name="cross" size={10} color="white" />
+      </Pressable>
+    </View>
+  );
+}
+
+/** In the order of choosing, with the latest in sight. */
+export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
+  const strip = useRef<ScrollView>(null);
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={() => strip.current?.scrollToEnd()}
+      style={styles.strip}
+      contentContainerStyle={styles.chips}
+    >
+      {props.friends.map((friend) => (
+        <SelectedFriendItem key={friend.userId} friend={friend} setSelected={props.setSelected} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0, flexShrink: 0 },
+  chips: { gap: 6, paddingHorizontal: 16, paddingBottom: 6 },
+  chip: { alignItems: 'center', gap: 6, width: PICTURE_SIDE + 12, paddingTop: 4 },
+  name: { fontSize: 13, color: baseColors.black },
+  cross: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    backgroundColor: '#8C8C8C',
+  },
+});

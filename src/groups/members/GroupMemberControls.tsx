@@ -1,0 +1,85 @@
+import { StyleSheet } from 'react-native';
+
+import { openOverlay } from '@/core/life/lifeActions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { RoundControl } from '@/friends/parts/RoundControl';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { openProfile } from '../parts/UserListItem';
+import { deleteGroup, removeMember } from '../state/groupActions';
+import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
+import { askFirst, changeAndLeave } from '../state/underLoader';
+import { ChangeOwner } from './ChangeOwner';
+
+interface Props {
+  member: GroupMember;
+  group: MatchedGroup;
+  /** "admin" may remove; "settings" may hand the group over. */
+  mode?: 'admin' | 'open' | 'locked' | 'settings';
+  jury?: number;
+}
+
+/** With fewer rows, a removal would leave the admin alone. */
+const FEWEST_TO_REMOVE_ONE = 3;
+const DARK = { main: '#1f1f1f', light: '#1f1f1f', tx: '#ffffff', dv: '#1f1f1f' };
+
+/** What stands beside a member. */
+export function GroupMemberControls({ member, group, mode, jury }: Props) {
+  const t = useTexts('group');
+  const spoken = useTexts('profile.friends');
+  const dispatch = useDispatch();
+  const { username } = member;
+
+  if (member.role === 'OWNER') {
+    if (mode !== 'settings') return <B style={styles.admin}>{t('members.admin', 'Admin')}</B>;
+    const name = t('change_admin.headline', 'Byt admin till');
+    const overlay = <ChangeOwner groupId={group.groupId} overlayName={name} />;
+    return (
+      <Theme.Button type="slim" jury={jury} onPress={() => dispatch(openOverlay(overlay))}>
+        {t('group_edit.btn_change_admin', 'Ändra')}
+      </Theme.Button>
+    );
+  }
+
+  function askToRemove() {
+    if ((group.members?.length ?? 0) < FEWEST_TO_REMOVE_ONE) {
+      const question = t(
+        'modal.not_alone',
+        'En grupp måste innehålla fler än en person. Tar du bort den här medlemmen kommer gruppen att raderas. Är du säker?',
+      );
+      const dissolve = () => void dispatch(changeAndLeave(deleteGroup(group), 'on leaving'));
+      return dispatch(askFirst(question, dissolve));
+    }
+    const question = username
+      ? t('modal.remove_member_specific', 'Vill du verkligen ta bort {{username}} från gruppen?', {
+          username,
+        })
+      : t('modal.remove_member', 'Vill verkligen du ta bort den här medlemmen?');
+    dispatch(askFirst(question, () => void dispatch(removeMember(member))));
+  }
+
+  const named = { name: username ?? '' };
+  return (
+    <>
+      <RoundControl
+        icon="angle-right"
+        aria-label={spoken('open', 'Visa {{name}}', named)}
+        onPress={() => openProfile(member.memberId)}
+      />
+      {mode === 'admin' && (
+        <RoundControl
+          icon="cross"
+          colors={DARK}
+          aria-label={spoken('remove', 'Ta bort {{name}}', named)}
+          onPress={askToRemove}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  admin: { marginRight: 7, fontSize: 15, color: baseColors.black },
+});

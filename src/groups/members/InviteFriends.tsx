@@ -1,0 +1,34 @@
+import { useState } from 'react';
+
+import { closeOverlay } from '@/core/life/lifeActions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { useGroup } from '../parts/useGroup';
+import { addMembers } from '../state/groupActions';
+import { AddFriendsView } from './AddFriendsView';
+
+/** The overlay that invites friends into a group that exists. */
+export function InviteFriends({ groupId }: { groupId: string; overlayName: string }) {
+  const t = useTexts('create_group.setup_group');
+  const dispatch = useDispatch();
+  const members = useGroup(groupId)?.members;
+  const [chosen, choose] = useState<string[]>([]);
+
+  function invite() {
+    void dispatch(addMembers({ groupId }, chosen));
+    choose([]);
+    dispatch(closeOverlay());
+  }
+
+  return (
+    <AddFriendsView
+      {...{ members, chosen }}
+      onChoose={choose}
+      instruction={t(
+        'choose_friends_desc_row1_ver2',
+        'Välj vänner i listan nedanför och klicka sedan på Bjud in.',
+      )}
+      confirm={{ label: t('btn_invite', 'Bjud in'), onPress: invite }}
+    />
+  );
+}

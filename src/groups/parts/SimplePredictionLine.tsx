@@ -1,0 +1,99 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { isSequential } from '@/core/values/collections';
+import { integer, range } from '@/core/values/numbers';
+import { Block, MOST_NUMBERED, ROW, Squares, squareSide } from '@/predictions/parts/lineBlocks';
+import { lineLimits } from '@/predictions/parts/lineLimits';
+import { isNumeral, type Places, type StoredResult } from '@/predictions/state/records';
+import { getPredictedCompetition, populatePredicton } from '@/predictions/state/selectors';
+import { placesOf, slotCodes, slotGroups } from '@/predictions/state/slots';
+
+interface Props {
+  /** The competition on air, unless given. */
+  cid?: number | string;
+  /** A row of a group's table, or what was shared into its chat. A result goes before the picks. */
+  prediction?: { result?: StoredResult; prediction?: Places };
+  /** The padding of what holds the line. */
+  parentPadd?: number;
+  /** Every square, in rows, and no stacks. */
+  multiline?: boolean;
+  /** Centres the few blocks of a multiline. */
+  isChat?: boolean;
+}
+
+const GAP = rel(10);
+
+/** Somebody's prediction as small squares, from a record that is handed in. */
+export const SimplePredictionLine = memo(function SimplePredictionLine(props: Props) {
+  const { prediction: { result, prediction: picks = {} } = {}, parentPadd = 16, multiline } = props;
+  const cid = useAppSelector(({ app }) => integer(props.cid ?? app.state.current.competitionNr));
+  const competition = useAppSelector((state) => getPredictedCompetition(state, cid));
+  const scored = useMemo(() => ({ cid, result }), [cid, result]);
+  const marks = useAppSelector((state) => populatePredicton(state, scored).result);
+  if (!competition) return null;
+
+  const inOrder = Object.entries(picks).filter(([place]) => isNumeral(place));
+  const prediction = marks?.length
+    ? { result: marks }
+    : { ...placesOf(inOrder.map(([, pick]) => pick)), result: [] };
+  const codes = slotCodes(competition);
+  const isOrdered = isSequential(competition.positions);
+  const side = squareSide(parentPadd, isOrdered && multiline ? ROW - 1 : ROW);
+  const line = { competition, prediction, side };
+  const flow = (blocks: number) => [
+    styles.line,
+    multiline && styles.wrapped,
+    multiline && !(props.isChat && blocks < ROW) && styles.fromLeft,
+  ];
+
+  if (isOrdered) {
+    const limit = multiline ? undefined : MOST_NUMBERED;
+    return (
+      <View style={[flow(codes.length), styles.wrapped]}>
+        <Squares {...line} places={range(1, codes.length)} limit={limit} isNumbered />
+      </View>
+    );
+  }
+
+  const groups = slotGroups(codes);
+  const limits = multiline ? [] : lineLimits(groups.map(({ places }) => places.length));
+  if (!limits) return null;
+  const blocks = multiline
+    ? groups.flatMap(({ code, places }) =>
+        range(0, places.length - 1, ROW).map((at) => ({
+          code,
+          places: places.slice(at, at + ROW),
+        })),
+      )
+    : groups;
+  return (
+    <View style={flow(blocks.length)}>
+      {blocks.map(({ code, places }, index) => (
+        <Block
+          key={places[0]}
+          code={code}
+          seasonId={competition.seasonId}
+          isNarrow={places.length === 1}
+          gap={GAP}
+        >
+          <Squares {...line} places={places} limit={limits[index]} />
+        </Block>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: GAP,
+    marginHorizontal: rel(rel(16)),
+    marginBottom: GAP,
+  },
+  wrapped: { flexWrap: 'wrap' },
+  fromLeft: { justifyContent: 'flex-start' },
+});

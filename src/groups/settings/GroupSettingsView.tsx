@@ -1,0 +1,190 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigate, useParams } from 'react-router';
+
+import { useGoBack } from '@/core/navigation/useGoBack';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { integer } from '@/core/values/numbers';
+import { Theme } from '@/ui/theme/Theme';
+import { GroupForm, Heading, Note, SwitchRow, type Looks } from '../form/GroupForm';
+import { GroupMemberControls } from '../members/GroupMemberControls';
+import { themeOf } from '../parts/groupTheme';
+import { useGroup } from '../parts/useGroup';
+import { UserListItem } from '../parts/UserListItem';
+import { deleteGroup, removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
+import { groupPath } from '../state/groupPath';
+import type { MatchedGroup } from '../state/matchGroupMembers';
+import type { Group } from '../state/membership';
+import { askFirst, changeAndLeave, underLoader } from '../state/underLoader';
+import { useSwitch } from './useSwitch';
+
+const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({
+  name,
+  mission,
+  icon: integer(icon) || null,
+  color: themeOf(color),
+});
+
+/** The admin, and the way out of the group. The last admin's way out deletes it. */
+function Leaving({
+  group,
+  isAdmin,
+  jury,
+}: {
+  group: MatchedGroup;
+  isAdmin: boolean;
+  jury: number;
+}) {
+  const t = useTexts('group');
+  const dispatch = useDispatch();
+  const { members = [] } = group;
+  const owners = members.filter(({ role }) => role === 'OWNER');
+  const admin = owners.find(({ id }) => id === group.id) ?? owners[0];
+  const mustHandOver = isAdmin && members.some(({ role }) => role === 'MEMBER');
+  // After half a handover the other admin keeps the group.
+  const isAlone = isAdmin && !mustHandOver && owners.length === 1;
+  const named = { group_name: group.group?.name };
+
+  function question() {
+    if (isAlone) {
+      return named.group_name
+        ? t(
+            'modal.delete_group_name',
+            'Är du säker på att du vill radera gruppen {{group_name}}?',
+            named,
+          )
+        : t('modal.delete_group', 'Vill verkligen radera den här gruppen?');
+    }
+    return named.group_name
+      ? t('modal.leave_group_name', 'Vill du verkligen lämna gruppen {{group_name}}?', named)
+      : t('modal.leave_group', 'Vill verkligen lämna den här gruppen?');
+  }
+  const leave = () =>
+    void dispatch(changeAndLeave(isAlone ? deleteGroup(group) : removeMember(group), 'at once'));
+
+  return (
+    <>
+      {admin && (
+        <>
+          <Heading>{t('group_edit.group_admin', 'Gruppadmin')}</Heading>
+          <View style={styles.admin}>
+            <UserListItem friend={admin}>
+              <GroupMemberControls
+                {...{ group, jury }}
+                member={admin}
+                mode={mustHandOver ? 'settings' : undefined}
+              />
+            </UserListItem>
+          </View>
+        </>
+      )}
+      {mustHandOver && (
+        <Note>
+          {t(
+            'group_edit.desc_leave_as_admin',
+            'Du måste lämna över gruppen till någon annan innan du själv kan lämna gruppen.',
+          )}
+        </Note>
+      )}
+      {isAlone && (
+        <Note>
+          {t(
+            'group_edit.warning_leave',
+            'Du är den enda medlemmen i gruppen. Om du väljer att lämna gruppen så kommer den att tas bort.',
+          )}
+        </Note>
+      )}
+      <Theme.Button
+        type="long"
+        jury={mustHandOver ? 0 : jury}
+        disabled={mustHandOver}
+        onPress={() => dispatch(askFirst(question(), leave))}
+        style={styles.leave}
+      >
+        {t('group_edit.btn_leave', 'Lämna grupp')}
+      </Theme.Button>
+    </>
+  );
+}
+
+function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
+  const t = useTexts('group.group_edit');
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  const goBack = useGoBack();
+  const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
+
+  // Only what has been touched: the rest follows the store.
+  const [edits, setEdits] = useState<Partial<Looks>>({});
+  const stored = looksOf(record);
+  const looks = isAdmin ? { ...stored, ...edits } : stored;
+  const open = useSwitch(!!(group.open ?? record.open), (isOpen) =>
+    dispatch(updateGroup({ ...record, open: isOpen })),
+  );
+  const notifies = useSwitch(!group.muted, (isOn) =>
+    dispatch(updateGroupMember(group.id, { muted: !isOn })),
+  );
+
+  async function onBack() {
+    if (JSON.stringify(looks) === JSON.stringify(stored)) return goBack();
+    const saved = await dispatch(
+      underLoader(updateGroup({ ...record, ...looks, open: open.value })),
+    );
+    const isStillHere = saved !== undefined;
+    if (isStillHere) void navigate(groupPath(group.groupId));
+  }
+
+  return (
+    <GroupForm
+      looks={looks}
+      onChange={isAdmin ? (change) => setEdits((before) => ({ ...before, ...change })) : undefined}
+      onBack={() => void onBack()}
+      headings={{
+        icon: t('choose_icon', 'Välj ikon'),
+        color: t('choose_color', 'Välj färg'),
+        name: t('group_name', 'Gruppnamn'),
+        mission: t('mission', 'Gruppens mission'),
+      }}
+      note={
+        isAdmin
+          ? t(
+              'warning',
+              'Tänk på att det blir svårt för dina vänner att veta vilken grupp detta är om namnet byts för ofta.',
+            )
+          : undefined
+      }
+    >
+      <SwitchRow
+        {...notifies}
+        jury={looks.color}
+        label={t('btn_messages', 'Visa notiser för meddelanden i den här gruppen')}
+      />
+      {isAdmin && (
+        <SwitchRow
+          {...open}
+          jury={looks.color}
+          label={t('btn_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
+        />
+      )}
+      <Leaving {...{ group, isAdmin }} jury={looks.color} />
+    </GroupForm>
+  );
+}
+
+/** The looks are saved at the arrow that leads back; the switches act at once. */
+export function GroupSettingsView() {
+  const { groupId } = useParams();
+  const goBack = useGoBack();
+  const current = useGroup(groupId);
+  // A group that has just been left stays in sight until the page goes.
+  const [last, setLast] = useState(current);
+  if (current && current !== last) setLast(current);
+  if (!last?.group || last.groupId !== groupId) return <Theme.CloseButton onClickClose={goBack} />;
+  return <Settings key={groupId} group={last} record={last.group} />;
+}
+
+const styles = StyleSheet.create({
+  admin: { paddingBottom: 4, borderRadius: 14, backgroundColor: 'white' },
+  leave: { alignSelf: 'center', marginTop: 10 },
+});

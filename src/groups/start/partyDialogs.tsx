@@ -1,0 +1,199 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { forViewer } from '@/backend/user/forViewer';
+import { currentYear } from '@/core/calendar';
+import { formatDate, timestamp } from '@/core/dates';
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
+import { PickerField } from '@/device/pickers/PickerField';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { baseColors } from '@/ui/colorStyles';
+import { Button } from '@/ui/controls/Button';
+import { BoxDialog } from '@/ui/modal/BoxDialog';
+import { Text } from '@/ui/text/Text';
+import { B } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { createWatchParty, removeWatchParty } from '../state/partyActions';
+import * as times from '../state/partyTimes';
+
+const A_MOMENT = 1000;
+/** Dark enough to be read on white. */
+const RED = '#D0310A';
+
+interface Props {
+  groupId: string;
+  onClose: () => void;
+}
+
+interface ConfirmProps {
+  label: string;
+  disabled?: boolean;
+  act: () => void;
+  onClose: () => void;
+}
+
+/** Acts once, and closes its dialog a moment later, whatever has come of it. */
+function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
+  const [isPressed, setPressed] = useState(false);
+  // A second press may come before the first one has been drawn.
+  const hasActed = useRef(false);
+  const isShown = useRef<View>(null);
+  async function press() {
+    if (hasActed.current) return;
+    hasActed.current = true;
+    setPressed(true);
+    act();
+    await wait(A_MOMENT);
+    // By now another dialog may have taken the place.
+    if (isShown.current) onClose();
+  }
+  const isDead = disabled || isPressed;
+  return (
+    <View ref={isShown}>
+      <Button
+        onPress={() => void press()}
+        disabled={isDead}
+        shadow={baseColors.pink}
+        style={[styles.confirm, isDead && styles.dead]}
+      >
+        {label}
+      </Button>
+    </View>
+  );
+}
+
+const create = (groupId: string, { date, startTime, endTime }: times.PartyTimes) =>
+  forViewer(async (dispatch) => {
+    const party = { groupId, date, startTime, endTime };
+    const [isMade] = await Promise.all([dispatch(createWatchParty(party)), wait(A_MOMENT)]);
+    if (isMade) await dispatch(checkForAchievements({}, 'created_party'));
+  });
+
+export function CreatePartyDialog({ groupId, onClose }: Props) {
+  const t = useTexts('group.create_watchparty');
+  const dispatch = useDispatch();
+  const competitions = useAppSelector(({ lineup }) => lineup.competitions);
+  const [now] = useState(() => Date.now());
+  const [plan, setPlan] = useState(() => times.proposedPlan(now));
+  const isWrong = times.endsTooEarly(plan);
+  const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
+
+  function field(name: keyof times.PartyTimes, label: string) {
+    const isDay = name === 'date';
+    return (
+      <PickerField
+        {...{ label, texts }}
+        {...(isDay && { min: times.dayOf(now), max: `${currentYear()}-12-31` })}
+        mode={isDay ? 'date' : 'time'}
+        value={plan[name]}
+        onPick={(value) => setPlan((before) => times.changedPlan(before, { [name]: value }))}
+        style={[styles.field, isWrong && !isDay && styles.wrong]}
+      >
+        <Text style={styles.small}>{label}</Text>
+        <B style={styles.value}>
+          {isDay ? formatDate(plan.date, 'dd MMM') : `${t('kl', 'Kl')} ${plan[name]}`}
+        </B>
+      </PickerField>
+    );
+  }
+
+  return (
+    <BoxDialog title={t('watchparty_header', 'Skapa Watchparty')} onClose={onClose} onlyCrossCloses>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text style={styles.text}>
+          {t(
+            'watchparty_desc',
+            'Sätt en tid och ett datum för när du vill att ert Watchparty ska börja.',
+          )}
+        </Text>
+        <View style={styles.row}>{field('date', t('date', 'Datum'))}</View>
+        <View style={styles.row}>
+          {field('startTime', t('start_time', 'Starttid'))}
+          {field('endTime', t('end_time', 'Sluttid'))}
+        </View>
+        {isWrong && (
+          <Text role="alert" style={[styles.text, styles.error]}>
+            {t('err_txt', 'Du kan inte sluta innan du börjat!')}
+          </Text>
+        )}
+        <Text style={styles.text}>{t('default_txt', 'Eller välj från förinställda datum.')}</Text>
+        <View style={[styles.row, styles.presets]}>
+          {competitions
+            .filter(({ start_time }) => !!start_time && timestamp(start_time) >= now)
+            .map(({ competition_id, name, start_time }) => (
+              <Theme.Button
+                key={competition_id}
+                type="slim"
+                onPress={() => setPlan(times.planForShow(start_time))}
+              >
+                {name}
+              </Theme.Button>
+            ))}
+        </View>
+        <Confirm
+          label={t('btn_create', 'Skapa Watchparty')}
+          disabled={isWrong}
+          act={() => void dispatch(create(groupId, plan))}
+          onClose={onClose}
+        />
+      </ScrollView>
+    </BoxDialog>
+  );
+}
+
+const removeSoon = (wpId: string, groupId: string) =>
+  forViewer(async (dispatch) => {
+    await wait(A_MOMENT);
+    await dispatch(removeWatchParty(wpId, groupId));
+  });
+
+export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: string }) {
+  const t = useTexts('group.party_modal');
+  const dispatch = useDispatch();
+  return (
+    <BoxDialog title={t('headline', 'Ska vi ta bort?')} onClose={onClose} onlyCrossCloses>
+      <View style={styles.content}>
+        <Text style={styles.text}>
+          {t('desc', 'Är du säker på att du vill ta bort detta Watchparty?')}
+        </Text>
+        <Confirm
+          label={t('btn_yes', 'Japp, ta bort!')}
+          act={() => void dispatch(removeSoon(wpId, groupId))}
+          onClose={onClose}
+        />
+      </View>
+    </BoxDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, padding: rel(20), paddingTop: 4, paddingBottom: 26 },
+  text: { fontSize: Math.max(14, rel(16)), color: baseColors.black },
+  small: { fontSize: 13, color: baseColors.darkgray },
+  value: { fontSize: Math.max(16, rel(20)), color: baseColors.black },
+  error: { color: RED },
+  row: { flexDirection: 'row', gap: 10 },
+  presets: { flexWrap: 'wrap', gap: 8 },
+  field: {
+    flex: 1,
+    padding: 10,
+    borderWidth: 2,
+    borderRadius: 14,
+    borderColor: baseColors.lightgray,
+  },
+  wrong: { borderColor: RED },
+  confirm: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 300,
+    marginTop: 10,
+    borderWidth: 2,
+    borderColor: baseColors.pink,
+    backgroundColor: 'white',
+  },
+  dead: { borderColor: baseColors.lightgray },
+});

@@ -1,0 +1,45 @@
+import { isSequential } from '@/core/values/collections';
+import { integer } from '@/core/values/numbers';
+import type { Competition, ResultRow } from '@/lineup/state/seasonRecords';
+import type { GroupEntry } from '@/voting/state/selectors';
+
+/** Five in each of two rounds. */
+export const MOST_HEARTS = 10;
+
+export interface VotingRow {
+  entry: GroupEntry;
+  /** Of all the hearts that those who voted could have given it. */
+  percent: number;
+  /** 1 to the final, 2 still in, 3 out. A final has only its winner. */
+  outcome?: number | 'winner';
+  /** The song at place 1 was on stage in one round only. */
+  mostHearts: number;
+}
+
+/** A competition's songs by the group's hearts, from a list that has the most first. */
+export function votingRows(
+  entries: GroupEntry[],
+  { positions }: Pick<Competition, 'positions'>,
+  results: Pick<ResultRow, 'entry_id' | 'final_position'>[],
+): VotingRow[] {
+  const placeOf = ({ entry_id }: GroupEntry) =>
+    results.find((row) => row.entry_id === entry_id)?.final_position;
+  const codeOf = (entry: GroupEntry) => integer(positions[String(placeOf(entry))]);
+  const outcomeOf = (code: number) => {
+    if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
+    return code >= 1 ? code : undefined;
+  };
+  // It missed the second round, so its hearts count twice.
+  const doubled = entries.find((entry) => codeOf(entry) === 1);
+  const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
+  const most = MOST_HEARTS * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;
+
+  return [...entries]
+    .sort((one, other) => totalOf(other) - totalOf(one))
+    .map((entry) => ({
+      entry,
+      percent: most && Math.round((100 * Math.min(totalOf(entry), most)) / most),
+      outcome: outcomeOf(codeOf(entry)),
+      mostHearts: placeOf(entry) === 1 ? MOST_HEARTS / 2 : MOST_HEARTS,
+    }));
+}

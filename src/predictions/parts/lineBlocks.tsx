@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { useSeasonTexts } from '@/lineup/parts/useSeasonTexts';
+import type { CompetitionDetails } from '@/lineup/state/getCompetition';
+import { baseColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
+import type { MarkedPrediction } from '../state/records';
+import { outcomes } from './outcomes';
+import { PredictionItem } from './PredictionItem';
+import { slotOf } from './slotOf';
+
+/* What the lines of small squares are made of. */
+
+export const ROW = 6;
+export const MOST_NUMBERED = 12;
+
+export const squareSide = (parentPadd: number, inRow = ROW): number =>
+  (width - rel(4.5 * rel(16)) - rel(4.5 * parentPadd)) / inRow;
+
+interface SquaresProps {
+  competition: Pick<CompetitionDetails, 'entries'>;
+  prediction: MarkedPrediction;
+  side: number;
+  places: number[];
+  /** The places beyond it lie in a stack under the last square. */
+  limit?: number;
+  isNumbered?: boolean;
+  numberColor?: string;
+}
+
+export function Squares(props: SquaresProps) {
+  const { competition, prediction, side, places, limit = places.length, numberColor } = props;
+  const mini = { side, isMini: true, dontAnimate: true };
+  return places.slice(0, limit).map((place, index) => {
+    const hidden = index === limit - 1 ? places.slice(limit) : [];
+    return (
+      <View key={place}>
+        {hidden.slice(0, 2).map((beneath, depth) => (
+          <View key={beneath} aria-hidden style={[styles.beneath, turns[depth]]}>
+            <PredictionItem
+              {...mini}
+              selected={slotOf(competition, prediction, beneath).selected}
+            />
+          </View>
+        ))}
+        <PredictionItem
+          {...mini}
+          {...slotOf(competition, prediction, place)}
+          hiddenExtra={hidden.length}
+        />
+        {props.isNumbered && (
+          <B style={[styles.number, !!numberColor && { color: numberColor }]}>{place}</B>
+        )}
+      </View>
+    );
+  });
+}
+
+interface BlockProps {
+  code: number;
+  seasonId: number;
+  /** Of one square. */
+  isNarrow: boolean;
+  gap?: number;
+  children: ReactNode;
+}
+
+/** Squares of one outcome, over its bar. */
+export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: BlockProps) {
+  const t = useSeasonTexts(seasonId);
+  const outcome = outcomes[code];
+  return (
+    <View testID="outcome-block" style={[styles.block, { gap }]}>
+      {children}
+      {outcome && (
+        <View style={[styles.bar, { backgroundColor: outcome.color }]}>
+          <B extra white numberOfLines={1} style={[styles.label, isNarrow && styles.narrow]}>
+            {t(`pred_result_${code}_short`, outcome.label).toUpperCase()}
+          </B>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const turns = ['10deg', '-10deg'].map((rotate) => ({ transform: [{ rotate }] }));
+
+const styles = StyleSheet.create({
+  number: { textAlign: 'center', fontSize: rel(14), lineHeight: rel(20), color: baseColors.black },
+  beneath: { position: 'absolute' },
+  block: { flexDirection: 'row', paddingBottom: rel(22) },
+  // Out of the flow, so that a long label doesn't widen its block.
+  bar: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: rel(14),
+    borderRadius: 99,
+    justifyContent: 'center',
+  },
+  narrow: { fontSize: rel(10) },
+  label: { fontSize: rel(12), lineHeight: rel(14), textAlign: 'center' },
+});
