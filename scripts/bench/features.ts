@@ -3,6 +3,7 @@ import type { Figure } from './figure';
 /** Each feature's figures, by the name that measures them alone: `npm run bench -- voting`. */
 export const features: Record<string, () => Promise<Figure[]>> = {
   cards: async () => (await import('./figures/cards')).figures,
+  chat: async () => (await import('./figures/chat')).figures,
   feed: async () => (await import('./figures/feed')).figures,
   frame: async () => (await import('./figures/frame')).figures,
   friends: async () => (await import('./figures/friends')).figures,

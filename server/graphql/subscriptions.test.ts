@@ -158,3 +158,40 @@ it('answers queries for the user of the bare token, and nobody else’s', async 
     errors: [{ errorType: 'UnauthorizedException' }],
   });
 });
+
+test('a group’s messages are heard by its members, for as long as they are', async () => {
+  const listen = async (userId: string) => {
+    const { accessToken: authorization } = await app.control('user', { userId });
+    const client = await connect(authorization);
+    const query = 'subscription { onCreateMessage(groupId: "finalen") { content } }';
+    const payload = {
+      data: JSON.stringify({ query }),
+      extensions: { authorization: { authorization } },
+    };
+    client.send({ id: '1', type: 'start', payload });
+    return { ...client, answer: await client.next() };
+  };
+  const write = (content: string) =>
+    app.control('event', {
+      field: 'onCreateMessage',
+      payload: { groupId: 'finalen', memberId: 'otto', content },
+    });
+
+  for (const stranger of ['milo', 'lo']) {
+    expect((await listen(stranger)).answer.payload.errors[0].errorType).toBe('Unauthorized');
+  }
+  const vera = await listen('vera');
+  await write('Hej');
+  expect((await vera.next()).payload.data).toEqual({ onCreateMessage: { content: 'Hej' } });
+
+  await fetch(`${app.address()}/graphql`, {
+    method: 'POST',
+    headers: { Authorization: (await app.control('user', { userId: 'otto' })).accessToken },
+    body: JSON.stringify({
+      query: 'mutation { GROUPdeleteGroupMember(input: {id: "finalen-vera"}) { id } }',
+    }),
+  });
+  await write('Hemligt');
+  vera.send({ id: '1', type: 'stop' });
+  expect(await vera.next()).toEqual({ id: '1', type: 'complete' });
+});

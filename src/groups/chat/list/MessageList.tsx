@@ -62,12 +62,13 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   );
 
   return (
-    <View style={styles.holder} testID="messages">
+    <View style={styles.holder}>
       <ChatContext value={surroundings}>
         {rows.length > 0 && (
           <List
             ref={list}
             startsAtEnd
+            testID="message-list"
             rows={rows}
             keyOf={keyOf}
             kindOf={kindOf}

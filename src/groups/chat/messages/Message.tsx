@@ -34,7 +34,7 @@ export function Message({ message, isSub, isLast }: Props) {
   const { self } = sender;
   const { content = '', createdAt } = message;
   return (
-    <View style={[styles.row, self && styles.ownRow, isLast && styles.last]}>
+    <View style={[styles.row, self && styles.ownRow, isLast && styles.last]} testID="message">
       <View style={styles.beside}>{isLast && <ProfilePic sender={sender} />}</View>
       <View style={[styles.column, self && styles.ownColumn]}>
         <BubbleFrame message={message} self={self} style={self && styles.ownBubble}>

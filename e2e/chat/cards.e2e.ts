@@ -1,0 +1,93 @@
+import { button, hold, tap } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { expect, NEWEST, test } from './talker';
+
+test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => {
+  const { page, picker } = lo;
+  await lo.opens();
+  const bubble = lo.bubble(NEWEST);
+  const pill = lo.message(NEWEST).getByRole('button', { name: 'Reaktioner' });
+  const top = await lo.topOf(bubble);
+  await hold(bubble, () => picker.waitFor());
+  expect(await lo.topOf(picker)).toBe(top - 10);
+  await expect(picker).toBeInViewport({ ratio: 1 });
+  await isAccessible(page);
+  await page.mouse.click(20, 400);
+  await expect(picker).toBeHidden();
+  await expect(page.getByTestId('shade')).toHaveCount(0);
+
+  await hold(bubble, () => picker.waitFor());
+  await tap(button(page, 'Reaktion 5'));
+  await expect(pill.locator('img')).toHaveAttribute('src', /reaction_5/);
+  await expect(pill).toBeInViewport({ ratio: 1 });
+  expect((await lo.sent('AddReaction'))[0].input.reactions).toBe('{"lo":5}');
+
+  const withMouse = async (code: number) => {
+    await expect(picker).toBeHidden();
+    await bubble.hover();
+    await page.mouse.down();
+    await picker.waitFor();
+    await page.mouse.up();
+    await button(page, `Reaktion ${code}`).click();
+  };
+  await withMouse(3);
+  await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
+  await fail('CHATaddReaction', { status: 500 });
+  await withMouse(8);
+  await lo.hasSent('AddReaction', 3);
+  await expect(picker).toBeHidden();
+  await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
+  expect(await page.evaluate(() => String(getSelection()))).toBe('');
+
+  const three = lo.message('Vi ses i soffan!').getByRole('button', { name: 'Reaktioner, 3' });
+  await lo.scrollsUpTo(three);
+  await expect(three).toHaveText('+1');
+  await expect(three.locator('img')).toHaveCount(2);
+  await three.click();
+  const card = page.getByRole('dialog', { name: 'Reaktioner' });
+  await expect(card.getByRole('listitem')).toHaveText([/LoSandvik/, /VeraVisslar/, /Ottofon/]);
+  await isAccessible(page);
+  await card.getByRole('button', { name: 'Stäng' }).click();
+  await expect(card).toBeHidden();
+});
+
+test('announcements and shares show, and what can’t be read shows nothing', async ({
+  lo,
+  write,
+}) => {
+  const { page } = lo;
+  await lo.opens();
+  const shows = async (messageType: string, content: unknown, text: string | RegExp) => {
+    await write(typeof content === 'string' ? content : JSON.stringify(content), { messageType });
+    const card = page.getByTestId(/^(announcement|share)$/).filter({ hasText: text });
+    await expect(card).toBeInViewport();
+    return card;
+  };
+  await shows('ANNOUNCEMENT_LEFT_GROUP', '[b]a[/B]b[/b] gick', 'a[/B]b lämnade precis gruppen.');
+  await shows('ANNOUNCEMENT_NAME_CHANGE', '[B]Vi[/B]', 'Gruppen har bytt namn till🥁🥁🥁[B]Vi[/B]');
+  await shows('ANNOUNCEMENT_ICON_CHANGE', '43', 'Gruppen har bytt ikonSnygg va?');
+  const party = { date: '6 feb.', time: '18:00', ending: '22:30' };
+  await shows(
+    'ANNOUNCEMENT_PARTY',
+    party,
+    /VeraVisslar har skapat ett watchparty!.*6 feb.\s18:00-22:30/,
+  );
+  const prediction = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((place) => [place, 300 + place]));
+  await shows('SHARE_PREDICTION', { cid: 3, prediction }, 'har delat sin tippning!Deltävling 3');
+  const result = { cid: 2, result: [{ 206: 1 }, { 202: 1 }, { 201: 0 }], score: 17 };
+  const share = await shows('SHARE_PREDICTION_RESULTS', result, 'har delat sitt tippningsresultat');
+  await expect(share.getByRole('img', { name: '2 rätt' })).toBeVisible();
+  await expect(share.getByRole('img', { name: '17 poäng' })).toBeVisible();
+
+  await write('Före', { reactions: 'no JSON' });
+  await write('{"cid":99}', { messageType: 'SHARE_PREDICTION' });
+  await write('no JSON', { messageType: 'SHARE_PREDICTION' });
+  await write('Programmet börjar', { memberId: 'BRAKKO' });
+  await write('Efter');
+  await lo.sees('Efter');
+  await expect(lo.message('Före').getByRole('button')).toHaveCount(0);
+  await expect(page.getByText('Programmet börjar')).toHaveCount(0);
+  // Between the two stands her name, and no empty room.
+  const between = (await lo.topOf(lo.bubble('Efter'))) - (await lo.topOf(lo.bubble('Före')));
+  expect(between - (await lo.bubble('Före').boundingBox())!.height).toBeCloseTo(31, -1);
+});

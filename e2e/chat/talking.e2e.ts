@@ -1,0 +1,201 @@
+import { button, typeInto } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { expect, NEWEST, test } from './talker';
+
+const GREY = 'rgb(174, 180, 193)';
+
+test('opening reads once and clears the count; a text leaves tidied, once', async ({
+  lo,
+  write,
+}) => {
+  const { page, field, sendButton } = lo;
+  await expect(page.getByRole('button', { name: 'GRUPPER, 6' })).toBeVisible();
+  await lo.opens();
+  await expect(page.getByRole('button', { name: 'GRUPPER, 2' })).toBeVisible();
+  await lo.person.settles();
+  for (const call of ['OnCreateMessage', 'UpdateGroupMember', 'SetUserRead'])
+    await lo.hasSent(call, 1);
+  await lo.hasSent('GetGroupMessages', 1);
+  await isAccessible(page);
+
+  await expect(sendButton).toBeHidden();
+  await typeInto(field, ' \n');
+  await expect(sendButton).toBeDisabled();
+  await typeInto(field, '\n\nHej\n\n\n\n\nalla \n\n');
+  await sendButton.dblclick();
+  await lo.sees('Hej');
+  await expect(field).toHaveValue('');
+  const id = expect.stringMatching(
+    /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/,
+  );
+  expect(await lo.sent('CreateMessage')).toEqual([
+    { input: { id, memberId: 'lo', groupId: 'soffan', content: 'Hej\n\nalla ' } },
+  ]);
+
+  const typed = '<b>hej</b> [B]hej[/B] {{username}} https://kvintora.example';
+  await write(typed);
+  await lo.sees(typed);
+  await write('w'.repeat(500));
+  await expect(lo.bubble('wwww')).toBeInViewport({ ratio: 0.99 });
+  await expect(page.getByRole('button', { name: 'GRUPPER, 2' })).toBeVisible();
+
+  await typeInto(field, '1\n2\n3\n4\n5\n6\n7');
+  await page.evaluate(() => window.app.device.keyboard.set(300));
+  await expect.poll(() => lo.topOf(field)).toBeLessThan(932 - 300 - 120);
+  expect((await field.boundingBox())!.height).toBe(120);
+  await expect(lo.bubble('wwww').getByText(/^\d\d:\d\d$/)).toBeInViewport();
+});
+
+test('two browsers talk, until one is no member any more', async ({ lo, other, fail }) => {
+  const vera = await other('vera');
+  await Promise.all([lo.opens(), vera.opens()]);
+  await fail('CHATcreateMessage', { drop: 'after' });
+  await lo.sends('Jag tar chipsen');
+  await expect(lo.field).toHaveValue('');
+  await Promise.all([lo.sees('Jag tar chipsen'), vera.sees('Jag tar chipsen')]);
+  const [once, again] = await lo.sent('CreateMessage');
+  expect(again).toEqual(once);
+
+  const { accessToken } = await lo.person.me();
+  await lo.page.request.post('/graphql', {
+    headers: { Authorization: accessToken },
+    data: { query: 'mutation { GROUPdeleteGroupMember(input: {id: "soffan-vera"}) { id } }' },
+  });
+  await lo.sends('Nu hör hon inget');
+  await lo.sees('Nu hör hon inget');
+  await vera.sends('Hallå?');
+  await lo.hasSent('CreateMessage', 4);
+  await expect(vera.field).not.toHaveCSS('color', GREY);
+  await expect(vera.field).toHaveValue('Hallå?');
+  await expect(vera.bubble('Nu hör hon inget')).toHaveCount(0);
+  await expect(lo.bubble('Hallå?')).toHaveCount(0);
+});
+
+test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) => {
+  const { field, sendButton } = lo;
+  await fail('CHATgetGroupMessages', { status: 500, times: 2 });
+  await lo.go('/groups/soffan/isChat');
+  await fail('CHATcreateMessage', { delayMs: 4000 });
+  await lo.sends('Först');
+  await expect(field).toHaveCSS('color', GREY);
+  await field.pressSequentially('Sedan');
+  await expect(sendButton).toBeDisabled();
+  await expect(field).toHaveValue('Sedan');
+  await lo.sees('Först');
+
+  await fail('CHATcreateMessage', { status: 500 });
+  await sendButton.click();
+  await lo.hasSent('CreateMessage', 2);
+  await expect(field).not.toHaveCSS('color', GREY);
+  await expect(sendButton).toBeDisabled();
+  await expect(lo.bubble('Sedan')).toHaveCount(0);
+  await field.pressSequentially('!');
+  await sendButton.click();
+  await lo.sees('Sedan!');
+
+  await lo.person.control.post('fail', { path: '/graphql', times: 0 });
+  await typeInto(field, 'Glöms');
+  await lo.tab('Start');
+  await lo.tab('Chatt');
+  await lo.sees(NEWEST);
+  await expect(field).toHaveValue('');
+});
+
+test('what is written while the socket or the page is away is there afterwards', async ({
+  lo,
+  write,
+  control,
+}) => {
+  await lo.opens();
+  await control.post('fail', { path: '/graphql/realtime', status: 503, times: 500 });
+  await control.post('hangup');
+  await write('Ett');
+  await lo.sends('Två');
+  await lo.sees('Två');
+  await write('Tre');
+  await expect(lo.bubble('Ett')).toHaveCount(0);
+  await control.post('fail', { path: '/graphql/realtime', times: 0 });
+  await lo.sees('Tre');
+  const tops = await Promise.all(
+    ['Ett', 'Två', 'Tre'].map((text) => lo.topOf(lo.bubble(text).last())),
+  );
+  expect(tops).toEqual(tops.toSorted((one, other) => one - other));
+
+  await typeInto(lo.field, 'Halvfärdigt');
+  await lo.page.evaluate(() => window.app.device.foreground.set('background'));
+  await expect(lo.list).toHaveCount(0);
+  await write('Fyra');
+  await lo.page.evaluate(() => window.app.device.foreground.set('active'));
+  await lo.sees('Fyra');
+  await expect(lo.field).toHaveValue('Halvfärdigt');
+});
+
+test('older pages, new messages and a new token leave the list where it is', async ({
+  lo,
+  write,
+  fail,
+  control,
+}) => {
+  await lo.opens();
+  const reading = lo.bubble('Vem är Den Hemliga Hatten?');
+  await lo.person.settles();
+  const pages = (await lo.sent('GetGroupMessages')).length;
+  await fail('CHATgetGroupMessages', { delayMs: 4000 });
+  await expect(async () => {
+    await lo.scrollsBy(-400);
+    expect(await lo.sent('GetGroupMessages')).toHaveLength(pages + 1);
+  }).toPass({ intervals: [100] });
+  const top = await lo.topOf(reading);
+  await expect.poll(async () => (await lo.held()).length).toBe(50);
+  expect(await lo.topOf(reading)).toBe(top);
+
+  await typeInto(lo.field, 'Kvar');
+  await control.post('expire');
+  await write('Efter bytet');
+  await expect.poll(async () => (await lo.held()).length).toBe(51);
+  expect(await lo.topOf(reading)).toBe(top);
+  await expect(lo.field).toBeFocused();
+  await expect(lo.field).toHaveValue('Kvar');
+
+  await lo.scrollsUpTo(lo.page.getByText('VeraVisslar gick precis med i gruppen. VÄLKOMMEN!'));
+  expect(await lo.held()).toHaveLength(61);
+  expect((await lo.sent('GetGroupMessages')).filter(({ nextToken }) => nextToken)).toHaveLength(2);
+  await expect(lo.page.getByText('Tidigare Medlem')).toBeVisible();
+
+  await control.post('expire');
+  await lo.sendButton.click();
+  await lo.sees('Kvar');
+  await expect(lo.field).toHaveValue('');
+});
+
+test('a chat is its group’s and its viewer’s; a running party is attended', async ({
+  lo,
+  fail,
+  control,
+}) => {
+  const { page, person } = lo;
+  await fail('CHATgetGroupMessages', { delayMs: 2000 });
+  await lo.go('/groups/soffan/isChat');
+  await expect.poll(() => lo.sent('GetGroupMessages')).not.toEqual([]);
+  await lo.opens('gatan', 'det finns en pall kvar');
+  await expect.poll(async () => (await lo.held()).length).toBe(25);
+  await expect(lo.bubble(NEWEST)).toHaveCount(0);
+
+  await lo.go('/groups/finalen/isChat');
+  await expect(lo.field).toBeVisible();
+  await expect(lo.list).toHaveCount(0);
+
+  await lo.opens();
+  await typeInto(lo.field, 'Hemligt');
+  await person.does('logout');
+  await control.post('user', { userId: 'signe', trophies: [] });
+  await person.signsIn('signe@kvintora.example');
+  expect(await person.state('chat.chats')).toEqual({});
+  await expect(button(page, 'GRUPPER')).toBeVisible();
+  await lo.opens('koren', 'Vem tar då den första?');
+  await expect(lo.field).toHaveValue('');
+  await expect(page.getByText('Gick på en tv-fest').first()).toBeVisible();
+  await lo.sends('Jag!');
+  await expect(page.getByText('Skrev i en gruppchatt').first()).toBeVisible();
+  await lo.scrollsUpTo(page.getByText('tuvatjo', { exact: true }).last());
+});
