@@ -91,3 +91,17 @@ test('announcements and shares show, and what can’t be read shows nothing', as
   const between = (await lo.topOf(lo.bubble('Efter'))) - (await lo.topOf(lo.bubble('Före')));
   expect(between - (await lo.bubble('Före').boundingBox())!.height).toBeCloseTo(31, -1);
 });
+
+test('the open chat is reported, and so is a turn of the device, which opens nothing', async ({
+  lo,
+}) => {
+  const { page, person } = lo;
+  await expect.poll(() => person.state('app.daveviRu')).toBe(1);
+  const reported = () =>
+    page.evaluate(() => JSON.stringify(window.app.device.trackingClient.events));
+  await lo.opens();
+  await expect.poll(reported).toContain('"viewId":"groups"');
+  await page.evaluate(() => window.app.device.orientation.set('landscape'));
+  await expect.poll(reported).toContain('"viewId":"daveviru"');
+  expect(await person.state('life.chatoverlay')).toBeFalsy();
+});

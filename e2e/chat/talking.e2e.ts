@@ -1,4 +1,4 @@
-import { button, typeInto } from '../support/hands';
+import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { expect, NEWEST, test } from './talker';
 
@@ -144,7 +144,8 @@ test('older pages, new messages and a new token leave the list where it is', asy
   await expect(async () => {
     await lo.scrollsBy(-400);
     expect(await lo.sent('GetGroupMessages')).toHaveLength(pages + 1);
-  }).toPass({ intervals: [100] });
+  }).toPass({ intervals: [100], timeout: 20_000 });
+  await lo.scrollsBy(-2000);
   const top = await lo.topOf(reading);
   await expect.poll(async () => (await lo.held()).length).toBe(50);
   expect(await lo.topOf(reading)).toBe(top);
@@ -166,6 +167,26 @@ test('older pages, new messages and a new token leave the list where it is', asy
   await lo.sendButton.click();
   await lo.sees('Kvar');
   await expect(lo.field).toHaveValue('');
+});
+
+test('a short page asks for the next, and a failed one is asked for again', async ({
+  lo,
+  write,
+  fail,
+}) => {
+  for (let event = 0; event < 24; event++) await write('Paus', { memberId: 'BRAKKO' });
+  await lo.opens();
+  await lo.sees('Han tackar.');
+  expect(await lo.held()).toHaveLength(50);
+
+  await fail('CHATgetGroupMessages', { status: 500 });
+  const older = async () =>
+    (await lo.sent('GetGroupMessages')).filter(({ nextToken }) => nextToken);
+  await lo.scrollsUpTo(lo.bubble('Vem är Den Hemliga Hatten?'));
+  await expect.poll(older).toHaveLength(2);
+  await lo.scrollsBy(5000);
+  await lo.sees(NEWEST);
+  await lo.scrollsUpTo(lo.bubble('Det är ett system.'));
 });
 
 test('a chat is its group’s and its viewer’s; a running party is attended', async ({
@@ -191,7 +212,8 @@ test('a chat is its group’s and its viewer’s; a running party is attended', 
   await control.post('user', { userId: 'signe', trophies: [] });
   await person.signsIn('signe@kvintora.example');
   expect(await person.state('chat.chats')).toEqual({});
-  await expect(button(page, 'GRUPPER')).toBeVisible();
+  await lo.go('/feed/init');
+  await expect(page.getByText('1 st är live')).toBeVisible();
   await lo.opens('koren', 'Vem tar då den första?');
   await expect(lo.field).toHaveValue('');
   await expect(page.getByText('Gick på en tv-fest').first()).toBeVisible();

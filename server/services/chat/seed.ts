@@ -20,7 +20,7 @@ const talk: Record<string, string> = {
     vera | Jag tappade en tallrik. | otto 4, lo 4
     otto | Farfars synth var bättre. Riktiga instrument.
     lo | Otto, det är en synth.
-    otto | En riktig synth. | vera 3
+    otto | En riktig synth. | vera 2
     lo | 14 | | ANNOUNCEMENT_ICON_CHANGE
     ines | [b]InesG[/b] lämnade gruppen. | | ANNOUNCEMENT_LEFT_GROUP
     7
@@ -34,7 +34,7 @@ const talk: Record<string, string> = {
     vera | Där kom den elfte! | lo 1
     lo | Elmer cyklar på riktigt. På scenen. Utan broms.
     otto | Det där kan inte vara försäkrat.
-    lo | FINAL! Jag sa ju det! | vera 2, otto 2
+    lo | FINAL! Jag sa ju det! | vera 1, otto 7
     6
     vera | {"cid":2,"result":[{"206":1},{"202":1},{"204":1},{"201":1},{"207":1},{"203":1},{"205":1}],"score":70} | otto 7 | SHARE_PREDICTION_RESULTS
     otto | Sju av sju. Vem känner du på tv?
@@ -45,7 +45,7 @@ const talk: Record<string, string> = {
     lo | Veckans låtar är ute. Tusen trianglar låter som en geometrilektion, fast bra.
     otto | Vem är Den Hemliga Hatten?
     vera | Det är liksom det som är grejen
-    otto | Jag tror att det är min tandläkare. Samma sätt att säga "gapa". | lo 3, vera 3
+    otto | Jag tror att det är min tandläkare. Samma sätt att säga "gapa". | lo 2, vera 3
     lo | Vera, du har en namne i år!
     vera | Orkan i ett vattenglas. Hon har alltså träffat min familj.
     1
@@ -63,7 +63,7 @@ const talk: Record<string, string> = {
     otto | Systemet ligger fast.
     lo | Jag velar mellan Första bussen hem och Nedräkning.
     vera | Rut har pyroteknik
-    vera | Man röstar inte emot pyroteknik | lo 5
+    vera | Man röstar inte emot pyroteknik | lo 7
     otto | Sommarstugeblues blir kvällens skräll. Kom ihåg var ni läste det först.
     lo | Noterat. Skärmdumpat. Inramat.
     lo | Tacosen är klar om tjugo minuter.
@@ -76,13 +76,13 @@ const talk: Record<string, string> = {
     tuva | [b]tuvatjo[/b] gick med i gruppen. | | ANNOUNCEMENT_JOINED_GROUP
     vera | Välkommen, Tuva! Vi behövde en sopran.
     signe | Vi behövde någon som kan texten.
-    lo | Jag kan alla texter. Bara inte till rätt låt. | signe 3
+    lo | Jag kan alla texter. Bara inte till rätt låt. | signe 2
     2
     vera | Övning vid kaffemaskinen i morgon kvart i tio.
     vera | Vi tar Ropa så svarar jag, i kanon.
     signe | Ekonomi har bett oss stänga dörren den här gången.
     lo | Ekonomi sjöng med sist. Jag såg det.
-    tuva | Jag tar med kardemummabullar och en stämgaffel! | vera 2, lo 2
+    tuva | Jag tar med kardemummabullar och en stämgaffel! | vera 1, lo 1
     0
     vera | {"date":"{today}","time":"{half an hour ago}","ending":"{in three and a half hours}"} | | ANNOUNCEMENT_PARTY
     vera | Uppsjungning pågår. Grannen har redan knackat.

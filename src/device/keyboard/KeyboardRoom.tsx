@@ -3,10 +3,10 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
-/** Stands last in a column that reaches the screen's lower edge, and keeps the rest above the keyboard. */
-export function KeyboardRoom({ least = 0 }: KeyboardRoomProps) {
+/** Stands last in a column and keeps the rest above the keyboard. */
+export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   // The library counts upwards as negative.
   const { height } = useReanimatedKeyboardAnimation();
-  const room = useAnimatedStyle(() => ({ height: Math.max(least, -height.get()) }));
+  const room = useAnimatedStyle(() => ({ height: Math.max(least, -height.get() - below) }));
   return <Animated.View style={room} />;
 }

@@ -5,11 +5,11 @@ import { column } from '../screen/column';
 import { keyboard } from './keyboard';
 import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
-export function KeyboardRoom({ least = 0 }: KeyboardRoomProps) {
+export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   const height = useSyncExternalStore(keyboard.subscribe, keyboard.height);
   // The browser has pushed the page up to show the field, which now needs no such help.
   useEffect(() => {
     if (height) window.scrollTo(0, 0);
   }, [height]);
-  return <View style={{ height: Math.max(least, height - column.corner().y) }} />;
+  return <View style={{ height: Math.max(least, height - below - column.corner().y) }} />;
 }

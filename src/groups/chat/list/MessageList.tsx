@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -17,23 +17,6 @@ const kindOf = (row: Row) => row.kind;
 const draw = (row: Row) => <ChatItem row={row} />;
 const PADDING = { top: 10, bottom: 4 };
 
-/** Asks for older messages whenever the oldest is in sight, also because a page was too short. */
-function usePaging(groupId: string, rows: Row[]) {
-  const dispatch = useDispatch();
-  const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
-  const inSight = useRef<Row[]>([]);
-  const fetchMore = () => {
-    const isAtOldest = !rows.length || inSight.current.some(({ key }) => key === rows[0].key);
-    if (isAtOldest) void dispatch(readOlderPage(groupId));
-  };
-  const afterPage = useEffectEvent(fetchMore);
-  useEffect(() => afterPage(), [nextToken]);
-  return (visible: Row[]) => {
-    inSight.current = visible;
-    fetchMore();
-  };
-}
-
 /** The messages of a group, the newest lowest. */
 export const MessageList = memo(function MessageList({ groupId }: { groupId: string }) {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
@@ -41,7 +24,15 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   const sent = useAppSelector((state) => chatOf(state, groupId).sent);
   const [rowsOf] = useState(createRows);
   const rows = useMemo(() => rowsOf(messages, viewerId), [rowsOf, messages, viewerId]);
-  const onVisibleRows = usePaging(groupId, rows);
+
+  const dispatch = useDispatch();
+  const fetchMore = useCallback(() => void dispatch(readOlderPage(groupId)), [dispatch, groupId]);
+  // Without rows there is no list that could ask, and a whole page may be of what isn't drawn.
+  const isEmpty = !rows.length;
+  const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
+  useEffect(() => {
+    if (isEmpty && nextToken) fetchMore();
+  }, [isEmpty, nextToken, fetchMore]);
 
   const list = useRef<ListHandle>(null);
   const toNewest = useCallback(() => list.current?.scrollToEnd(), []);
@@ -64,7 +55,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   return (
     <View style={styles.holder}>
       <ChatContext value={surroundings}>
-        {rows.length > 0 && (
+        {!isEmpty && (
           <List
             ref={list}
             startsAtEnd
@@ -75,7 +66,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
             draw={draw}
             usualHeight={56}
             padding={PADDING}
-            onVisibleRows={onVisibleRows}
+            onNearStart={fetchMore}
           />
         )}
       </ChatContext>

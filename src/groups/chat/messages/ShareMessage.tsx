@@ -9,6 +9,7 @@ import { Score } from '@/predictions/parts/Score';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
+import { SimplePredictionLine } from '../../parts/SimplePredictionLine';
 import type { ChatMessage } from '../../state/chatSlice';
 import { BubbleFrame } from './BubbleFrame';
 import { ProfilePic } from './ProfilePic';
@@ -57,6 +58,7 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
             <Score correct={correct ?? 0} points={share.score ?? 0} size={rel(21)} />
           </View>
         )}
+        <SimplePredictionLine multiline cid={share.cid} prediction={share} />
       </BubbleFrame>
     </View>
   );
@@ -79,7 +81,8 @@ const styles = StyleSheet.create({
     marginBottom: rel(20),
   },
   told: { flexShrink: 1, fontSize: rel(16), color: baseColors.black },
-  bubble: { width: width * 0.85, paddingHorizontal: 0, paddingTop: 14 },
+  // As wide as a full row of the line's squares, on a tablet too.
+  bubble: { width: width - rel(62), paddingHorizontal: 0, paddingTop: 14 },
   name: { marginBottom: rel(10), fontSize: rel(16), textAlign: 'center', color: baseColors.black },
   result: {
     flexDirection: 'row',
