@@ -73,7 +73,12 @@ test('announcements and shares show, and what can’t be read shows nothing', as
     /VeraVisslar har skapat ett watchparty!.*6 feb.\s18:00-22:30/,
   );
   const prediction = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((place) => [place, 300 + place]));
-  await shows('SHARE_PREDICTION', { cid: 3, prediction }, 'har delat sin tippning!Deltävling 3');
+  const picks = await shows(
+    'SHARE_PREDICTION',
+    { cid: 3, prediction },
+    'har delat sin tippning!Deltävling 3',
+  );
+  await expect(picks.getByTestId('outcome-block')).toHaveCount(3);
   const result = { cid: 2, result: [{ 206: 1 }, { 202: 1 }, { 201: 0 }], score: 17 };
   const share = await shows('SHARE_PREDICTION_RESULTS', result, 'har delat sitt tippningsresultat');
   await expect(share.getByRole('img', { name: '2 rätt' })).toBeVisible();

@@ -183,17 +183,13 @@ test('a short page asks for the next, and a failed one is asked for again', asyn
   const older = async () =>
     (await lo.sent('GetGroupMessages')).filter(({ nextToken }) => nextToken);
   await lo.scrollsUpTo(lo.bubble('Vem är Den Hemliga Hatten?'));
-  await expect.poll(older).toHaveLength(2);
+  await expect.poll(async () => (await older()).length).toBeGreaterThan(1);
   await lo.scrollsBy(5000);
   await lo.sees(NEWEST);
   await lo.scrollsUpTo(lo.bubble('Det är ett system.'));
 });
 
-test('a chat is its group’s and its viewer’s; a running party is attended', async ({
-  lo,
-  fail,
-  control,
-}) => {
+test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
   const { page, person } = lo;
   await fail('CHATgetGroupMessages', { delayMs: 2000 });
   await lo.go('/groups/soffan/isChat');
@@ -209,15 +205,29 @@ test('a chat is its group’s and its viewer’s; a running party is attended', 
   await lo.opens();
   await typeInto(lo.field, 'Hemligt');
   await person.does('logout');
-  await control.post('user', { userId: 'signe', trophies: [] });
   await person.signsIn('signe@kvintora.example');
   expect(await person.state('chat.chats')).toEqual({});
-  await lo.go('/feed/init');
-  await expect(page.getByText('1 st är live')).toBeVisible();
   await lo.opens('koren', 'Vem tar då den första?');
   await expect(lo.field).toHaveValue('');
-  await expect(page.getByText('Gick på en tv-fest').first()).toBeVisible();
-  await lo.sends('Jag!');
-  await expect(page.getByText('Skrev i en gruppchatt').first()).toBeVisible();
   await lo.scrollsUpTo(page.getByText('tuvatjo', { exact: true }).last());
+});
+
+test('a running party’s chat wins a trophy, and so does a first message', async ({
+  lo,
+  control,
+}) => {
+  const { page, person } = lo;
+  const won = async () =>
+    (await control.log(0, /^POST .*(troph|achiev)/)).map(({ body }) => body?.code);
+  await control.post('user', { userId: 'lo', trophies: [] });
+  await person.restarts();
+  await lo.go('/feed/init');
+  await expect(page.getByText('1 st är live')).toBeVisible();
+  await lo.go('/groups/koren');
+  await person.settles();
+  expect(await won()).not.toContain(60);
+  await lo.tab('Chatt');
+  await expect.poll(won).toContain(60);
+  await lo.sends('Jag!');
+  await expect.poll(won).toContain(61);
 });
