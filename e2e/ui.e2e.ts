@@ -306,7 +306,7 @@ test('the heart breathes, and flashes once into the colours of the last group', 
   const drawing = heart.locator('svg');
   const fills = () =>
     drawing
-      .locator('polygon')
+      .locator('path')
       .evaluateAll((all) => [...new Set(all.map((one) => getComputedStyle(one).fill))].sort());
   const blues = [
     'rgb(10, 170, 225)',
@@ -316,7 +316,7 @@ test('the heart breathes, and flashes once into the colours of the last group', 
   ];
   await expect.poll(fills).toEqual(blues);
   expect((await drawing.boundingBox())?.width).toBe(171);
-  const points = () => drawing.locator('polygon').first().getAttribute('points');
+  const points = () => drawing.locator('path').first().getAttribute('d');
   const before = await points();
   await expect.poll(points).not.toBe(before);
 

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import Animated, { interpolate, useAnimatedProps, type SharedValue } from 'react-native-reanimated';
-import { Polygon, Svg } from 'react-native-svg';
+import { Path, Polygon, Svg } from 'react-native-svg';
 
 export type Point = [x: number, y: number];
 
@@ -30,7 +30,7 @@ export interface Scene {
   shapes: Shape[];
 }
 
-const AnimatedPolygon = Animated.createAnimatedComponent(Polygon);
+const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 function posed(points: Point[], move: Move, progress: number) {
   'worklet';
@@ -45,7 +45,7 @@ function posed(points: Point[], move: Move, progress: number) {
     const [dx, dy] = [x - px, y - py];
     return `${(left + dx * cos - dy * sin).toFixed(2)},${(top + dx * sin + dy * cos).toFixed(2)}`;
   });
-  return { points: corners.join(' '), opacity: now(move.opacity, 1) };
+  return { d: `M${corners.join(' ')}z`, opacity: now(move.opacity, 1) };
 }
 
 const paintOf = ({ fill, round = 0 }: Shape) =>
@@ -62,7 +62,7 @@ function Moving({
 }) {
   const { points } = shape;
   const pose = useAnimatedProps(() => posed(points, move, progress.get()));
-  return <AnimatedPolygon {...paintOf(shape)} animatedProps={pose} />;
+  return <AnimatedPath {...paintOf(shape)} animatedProps={pose} />;
 }
 
 /** Flat shapes that follow one progress. */

@@ -1,10 +1,11 @@
 import { memo } from 'react';
 import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reanimated';
-import { Polygon, Svg } from 'react-native-svg';
+import { Path, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 
-const AnimatedPolygon = Animated.createAnimatedComponent(Polygon);
+// Not a polygon: its points become a path in JavaScript, which a phone's animation passes by.
+const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
   /** Gives each triangle's points at any progress. */
@@ -18,13 +19,13 @@ interface Props {
 
 function Triangle({ index, shapes, progress, paints, hasEdges }: Props & { index: number }) {
   const pointsAt = shapes[index];
-  const shape = useAnimatedProps(() => ({ points: pointsAt(progress.get()) }));
+  const shape = useAnimatedProps(() => ({ d: `M${pointsAt(progress.get())}z` }));
   const paint = useAnimatedProps(() => {
     const color = paints.get()[index];
     return { fill: color, stroke: color };
   });
   return (
-    <AnimatedPolygon
+    <AnimatedPath
       strokeWidth={hasEdges ? 2 : 0}
       strokeLinejoin="round"
       animatedProps={[shape, paint]}
