@@ -14,6 +14,7 @@ import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJury } from '@/ui/theme/useJury';
 import { getFriendsPredictions } from '../state/fetchPredictions';
+import { acceptedFriendIds } from '../state/selectors';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
 import { PredictionCompetitionView } from './PredictionCompetitionView';
 
@@ -28,7 +29,8 @@ export function PredictionView() {
   const index = Math.max(found, 0);
   const competition = competitions.at(index);
 
-  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch]);
+  const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
+  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch, friendCount]);
 
   const arrow = (to: 'left' | 'right', spoken: string, target?: Competition) =>
     target && (

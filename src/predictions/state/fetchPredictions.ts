@@ -19,6 +19,7 @@ import {
   saveFriendsPredictions,
 } from './predictionActions';
 import { scoreboard, userPredictions, type LocationType } from './records';
+import { acceptedFriendIds } from './selectors';
 import { viewersTraffic } from './traffic';
 
 const AREA = 'predictionsActions';
@@ -49,11 +50,19 @@ export const getUserHistory = () =>
 
 const byFriend = v.nullish(v.record(v.string(), userPredictions));
 
-/** Reads the friends' predictions, unless that has succeeded within the last minute. */
+/** The friends whom the latest answer was about. */
+let answeredFor: string[] = [];
+
+/**
+ * Reads the friends' predictions, unless that has succeeded within the last minute. A friend who is
+ * new since then ends the wait: on a new device the list itself may come after the first call.
+ */
 export const getFriendsPredictions = () =>
   forViewer(async (dispatch, getState, { userId, friends }) => {
     const { life, app } = getState();
-    if (Date.now() < life.timers.friendPredictions) return;
+    const accepted = acceptedFriendIds(getState());
+    const isAnybodyNew = accepted.some((id) => !answeredFor.includes(id));
+    if (!isAnybodyNew && Date.now() < life.timers.friendPredictions) return;
     const userIds = Object.keys(friends ?? {});
     try {
       const told = await requestFriendsPredictions(
@@ -61,6 +70,7 @@ export const getFriendsPredictions = () =>
         byFriend,
       );
       dispatch(setTimer({ timer: 'friendPredictions' }));
+      answeredFor = accepted;
       if (!told) return;
       dispatch(removeFriendsPredictions(userIds.filter((id) => !(id in told))));
       dispatch(saveFriendsPredictions(told, userId));

@@ -31,6 +31,11 @@ export const getUserPrediction = (
 export const getUserScore = (state: RootState): PredictionScore | undefined =>
   state.predictions.scores[viewerId(state)];
 
+export const acceptedFriendIds = createSelector(
+  [(state: RootState) => currentUser(state)?.friends],
+  (friends = {}) => Object.keys(friends).filter((id) => friends[id].state === 'FRIENDS'),
+);
+
 /** Leaves out what isn't among the entries. */
 const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
   result.flatMap((item) => {
