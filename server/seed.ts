@@ -22,6 +22,8 @@ export interface Person {
   friends?: string[];
   /** An artist's id, and a song with its artist. */
   favourites?: { favoriteThisYear: string; favoriteSong: string };
+  /** Which cards they would like to be given. */
+  collecting?: string;
   /** Given to every song on stage. */
   hearts?: number;
   /** Has an account, but never registered for the contest. */
@@ -78,6 +80,7 @@ export const people: Person[] = [
     phone: '0701740614',
     rank: { rank: 6, score: 350 },
     friends: ['fan3', 'fan4', 'fan5'],
+    collecting: 'Allt med glitter',
     favourites: {
       favoriteThisYear: '34',
       favoriteSong: 'Månsken över macken - Odessa Vingåker-Blom',

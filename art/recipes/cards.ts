@@ -161,6 +161,18 @@ async function drawUses(): Promise<void> {
     render(405, 210, button + plain(86, -12) + plain(106, -3) + plain(126, 7) + arrow + golden),
   );
 
+  const fan = [
+    [100, 112, -20, 3],
+    [147, 100, 0, 7],
+    [194, 112, 20, 5],
+  ].map(([x, y, turn, group]) =>
+    card(groupPaint(group), posed(sized(1.7), turned(0, 0, turn), at(x, y)), whiteStar(17)),
+  );
+  await save(
+    'rezeduzi/slider.png',
+    render(294, 210, `<g filter="drop-shadow(0 2px 3px #0e134066)">${fan.join('')}</g>`),
+  );
+
   const disc = (group: number) =>
     `<circle cx="90" cy="90" r="86" fill="#ffffff" stroke="${groups[group].main}" stroke-width="7"/>`;
   const pose = posed(sized(1.02), turned(14, -22), at(90, 106));

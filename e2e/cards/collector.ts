@@ -15,6 +15,8 @@ export class Collector {
   sees = (text: string | RegExp) => expect(this.text(text).first()).toBeVisible();
   button = (name: string): Locator => this.page.getByRole('button', { name, exact: true });
   orders = (order: object) => this.person.control.post('cards', order);
+  /** A trade for Lo, unless it names another. */
+  gets = (trade: object) => this.person.control.post('trade', { to: 'lo', ...trade });
   goesTo = (path: string) => this.page.evaluate((to) => window.app.navigate(to), path);
   goesBack = () => this.button('Gå tillbaka').click();
   cell = (id: number) => this.page.getByTestId(`grid${id}`);

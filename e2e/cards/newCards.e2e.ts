@@ -77,13 +77,13 @@ test('a bonus card comes first, piles wait behind, and doubles have pages', asyn
   await expect(waiting).toHaveCount(0);
   await lo.passes('Nytt kort!');
 
-  const tiles = page.getByTestId('doubles').getByTestId('card-front');
+  const tiles = page.getByTestId('tiles').getByTestId('card-front');
   await expect(tiles).toHaveCount(10);
   expect((await tiles.first().boundingBox())?.width).toBe(95);
   await expect(page.getByTestId('copies')).toHaveCount(0);
   await isAccessible(page);
   for (let swipes = 0; swipes < 2; swipes++) {
-    await swipe(page.getByTestId('doubles'), { x: -200 });
+    await swipe(page.getByTestId('tiles'), { x: -200 });
     await expect(page.getByTestId('dot').last()).toHaveCSS('background-color', 'rgb(172, 71, 232)');
     await expect(tiles.last()).toBeInViewport({ ratio: 1 });
   }
@@ -186,5 +186,5 @@ test('a child is sent to a guardian instead', async ({ person, page }) => {
   await page.getByRole('button', { name: /^MER/ }).click();
   await page.getByRole('button', { name: /samlarkort/ }).click();
   await expect(page.getByText(/vårdnadshavare|förälder/i).first()).toBeVisible();
-  expect(await person.callNames(/ \/card/)).toEqual([]);
+  expect(await person.callNames(/ \/card(?!s.checktrade)/)).toEqual([]);
 });

@@ -22,6 +22,7 @@ export function viewerOf(person: Person) {
     ...contestRecord(birthYear, contestTerms.version),
     onboarding: 3,
     ...person.favourites,
+    ...(person.collecting && { collecting: person.collecting }),
     ...(person.rank && { rank: person.rank }),
   };
   return newViewer({

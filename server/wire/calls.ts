@@ -10,6 +10,8 @@ export interface Call {
   body: JsonRecord;
   /** The body, where it is a list. */
   list?: unknown[];
+  /** The body, where it is a bare JSON text. */
+  text?: string;
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
@@ -40,6 +42,7 @@ function readCall(request: Request): Call {
   return {
     body: isRecord(request.body) ? request.body : {},
     list: Array.isArray(request.body) ? request.body : undefined,
+    text: typeof request.body === 'string' ? request.body : undefined,
     params: request.params as Record<string, string>,
     query: Object.fromEntries(query),
     origin: originOf(request),

@@ -5,6 +5,7 @@ import * as graphqlClient from '@/backend/graphql/createClient';
 import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userActions from '@/backend/user/userActions';
 import * as userEvents from '@/backend/user/userEvents';
+import { getCardTrades } from '@/cards/state/getCardTrades';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { read } from '@/core/shapes';
 import { resetAll } from '@/core/store/actions';

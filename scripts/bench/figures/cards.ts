@@ -30,6 +30,17 @@ async function withLargeAlbum({ control }: WatchedPage) {
   await control.post('cards', { rows: ids.map((i) => ({ i, u: 1 })) });
 }
 
+const GIVING = '/rezeduzi/7/cardshare/702/0';
+
+/** Opens the giving of a pile of 100, for a viewer with 300 friends. */
+async function withManyFriends(watched: WatchedPage) {
+  const friends: string[] = [];
+  for (const number of range(1, 300))
+    friends.push((await watched.control.post('user', { username: `friend${number}` })).userId);
+  await watched.control.post('user', { userId: 'lo', friends });
+  await opened(watched, GIVING, 'friend-row');
+}
+
 export const figures: Figure[] = [
   {
     name: 'Commits in ten idle seconds on the album list',
@@ -101,10 +112,66 @@ export const figures: Figure[] = [
     },
   },
   {
+    name: 'Commits and changes of the store for a second check that finds no trade',
+    most: 0,
+    async measure(watched) {
+      await watched.signedIn('/gamestate');
+      const check = () =>
+        watched.page.evaluate(() =>
+          window.app.store.dispatch(window.app.actions.getCardTrades(true)),
+        );
+      await check();
+      await watched.atRest();
+      return (await watched.commits(check)) + (await watched.storeChanges(check));
+    },
+  },
+  {
+    name: 'Faces and rows of friends drawn again by a drag of the slider from 1 to 100',
+    most: 0,
+    async measure(watched) {
+      await opened(watched, GIVING, 'friend-row');
+      const { page } = watched;
+      const { x, y, width, height } = (await page.getByRole('slider').boundingBox())!;
+      const slide = async () => {
+        await page.mouse.move(x + 5, y + height / 2);
+        await page.mouse.down();
+        await page.mouse.move(x + width, y + height / 2, { steps: 50 });
+        await page.mouse.up();
+        await page.getByText('100/100').waitFor();
+      };
+      const others = page.locator('[data-testid=card-front], [data-testid=friend-row]');
+      return (await watched.redraws(slide, others)).redrawn;
+    },
+  },
+  {
+    name: 'Mounted rows of 300 friends to give a card to',
+    most: 60,
+    async measure(watched) {
+      await withManyFriends(watched);
+      const list = watched.page.getByTestId('recipients');
+      return watched.mostMounted('[data-testid=friend-row]', () => watched.scroll(list, 4000));
+    },
+  },
+  {
+    name: 'Rows drawn again when another of 300 friends is chosen',
+    most: 2,
+    async measure(watched) {
+      await withManyFriends(watched);
+      const choose = (name: string) =>
+        watched.page.getByText(name, { exact: true }).first().click();
+      await choose('friend1');
+      await watched.atRest();
+      const rows = watched.page.getByTestId('friend-row');
+      return (await watched.redraws(() => choose('friend10'), rows)).redrawn;
+    },
+  },
+  {
     name: 'Requests for cards and their pictures before the cards are opened',
     most: 0,
     measure: (watched) =>
-      watched.requests(/\/cards?(files|bgs)?\/|rezeduzi\//, () => watched.signedIn('/gamestate')),
+      watched.requests(/\/cards?(files|bgs)?\/(?!checktrade)|rezeduzi\//, () =>
+        watched.signedIn('/gamestate'),
+      ),
   },
   {
     name: 'Files of the first JavaScript that hold screens of the cards',

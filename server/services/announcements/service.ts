@@ -1,6 +1,5 @@
 import type { Service } from '../../service';
-import type { JsonRecord } from '../../wire/json';
-import { viewerRecords } from '../../world';
+import { toldTo } from './announce';
 
 const schema = /* GraphQL */ `
   extend type Query {
@@ -18,8 +17,6 @@ const schema = /* GraphQL */ `
   }
 `;
 
-const toldTo = viewerRecords((): { last: JsonRecord | null } => ({ last: null }));
-
 /** What a viewer is told personally. Only the last thing is kept. */
 export const announcements: Service = {
   graphql: {
@@ -33,9 +30,5 @@ export const announcements: Service = {
         },
       },
     },
-  },
-  settle: (world, viewer) => {
-    const createdAt = new Date(world.seededAt).toISOString();
-    toldTo(viewer).last = { userId: viewer.userId, type: 'CARD_TRADE', createdAt };
   },
 };

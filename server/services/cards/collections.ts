@@ -50,7 +50,7 @@ export function setRow(world: World, viewer: Viewer, { i, u, sn }: Row): void {
   highestSerials(world).set(i, Math.max(highestSerials(world).get(i) ?? 0, ...sn));
 }
 
-const newSerial = (world: World, id: string) => (highestSerials(world).get(id) ?? 0) + 1;
+export const newSerial = (world: World, id: string) => (highestSerials(world).get(id) ?? 0) + 1;
 
 function addCopy(world: World, viewer: Viewer, copy: string): void {
   const [id, serial] = copy.split(':');

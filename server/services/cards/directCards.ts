@@ -1,10 +1,11 @@
-import { count, readOrder, record, text, truth, wrongCall } from '../../control/readOrder';
+import { count, orNull, readOrder, record, text, truth, wrongCall } from '../../control/readOrder';
 import type { Rule } from '../../control/readOrder';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { changeInfo, infoOf } from './catalogue';
 import { collectionOf, setRow, type Draw } from './collections';
 import type { Row } from './seed';
+import { openTrade, readCopies } from './trades';
 
 const listOf = ({ is, words }: Rule): Rule => ({
   is: (value) => Array.isArray(value) && value.every(is),
@@ -50,4 +51,24 @@ export function directCards(world: World, body: unknown): void {
   if (draw) Object.assign(collection, { draw, next: {} });
   if (order.transferring !== undefined) collection.transferring = !!order.transferring;
   for (const [id, changes] of infos) changeInfo(world, id, changes);
+}
+
+/** `POST /control/trade`. Its copies come out of nothing, and nobody answers it by itself. */
+export function directTrade(world: World, body: unknown) {
+  const {
+    from,
+    to,
+    card,
+    sn,
+    amount = 1,
+  } = readOrder(
+    body,
+    { from: orNull(text), to: text, card: text, sn: orNull(count), amount: count },
+    ['to', 'card'],
+  );
+  const recipient = world.viewers.find(String(to));
+  if (!recipient) throw wrongCall(`There is no viewer "${to}".`);
+  const copies = readCopies(card, sn || null, amount);
+  if (!copies) throw wrongCall('"amount" must be above 0, and 1 beside a serial.');
+  return { id: openTrade(world, from ? String(from) : null, recipient, copies).id };
 }

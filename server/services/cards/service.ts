@@ -6,16 +6,18 @@ import { pictureCall } from '../../wire/pictureCall';
 import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
+import { answerGift } from './answerGift';
 import { cardFile, cardIdsOf, findAlbum, infoOf } from './catalogue';
 import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
-import { directCards } from './directCards';
+import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
+import { acceptTrades, denyTrades, exchange, recycle, sendGift, waitingFor } from './trades';
 
 /** The collectible cards: a public catalogue, and what each viewer holds of it. */
 export const cards: Service = {
   routes: { cards: calls, cardfiles: publicFiles, images: pictures },
   statistics: (_, viewer) => ({ cards: heldRows(viewer).length }),
-  orders: { cards: directCards },
+  orders: { cards: directCards, trade: directTrade },
 };
 
 function askedAlbum({ body }: Call) {
@@ -29,8 +31,53 @@ function cardIdIn(item: unknown): string {
   return String(item.cardId);
 }
 
+function tradeIdsIn({ list }: Call): string[] {
+  if (!list?.every(isRecord)) throw invalidRequest();
+  return list.map(({ tradeId }) => String(tradeId));
+}
+
+/** The calls by which copies leave a collection, and reach another. */
+function moves(world: World): Router {
+  return Router()
+    .post(
+      '/send',
+      viewerCall(world, (viewer, { body }) => {
+        const trade = sendGift(world, viewer, body);
+        answerGift(world, viewer, trade);
+        return { data: [rowOf(viewer, trade.card)] };
+      }),
+    )
+    .get(
+      '/checktrade',
+      viewerCall(world, (viewer) => ({ data: waitingFor(world, viewer) })),
+    )
+    .post(
+      '/accepttrade',
+      viewerCall(world, (viewer, call) => ({
+        data: acceptTrades(world, viewer, tradeIdsIn(call)),
+      })),
+    )
+    .post(
+      '/denytrade',
+      viewerCall(world, (viewer, call) => denyTrades(world, viewer, tradeIdsIn(call))),
+    )
+    .post(
+      '/exchange',
+      viewerCall(world, (viewer, { text }) => ({
+        data: { updatedCard: exchange(world, viewer, text) },
+      })),
+    )
+    .post(
+      '/recycle',
+      viewerCall(world, (viewer, { body }) => ({
+        data: { updatedCard: recycle(world, viewer, body) },
+      })),
+    );
+}
+
 function calls(world: World): Router {
   return Router()
+    .use(moves(world))
     .post(
       '/usercardscount',
       viewerCall(world, (viewer) => {

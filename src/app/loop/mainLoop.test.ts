@@ -18,7 +18,7 @@ jest.mock('../start/staticActions', () => ({
   STATIC_checkGeoRestriction: mockCall('ping'),
 }));
 jest.mock('@/friends/state/getFriends', () => ({ getFriends: mockCall('friends') }));
-jest.mock('@/cards/state/getCardTrades', () => ({ getCardTrades: mockCall('cards') }));
+jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: mockCall('cards') }));
 jest.mock('@/voting/state/sending/sendVotes', () => ({ sendVotes: mockCall('votes') }));
 jest.mock('@/rewards/state/achievements', () => ({
   checkForAchievements: mockCall('achievements'),

@@ -1,5 +1,5 @@
 import { currentUser } from '@/backend/user/currentUser';
-import { getCardTrades } from '@/cards/state/getCardTrades';
+import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
 import type { ContestState } from '@/core/contest/contestState';
 import { serverTime } from '@/core/contest/serverTime';
@@ -119,7 +119,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const { user } = inputs;
     if (round === stateSlot) poll();
     if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
-    if (user && cardsRound === cardsSlot) void dispatch(getCardTrades());
+    if (user && cardsRound === cardsSlot) dispatch(lookForTrades());
     if (round === voteSlot) moveVotes();
     round = (round + 1) % TICKS_A_ROUND;
     if (round === 0) {
@@ -135,7 +135,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (ticker || !user || !canRun(inputs)) return;
     poll();
     void dispatch(getFriends(user, true, true));
-    cards = setTimeout(() => void dispatch(getCardTrades(true)), 2000);
+    cards = setTimeout(() => dispatch(lookForTrades(true)), 2000);
     ticker = setInterval(tick, TICK);
   }
 

@@ -6,7 +6,7 @@ import { signIn, startFakeServices } from '../testing/fakeServices';
 import { startMainLoop } from './mainLoop';
 
 jest.mock('@/friends/state/getFriends', () => ({ getFriends: () => async () => {} }));
-jest.mock('@/cards/state/getCardTrades', () => ({ getCardTrades: () => async () => {} }));
+jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: () => async () => {} }));
 jest.mock('@/rewards/state/achievements', () => ({ checkForAchievements: () => async () => {} }));
 
 type Answer = Parameters<typeof startFakeServices>[0];

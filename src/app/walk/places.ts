@@ -21,6 +21,8 @@ const MORE: string[] = [
   '/rezeduzi/7/grid',
   '/rezeduzi/7/grid/701/12',
   '/rezeduzi/7/card/701/12',
+  '/rezeduzi/7/card/702/0',
+  '/rezeduzi/7/cardshare/701/0',
   '/quiz/initrandom',
   '/quiz/initfriend/signe',
   '/quiz/game/q1',

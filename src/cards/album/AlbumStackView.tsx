@@ -35,10 +35,15 @@ function useRows(album: number, areNeeded: boolean): boolean {
 /** The viewer's copies of an album, as a deck without an end. It fills its parent. */
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
-  const isAwaited = useRows(album, needsRows(albumCards, initialCard));
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
+  const hasPressed = deck.some(({ card }) => card.id === initialCard);
+  // A pressed card that has left since, as a gift does, has no rows to ask for.
+  const isAwaited = useRows(
+    album,
+    needsRows(albumCards, place && !hasPressed ? null : initialCard),
+  );
 
-  const lacksPressed = isAwaited && !place && !deck.some(({ card }) => card.id === initialCard);
+  const lacksPressed = isAwaited && !place && !hasPressed;
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed)
     return <Busy size={80} asLayer />;
 
@@ -47,7 +52,8 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
   // While rows are awaited, only a swipe settles the place: they may bring the wanted copy.
-  if (place ? place.top !== deck[top].key : !isAwaited) standAt(top);
+  const now = placeAt(deck, top);
+  if (place ? place.top !== now.top || place.below !== now.below : !isAwaited) standAt(top);
 
   return (
     <View testID="stack" style={styles.area}>

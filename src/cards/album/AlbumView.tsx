@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useNavigate, useParams } from 'react-router';
+import { Navigate, useNavigate, useParams } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -36,6 +36,11 @@ function Album({ album, name, rest }: Props) {
   const [pressed, setPressed] = useState<string | null>(null);
   const [showing, setShowing] = useState<Copy | null>(null);
   if (pressed && !count) setPressed(null);
+  const [hasHeld, setHasHeld] = useState(false);
+  if (count && !hasHeld) setHasHeld(true);
+  // A stack that the path asks for closes with its last card too.
+  if (rest.length === 2 && hasHeld && !count)
+    return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 
   const stack = { album, albumCards, showCard: setShowing };
   const goBack = () => (pressed ? setPressed(null) : navigate('/rezeduzi'));

@@ -1,28 +1,20 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { Navigate, useNavigate, useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { height, isPhone, width } from '@/core/deviceMetrics';
+import { height, isPhone, navigationMargin, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { integer } from '@/core/values/numbers';
 import { getFriends } from '@/friends/state/getFriends';
 import { Theme } from '@/ui/theme/Theme';
-import { Busy } from '../parts/Busy';
 import { pro } from '../parts/cardSizes';
 import { FlipCard } from '../parts/FlipCard';
 import { spring } from '../parts/motion';
-import { Wash } from '../parts/Wash';
-import { isOwned, makeGetUserCard } from '../state/selectors';
+import { makeGetUserCard } from '../state/selectors';
+import { CardActions } from './CardActions';
 
 const CARD = (isPhone ? width - (height <= 680 ? 100 : 60) : width * 0.6 - 60) * pro;
-
-function useUserCard(id: string) {
-  const getUserCard = useMemo(() => makeGetUserCard(), []);
-  return useAppSelector((state) => getUserCard(state, id));
-}
 
 interface Props {
   id: string;
@@ -34,7 +26,8 @@ interface Props {
 /** One of the viewer's cards, enlarged, to be turned over. It fills its parent. */
 export function CardView({ id, sn, close }: Props) {
   const dispatch = useDispatch();
-  const card = useUserCard(id);
+  const getUserCard = useMemo(() => makeGetUserCard(), []);
+  const card = useAppSelector((state) => getUserCard(state, id));
   const shown = useSharedValue(0);
   const appearing = useAnimatedStyle(() => ({ opacity: Math.min(1, shown.get()) }));
 
@@ -52,28 +45,15 @@ export function CardView({ id, sn, close }: Props) {
       <Animated.View style={[styles.holder, appearing]}>
         {card && <FlipCard card={card} width={CARD} sn={sn} isSingle />}
       </Animated.View>
+      {card && <CardActions id={id} sn={sn} close={close} style={styles.actions} />}
       <Theme.CloseButton onClickClose={close} />
     </View>
-  );
-}
-
-/** The enlarged card by its path. Whether the viewer lacks it is known when the counts have come. */
-export function LinkedCard({ isCounted }: { isCounted: boolean }) {
-  const { album, id = '', sn } = useParams();
-  const navigate = useNavigate();
-  const card = useUserCard(id);
-  const grid = `/rezeduzi/${integer(album)}/grid`;
-  if (!card || !isOwned(card))
-    return isCounted ? <Navigate to={grid} replace /> : <Busy size={160} asLayer />;
-  return (
-    <>
-      <Wash />
-      <CardView key={`${id}:${sn}`} id={id} sn={integer(sn) || 0} close={() => navigate(grid)} />
-    </>
   );
 }
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   holder: { marginTop: height / 9 },
+  // Counted from the screen's edge, which lies below that of the page.
+  actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD },
 });

@@ -26,7 +26,7 @@ export function startOf(deck: Copy[], id: string, sn?: string): number {
 }
 
 /** Whether the album's serials must be asked for, before the stack can be trusted at this card. */
-export function needsRows(cards: AlbumCard[], id: string): boolean {
+export function needsRows(cards: AlbumCard[], id: string | null): boolean {
   const pressed = cards.find((card) => card.id === id);
   if (pressed && (!pressed.sn || listedCopies(pressed) !== pressed.total)) return true;
   // Card by card: in the album's sum, serials that aren't known yet would hide one that is gone.

@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
 import { juryColors } from '@/ui/colorStyles';
+import { B } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { Layout } from '../parts/Layout';
 import { Heading, StepButton } from './stepParts';
@@ -20,9 +21,16 @@ function measuresOf(tiles: number): { rows: number; share: number } {
   return { rows: Math.ceil(tiles / 3), share: 0.25 };
 }
 
-/** The doubles of a fetch, nine to a page. */
-export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: () => void }) {
-  const t = useTexts('cards.new_card_modal');
+interface Props {
+  /** Those that it opens with stay. */
+  cards: NewCard[];
+  heading: ReactNode;
+  /** Its buttons. */
+  children: ReactNode;
+}
+
+/** Several cards at once, nine to a page. */
+export function GetCardGridView({ cards, heading, children }: Props) {
   const { main } = juryColors(useJury(undefined));
   const [pages] = useState(() => pagesOf(cards));
   const [current, setCurrent] = useState(0);
@@ -32,19 +40,13 @@ export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: (
 
   return (
     <View style={styles.screen}>
-      <Heading
-        text={t('header_doubles', 'Nya dubletter!')}
-        detail={t(
-          'doubles_desc',
-          'De här korten hade du redan sen innan,\nmen nu har du några till!',
-        )}
-      />
+      {heading}
       <View>
         <ScrollView
           {...list}
           horizontal
           focusable
-          testID="doubles"
+          testID="tiles"
           showsHorizontalScrollIndicator={false}
           style={[list.style, styles.pages, { height: rows * ROW }]}
           contentContainerStyle={{ paddingHorizontal: (width - pageWidth) / 2 }}
@@ -57,6 +59,13 @@ export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: (
               {tiles.map((card) => (
                 <View key={card.cardId} style={styles.tile}>
                   <Layout card={card} width={width * share - 12.5} sn={card.sn} minimal showSn />
+                  {card.totalNr > 0 && (
+                    <View testID="amount" style={[styles.badge, { backgroundColor: main }]}>
+                      <B white style={styles.amount}>
+                        {card.totalNr}
+                      </B>
+                    </View>
+                  )}
                 </View>
               ))}
             </View>
@@ -74,6 +83,25 @@ export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: (
           </View>
         )}
       </View>
+      {children}
+    </View>
+  );
+}
+
+/** The copies of a fetch that the viewer had already. */
+export function DoublesStep({ cards, onDone }: { cards: NewCard[]; onDone: () => void }) {
+  const t = useTexts('cards.new_card_modal');
+  const heading = (
+    <Heading
+      text={t('header_doubles', 'Nya dubletter!')}
+      detail={t(
+        'doubles_desc',
+        'De här korten hade du redan sen innan,\nmen nu har du några till!',
+      )}
+    />
+  );
+  return (
+    <GetCardGridView cards={cards} heading={heading}>
       <StepButton
         texts={[
           t('btn_ok_2', 'Man kan aldrig få för många'),
@@ -82,7 +110,7 @@ export function GetCardGridView({ cards, onDone }: { cards: NewCard[]; onDone: (
         ]}
         onPress={onDone}
       />
-    </View>
+    </GetCardGridView>
   );
 }
 
@@ -95,8 +123,17 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignContent: 'center',
   },
-  fromTop: { alignContent: 'flex-start' },
+  fromTop: { alignContent: 'flex-start', paddingTop: 4 },
   tile: { margin: 5, borderRadius: 6 },
+  badge: {
+    position: 'absolute',
+    top: -8,
+    right: -5,
+    paddingHorizontal: rel(7),
+    paddingVertical: rel(3),
+    borderRadius: rel(4),
+  },
+  amount: { fontSize: rel(10) },
   dots: { flexDirection: 'row', justifyContent: 'center' },
   dot: {
     width: rel(16),

@@ -10,15 +10,19 @@ import { Wash, type Bands } from '../parts/Wash';
 import { clearAllNewCard, clearNewCard } from '../state/cardActions';
 import { raiseTrophy } from '../state/raiseTrophies';
 import { getNewCards } from '../state/selectors';
-import { GetCardGridView } from './GetCardGridView';
+import { DoublesStep } from './GetCardGridView';
 import { GetCardSliderStack } from './GetCardSliderStack';
 import { GetCardView } from './GetCardView';
+import { TradeStep } from './TradeStep';
+import { useOffer } from './useOffer';
 import { whatToShow } from './whatToShow';
 
 const BEHIND_THE_HEADER: Bands = [
   [0.42, 0.8, 0.5],
   [0.18, 0.5, 0],
 ];
+
+const MANY_TRADES = 9;
 
 /** They are for the layer that shows it. */
 interface Props {
@@ -32,12 +36,15 @@ function GetCardOverlayView(_: Props) {
   const dispatch = useDispatch();
   const { newCards } = useAppSelector(getNewCards);
   const [history, setHistory] = useState<string[]>([]);
-  const { bonus, oneByOne, doubles } = useMemo(
+  const { groups, bonus, oneByOne, doubles } = useMemo(
     () => whatToShow(newCards, history),
     [newCards, history],
   );
-  const single = bonus ?? oneByOne.at(0);
-  const [isOver, hasBonus] = [!single && !doubles.length, !!bonus];
+  const { offer, isPausing } = useOffer(groups);
+  const areFetchedDue = !offer && !groups.length;
+  const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
+  const [isOver, hasBonus] = [!newCards.length, !!bonus];
+  const areMany = newCards.filter(({ senderUserId }) => senderUserId).length >= MANY_TRADES;
 
   useEffect(() => {
     if (isOver) dispatch(closeOverlay());
@@ -45,6 +52,9 @@ function GetCardOverlayView(_: Props) {
   useEffect(() => {
     if (hasBonus) dispatch(raiseTrophy('streak_card'));
   }, [hasBonus, dispatch]);
+  useEffect(() => {
+    if (areMany) dispatch(raiseTrophy('got_9_cards_in_one_go'));
+  }, [areMany, dispatch]);
 
   const clear = (cardId: string) => {
     setHistory((shown) => [...shown, cardId]);
@@ -58,8 +68,11 @@ function GetCardOverlayView(_: Props) {
         style={StyleSheet.absoluteFill}
       />
       <Wash bands={BEHIND_THE_HEADER} />
-      {!bonus && oneByOne.length > 1 && <GetCardSliderStack cards={oneByOne} />}
-      {single && (
+      {offer && <TradeStep key={offer.trades.map(({ tradeId }) => tradeId).join()} {...offer} />}
+      {areFetchedDue && single && !bonus && oneByOne.length > 1 && (
+        <GetCardSliderStack cards={oneByOne} />
+      )}
+      {areFetchedDue && single && (
         <GetCardView
           key={`${single.cardId}:${single.sn}`}
           card={single}
@@ -67,8 +80,8 @@ function GetCardOverlayView(_: Props) {
           clear={clear}
         />
       )}
-      {!single && !isOver && (
-        <GetCardGridView
+      {areFetchedDue && !single && !isPausing && !isOver && (
+        <DoublesStep
           key={doubles.map(({ cardId }) => cardId).join()}
           cards={doubles}
           onDone={() => dispatch(clearAllNewCard())}

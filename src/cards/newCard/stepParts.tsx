@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { rnd } from '@/core/values/numbers';
 import { baseColors } from '@/ui/colorStyles';
+import type { ButtonType } from '@/ui/controls/buttonStyles';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
@@ -17,32 +18,57 @@ export const Heading = ({ text, detail }: { text: string; detail?: string }) => 
 /** Longer than the pause in a double click, which would else answer the next step too. */
 const LATE = 500;
 
-/** The button that ends a step, with one of its texts. It takes one press, and is gone then. */
-export function StepButton({ texts, onPress }: { texts: string[]; onPress: () => void }) {
-  const [choice] = useState(() => rnd(0, texts.length - 1));
+export interface Choice {
+  text: string;
+  onPress: () => void;
+  type?: ButtonType;
+  jury?: number;
+}
+
+/** The buttons that end a step. They take one press between them, and are gone then. */
+export function StepButtons({ choices }: { choices: Choice[] }) {
   const [isThere, setThere] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setThere(true), LATE);
     return () => clearTimeout(timer);
   }, []);
-  const press = () => {
+  const press = ({ onPress }: Choice) => {
     setThere(false);
     onPress();
   };
   return (
     <View style={styles.place}>
-      {isThere && (
-        <Theme.Button type="long" lockOnClick onPress={press}>
-          {texts[choice]}
-        </Theme.Button>
-      )}
+      {isThere &&
+        choices.map((choice, at) => (
+          <Theme.Button
+            key={at}
+            type={choice.type ?? 'long'}
+            jury={choice.jury}
+            lockOnClick
+            onPress={() => press(choice)}
+          >
+            {choice.text}
+          </Theme.Button>
+        ))}
     </View>
   );
+}
+
+/** The only button of a step, with one of its texts. */
+export function StepButton({ texts, onPress }: { texts: string[]; onPress: () => void }) {
+  const [choice] = useState(() => rnd(0, texts.length - 1));
+  return <StepButtons choices={[{ text: texts[choice], onPress }]} />;
 }
 
 const styles = StyleSheet.create({
   heading: { gap: rel(6), paddingHorizontal: 10 },
   headline: { fontSize: rel(34), color: baseColors.black },
   detail: { fontSize: rel(16), lineHeight: rel(21) },
-  place: { height: 48, alignItems: 'center' },
+  place: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+    gap: 10,
+  },
 });

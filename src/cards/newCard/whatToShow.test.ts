@@ -1,5 +1,5 @@
 import type { QueueEntry } from '../state/selectors';
-import { whatToShow } from './whatToShow';
+import { pagesOf, whatToShow } from './whatToShow';
 
 /** "7!" is a new card, "7*" a new bonus card, and "7:0" one without a description. */
 const entryOf = (text: string): QueueEntry =>
@@ -28,3 +28,37 @@ test.each([
   ['1 2', '[1,2]'],
   ['1 7:0', '7 [1]'],
 ])('%s is shown as %s', (fetched, steps) => expect(stepsOf(fetched)).toBe(steps));
+
+const trade = (senderUserId: string | undefined, card: string, amount = 1): QueueEntry => ({
+  type: 'trade',
+  cardId: `${card}:0`,
+  senderUserId,
+  amount,
+});
+
+test('senders come as they first appear, numbers before them and nobody last', () => {
+  const senders = [undefined, 'otto', '10', 'vera', '9', 'otto'];
+  const { groups, doubles } = whatToShow(
+    senders.map((sender) => trade(sender, '1')),
+    [],
+  );
+  expect(groups.map((group) => group.map(({ senderUserId }) => senderUserId))).toEqual([
+    ['9'],
+    ['10'],
+    ['otto', 'otto'],
+    ['vera'],
+    [undefined],
+  ]);
+  expect(doubles).toEqual([]);
+});
+
+test('tiles stand by their ids, and add up the copies of their trades', () => {
+  const queue = ['10', '9', 'a7', '2', '9'].map((card, at) => trade('vera', card, at + 1));
+  const [tiles] = pagesOf(whatToShow(queue, []).groups[0]);
+  expect(tiles.map(({ cardId, totalNr }) => `${cardId}x${totalNr}`)).toEqual([
+    '2x4',
+    '9x7',
+    '10x1',
+    'a7x3',
+  ]);
+});

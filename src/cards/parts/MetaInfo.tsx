@@ -4,10 +4,11 @@ import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { juryColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
-import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
+import { GOLD_PRICE } from '../state/records';
+import { GoldSymbol } from './GoldSymbol';
 
 export interface MetaOptions {
   /** Both leave out the rarity and the serial. */
@@ -24,9 +25,6 @@ interface Props extends MetaOptions {
   sn: number;
   color: string;
 }
-
-/** So many copies without a number are worth a gold card. */
-const GOLD_PRICE = 100;
 
 /** A card names its rarity by the Swedish text. */
 const RARITIES = [
@@ -49,15 +47,7 @@ function CountBadge({ count }: { count: number }) {
       <B white style={styles.count}>
         {count}
       </B>
-      {isGold && (
-        <View style={styles.symbol}>
-          <Image
-            source={require('@/assets/img/rezeduzi/border.jpg')}
-            style={StyleSheet.absoluteFill}
-          />
-          <RenderIcon name="star" size={rel(8)} color="white" />
-        </View>
-      )}
+      {isGold && <GoldSymbol star={rel(8)} style={styles.symbol} />}
     </View>
   );
 }
@@ -122,12 +112,5 @@ const styles = StyleSheet.create({
     right: rel(15),
     width: rel(20),
     height: rel(32),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 5,
-    borderWidth: 2,
-    borderColor: 'white',
-    overflow: 'hidden',
-    transform: [{ rotate: '8.14deg' }],
   },
 });

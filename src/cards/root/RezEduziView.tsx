@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Route, Routes } from 'react-router';
+import { Route, Routes, useMatch } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import type { RootState } from '@/core/store/RootState';
@@ -9,15 +9,14 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { outOfReach } from '@/device/screen/outOfReach';
 import { Theme } from '@/ui/theme/Theme';
 import { AlbumView } from '../album/AlbumView';
-import { LinkedCard } from '../album/CardView';
 import { AlbumSelectView } from '../albums/AlbumSelectView';
-import { hasCardsToShow } from '../newCard/whatToShow';
 import { openNewCards } from '../newCard/GetCardOverlayView';
 import { Busy } from '../parts/Busy';
 import { getVersions } from '../state/getCatalogue';
 import { getUserCardsCount } from '../state/getCollection';
 import { raiseShared } from '../state/raiseTrophies';
-import { getAlbumAndUserCards, giftsSent } from '../state/selectors';
+import { getAlbumAndUserCards, getNewCards, giftsSent } from '../state/selectors';
+import { LinkedCard } from './LinkedCard';
 import { TransferNotice } from './TransferNotice';
 
 const isLoadingIn = (state: RootState) =>
@@ -39,10 +38,13 @@ function useOpening(): boolean {
   return isCounted;
 }
 
-/** Shows the cards that wait, as soon as no other overlay is in the way. */
+/** Shows the cards that wait, as soon as no other overlay is in the way, and no gift being made. */
 function NewCardsOpener() {
   const dispatch = useDispatch();
-  const isDue = useAppSelector((state) => hasCardsToShow(state) && !state.life.overlay);
+  const isGiving = !!useMatch('/rezeduzi/:album/cardshare/:id/:sn');
+  const isDue = useAppSelector(
+    (state) => getNewCards(state).cardQueue > 0 && !state.life.overlay && !isGiving,
+  );
   useEffect(() => {
     if (isDue) dispatch(openNewCards());
   }, [isDue, dispatch]);
@@ -67,7 +69,10 @@ export function RezEduziView() {
         <View style={styles.screen} {...(isTransferring && outOfReach)}>
           <Routes>
             <Route index element={<AlbumSelectView />} />
-            <Route path=":album/cardshare/:id/:sn" element={null} />
+            <Route
+              path=":album/cardshare/:id/:sn"
+              element={<LinkedCard isCounted={isCounted} toGive />}
+            />
             <Route path=":album/card/:id/:sn" element={<LinkedCard isCounted={isCounted} />} />
             <Route path=":album/:mode/*" element={<AlbumView />} />
             <Route path="*" element={null} />

@@ -1,6 +1,14 @@
 import { newHofCard } from '@/core/life/lifeActions';
 import { action } from '@/core/store/actions';
-import type { Album, CardTheme, CardTrade, Gift, SentCardInfo, UserCardRow } from './records';
+import type {
+  Album,
+  CardTheme,
+  CardTrade,
+  Gift,
+  SentCardInfo,
+  TradeAnswer,
+  UserCardRow,
+} from './records';
 
 export const onGetAlbums = action<{ albums: Album[]; version?: number }>('onGetAlbums');
 export const onGetThemes = action<{ themes?: CardTheme[]; version?: number }>('onGetThemes');
@@ -47,7 +55,7 @@ export const albumAnimated = action('setAnimated', (album: number | string, user
 }));
 
 export const cardTrades = action<CardTrade[]>('cardTrades');
-export const removeTrade = action<{ cards: CardTrade['id'][] }>('removeTrade');
+export const removeTrade = action<TradeAnswer>('removeTrade');
 export const sharedCard = action<Gift>('sharedCard');
 
 /** Takes a card, or else the first one, out of those that wait to be shown. */

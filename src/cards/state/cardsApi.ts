@@ -3,7 +3,15 @@ import { refreshFetch } from '@/backend/http/refreshFetch';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
-import { album, cardInfo, cardTheme, userCardRow } from './records';
+import {
+  album,
+  cardInfo,
+  cardTheme,
+  cardTrade,
+  userCardRow,
+  type CardTrade,
+  type Gift,
+} from './records';
 
 const FILES_OF: Record<string, string> = { staging: 'beta', alpha: 'dev', local: 'dev' };
 
@@ -88,3 +96,27 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
 
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched);
+
+// All of it or nothing: the list replaces the one that the device has.
+const trades = v.object({ data: v.array(cardTrade) });
+const updated = v.object({ data: v.object({ updatedCard: userCardRow }) });
+
+type Answered = { tradeId: CardTrade['id']; sender?: string }[];
+
+export const sendCard = (user: UserRecord, gift: Gift) =>
+  requestRezeduzi3('send', gift, user, rows);
+
+export const requestCardTrades = (user: UserRecord) =>
+  requestRezeduzi3('checktrade', undefined, user, trades);
+
+export const submitAcceptTrade = (user: UserRecord, list: Answered) =>
+  requestRezeduzi3('accepttrade', list, user, rows);
+
+export const submitDenyTrade = (user: UserRecord, list: Answered) =>
+  requestRezeduzi3('denytrade', list, user, v.unknown());
+
+export const submitExchangeCard = (cardId: string, user: UserRecord) =>
+  requestRezeduzi3('exchange', cardId, user, updated);
+
+export const submitRecycleCard = (copies: { cardId: string; amount: number }, user: UserRecord) =>
+  requestRezeduzi3('recycle', copies, user, updated);

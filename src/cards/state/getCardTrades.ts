@@ -1,7 +1,35 @@
+import { forViewer } from '@/backend/user/forViewer';
+import { setTimer } from '@/core/life/lifeActions';
+import { addNotice } from '@/core/notices/notices';
+import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
+import { cardTrades } from './cardActions';
+import { requestCardTrades } from './cardsApi';
+import { getCardInfo } from './getCatalogue';
+import { readCopy } from './records';
 
-/** No cards are traded yet. */
-export const getCardTrades =
-  (_force = false): Thunk =>
-  async () =>
-    undefined;
+/** Gifts in a row bring checks that overlap, and an earlier one knows of fewer trades. */
+const turns = { drawn: 0, stored: 0 };
+
+/** Asks for the trades that wait: unless forced, at most once in three minutes. It may reject. */
+export const getCardTrades = (force = false) =>
+  forViewer(async (dispatch, getState, user) => {
+    if (!force) {
+      if (Date.now() < getState().life.timers.hof) return;
+      dispatch(setTimer({ timer: 'hof' }));
+    }
+    const turn = ++turns.drawn;
+    const { data: trades } = await requestCardTrades(user);
+    await dispatch(getCardInfo(trades.map(({ cardId }) => readCopy(cardId).id)));
+    if (trades.length)
+      dispatch(addNotice({ body: DEFAULTS.messages.HOF_CARD_TRADE, link: 'app://rezeduzi' }));
+    if (turn < turns.stored) return;
+    dispatch(cardTrades(trades));
+    turns.stored = turn;
+  });
+
+/** For those who don't wait for the check: what a failed one misses, the next one finds. */
+export const lookForTrades =
+  (force = false): Thunk<void> =>
+  (dispatch) =>
+    void dispatch(getCardTrades(force)).catch(() => {});

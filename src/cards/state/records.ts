@@ -64,13 +64,24 @@ export interface CollectedCard {
 /** By card id. */
 export type Collection = Record<string, CollectedCard>;
 
-export interface CardTrade {
-  id: string | number;
+/** So many copies without a number are worth a gold card. */
+export const GOLD_PRICE = 100;
+
+export const cardTrade = v.object({
+  id: v.numberOrText,
   /** A copy, as "card:serial". */
-  cardId: string;
-  senderUserId?: string;
-  wasDenied?: boolean;
-  amount?: number;
+  cardId: v.string(),
+  senderUserId: words,
+  wasDenied: v.optional(v.unknown()),
+  amount: v.maybe(v.numeric),
+});
+export type CardTrade = v.Infer<typeof cardTrade>;
+
+export interface TradeAnswer {
+  /** The ids of trades, not of cards. */
+  cards: CardTrade['id'][];
+  /** Where it is a friend. */
+  sender?: string;
 }
 
 export interface Gift {

@@ -45,6 +45,12 @@ export const giftsSent = (state: RootState) => state.rezeduzi3.sharedCard?.[view
 
 export const isOwned = ({ total = 0 }: { total?: number }) => total > 0;
 
+export const holdsCard = (state: RootState, id: string) =>
+  isOwned(collection(state)[id] ?? {}) && !!infos(state)[id];
+
+/** How many copies without a number the viewer has of a card. */
+export const pileOf = (state: RootState, id: string) => collection(state)[id]?.unNumbered ?? 0;
+
 /** The copies that are known one by one, which may be fewer or more than the `total`. */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
   unNumbered + (sn?.length ?? 0);

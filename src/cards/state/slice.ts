@@ -1,3 +1,4 @@
+import { putUserInNether } from '@/backend/user/userEvents';
 import * as v from '@/core/shapes';
 import { PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
@@ -172,7 +173,9 @@ export const rezeduzi3Reducer = reducerOf(initial, stored)
     const counted = withOwn(state, 'sharedCard', userId, (state.sharedCard?.[userId] ?? 0) + 1);
     return changeCollection(counted, userId, (cards) => withoutGift(cards, gift));
   })
-  .on(resetAll, (state) => withNews(state, { transferring: false }))
+  .on(resetAll, (state) => withNews(state, { transferring: false, trades: null }))
+  // Somebody else may sign in next.
+  .on(putUserInNether, (state) => withNews(state, { trades: null }))
   .on(PERSIST, (state) => ({ ...state, userCardsLoaded: false, cardInfoLoaded: false }));
 
 declare module '@/core/store/RootState' {

@@ -1,5 +1,5 @@
 import { answerKey } from '@/backend/graphql/createClient';
-import { getCardTrades } from '@/cards/state/getCardTrades';
+import { lookForTrades } from '@/cards/state/getCardTrades';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { GET_ANNOUNCEMENT, ON_ANNOUNCEMENT } from './documents';
@@ -12,7 +12,7 @@ const answer = v.object({ getAnnouncement: announcement });
 const event = v.object({ onAnnouncement: announcement });
 
 function hear(told: v.Infer<typeof announcement>) {
-  if (told?.type === 'CARD_TRADE') void globalStore.dispatch(getCardTrades(true));
+  if (told?.type === 'CARD_TRADE') globalStore.dispatch(lookForTrades(true));
 }
 
 const announcements: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {

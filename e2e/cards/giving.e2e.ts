@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test';
+
+import { fingerOn, swipe, tap } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { Collector, expect, test } from './collector';
+
+test.slow();
+
+const bodies = async ({ person }: Collector, names: RegExp) =>
+  (await person.calls(names)).map(({ body }) => body);
+const friend = (page: Page, name: string) => page.getByRole('checkbox', { name: `Välj ${name}` });
+const isCalm = (lo: Collector) => expect.poll(() => lo.person.state('life.loader')).toBe(false);
+
+/** Enlarges the top card of the stack, presses one of its buttons, and waits until it has closed. */
+async function presses(lo: Collector, name: string) {
+  await lo.topCard.click();
+  await lo.button(name).click();
+  await expect(lo.largeCard).toBeHidden();
+}
+
+test('Vera thanks for a gift with one of her own, and Otto sends his back', async ({
+  person,
+  control,
+  page,
+}) => {
+  await control.post('user', { userId: 'lo', trophies: 'all' });
+  const lo = new Collector(person);
+  await lo.signsIn('lo');
+  await lo.opens('/rezeduzi/7/grid/701/0');
+  await expect(lo.topCard).toBeVisible({ timeout: 30_000 });
+  await presses(lo, 'Ge bort');
+  await lo.sees('Ge bort 1/3 kort');
+  await tap(page.getByRole('slider'));
+  await friend(page, 'Ottofon').click();
+  await lo.text('Allt med glitter').click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveAccessibleName(/VeraVisslar/);
+  await isAccessible(page);
+  await lo.button('Ge bort 2 kort').dblclick();
+  await lo.sees('Dina kort är på väg!');
+  expect(await bodies(lo, /cards.send/)).toEqual([
+    { userId: 'lo', card: '701', sn: null, recipient: 'vera', amount: 2 },
+  ]);
+  // Her card waits until the view has closed.
+  await expect(lo.text('Du har fått ett kort!')).toBeVisible({ timeout: 20_000 });
+  await expect(lo.overlay).toBeHidden();
+  await lo.button('OK').click();
+  await expect(lo.overlay).toContainText(/Nya kort från.*VeraVisslar/);
+  await lo.button('Åh, tack!').click();
+  await expect(lo.topCard.getByTestId('copies')).toHaveText('1');
+
+  await lo.goesTo('/rezeduzi/7/grid/701/12');
+  await presses(lo, 'Ge bort');
+  await lo.sees('Ge bort kort #12');
+  await expect(page.getByRole('slider')).toHaveCount(0);
+  await friend(page, 'Ottofon').click();
+  await lo.button('Ge bort 1 kort').click();
+  await lo.sees('Ditt kort är på väg!');
+  await expect(lo.topCard).toContainText('#40');
+  await lo.button('OK').click();
+  await expect(lo.overlay).toContainText(/Tusan också\..*#12/s, { timeout: 20_000 });
+  await expect(lo.stepButton).toHaveText('Okej då...');
+  await lo.stepButton.click();
+  await expect(lo.overlay).toBeHidden();
+  expect(await person.state('rezeduzi3.collected.lo.701.sn')).toEqual([12, 40]);
+  await lo.goesTo('/rezeduzi');
+  await lo.sees('Du har samlat 23 av 63 kort totalt');
+});
+
+test('a gift that fails keeps its choice, and the last copy leaves the stack', async ({
+  lo,
+  control,
+  page,
+}) => {
+  await lo.opensAlbum(7);
+  await lo.cell(703).click();
+  await presses(lo, 'Ge bort');
+  await swipe(page.getByRole('slider'), { x: 100 });
+  await lo.sees('Ge bort 1/1 kort');
+  await friend(page, 'signalsigne').click();
+  await lo.person.calls();
+  await control.post('fail', { path: '/cards/send', status: 500 });
+  await lo.button('Ge bort 1 kort').click();
+  await isCalm(lo);
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await control.post('expire');
+  await lo.button('Ge bort 1 kort').click();
+  await lo.button('OK').click();
+  await expect(lo.topCard).toContainText('#7');
+  const calls = await lo.person.calls(/cards.(send|userselected)/);
+  expect(calls.map(({ status }) => status)).toEqual([500, 401, 200]);
+  await lo.goesBack();
+  await lo.sees('Du har samlat 3 av 12 kort');
+
+  await lo.goesTo('/rezeduzi/7/cardshare/702/0');
+  await friend(page, 'signalsigne').click();
+  const finger = await fingerOn(page.getByRole('slider'));
+  await finger.moveBy({ x: 190 });
+  await lo.sees('Ge bort 100/100 kort');
+  await expect(lo.button('Ge bort 1 kort')).toBeVisible();
+  await finger.lift();
+  await page.getByRole('slider').press('ArrowLeft');
+  await lo.button('Ge bort 99 kort').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stäng' }).click();
+  await lo.button('Ge bort 1 kort').click();
+  await lo.sees('Ditt kort är på väg!');
+  await expect(page.getByTestId('card-front')).toHaveCount(1);
+  await lo.button('OK').click();
+  await lo.sees('Du har samlat 2 av 12 kort');
+  await lo.goesTo('/rezeduzi/7/cardshare/705/0');
+  await expect.poll(() => page.evaluate(() => window.app.path())).toBe('/rezeduzi/7/grid');
+});
+
+test('gold and the bin wait for their answers', async ({ lo, control, page }) => {
+  await lo.orders({ rows: [{ i: '702', u: 199 }] });
+  await lo.opensAlbum(7);
+  await lo.cell(702).click();
+  await lo.topCard.click();
+  const gold = page.getByRole('button', { name: /guld/ });
+  await expect(gold).toContainText('Skapa guldkort!199/100');
+  await isAccessible(page);
+  await control.post('fail', { path: '/cards/exchange', delayMs: 2500 });
+  await gold.click();
+  await page.keyboard.press('Enter');
+  await isCalm(lo);
+  expect(await gold.textContent()).toContain('Kvar till guld99/100');
+  await expect(gold).toBeDisabled();
+  expect(await bodies(lo, /exchange/)).toEqual(['702']);
+
+  await lo.button('Släng').click();
+  await expect(lo.largeCard).toBeHidden();
+  await page.getByRole('slider').press('ArrowRight');
+  await lo.sees('Du kommer att ta bort 2 kort.');
+  await isAccessible(page);
+  await control.post('fail', { path: '/cards/recycle', status: 500 });
+  await lo.button('Ta bort 2 kort').click();
+  await isCalm(lo);
+  await lo.sees('Ta bort 2/99 kort');
+  await lo.button('Ta bort 2 kort').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect((await bodies(lo, /recycle/))[1]).toEqual({ cardId: '702', amount: 2 });
+  await lo.goesBack();
+  await expect(lo.cell(702).getByTestId('numbered')).toHaveText('1');
+  await expect(lo.cell(702).getByTestId('unnumbered')).toHaveText('97');
+});

@@ -1,0 +1,27 @@
+import type { Viewer } from '../../contest/viewers';
+import type { World } from '../../world';
+import { cardIdsOf, findAlbum } from './catalogue';
+import { copiesIn, rowOf } from './collections';
+import { acceptTrades, denyTrades, openTrade, type Trade } from './trades';
+
+const AFTER = 5000;
+/** The album of which Vera has cards to spare. */
+const SPARE_ALBUM = 6;
+
+function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
+  const card = cardIdsOf(findAlbum(SPARE_ALBUM)!).find((id) => !copiesIn(rowOf(giver, id)));
+  if (card) openTrade(world, friend.userId, giver, { card, sn: 0, amount: 1 });
+}
+
+/** Vera thanks for a gift with one of her own, and Otto sends it back. Everybody else lets it wait. */
+export function answerGift(world: World, giver: Viewer, trade: Trade): void {
+  world.later(AFTER, () => {
+    const friend = world.viewers.find(trade.to);
+    if (!friend || world.show.isHeld || trade.state !== 'waiting') return;
+    if (friend.userId === 'otto') denyTrades(world, friend, [trade.id]);
+    if (friend.userId === 'vera') {
+      acceptTrades(world, friend, [trade.id]);
+      giveInReturn(world, friend, giver);
+    }
+  });
+}

@@ -1,0 +1,124 @@
+import type { Viewer } from '../../contest/viewers';
+import { count } from '../../control/readOrder';
+import type { JsonRecord } from '../../wire/json';
+import { invalidRequest, Refusal } from '../../wire/refusal';
+import { records, type World } from '../../world';
+import { announce } from '../announcements/announce';
+import { newSerial, rowOf, setRow } from './collections';
+import type { Row } from './seed';
+
+/** So many copies without a number are worth one with a number. */
+const GOLD_PRICE = 100;
+
+/** Copies of one card: a numbered one, or with the serial 0 some of the pile. */
+export interface Copies {
+  card: string;
+  sn: number;
+  amount: number;
+}
+
+/** While it waits, its copies are in nobody's collection. */
+export interface Trade extends Copies {
+  id: string;
+  from: string | null;
+  to: string;
+  wasDenied: boolean;
+  state: 'waiting' | 'accepted' | 'returned';
+}
+
+/** By id, the oldest first. An answered one stays, so that it can't be answered twice. */
+const tradesIn = records(() => new Map<string, Trade>());
+
+const isPositive = (value: unknown): value is number => count.is(value) && value !== 0;
+
+/** The copies that a call names, if it names any that could exist. */
+export function readCopies(card: unknown, sn: unknown, amount: unknown): Copies | undefined {
+  if (typeof card !== 'string' || !isPositive(amount)) return undefined;
+  if (sn === null || sn === undefined) return { card, sn: 0, amount };
+  return isPositive(sn) && amount === 1 ? { card, sn, amount } : undefined;
+}
+
+function give(world: World, viewer: Viewer, { card, sn, amount }: Copies): void {
+  const row = rowOf(viewer, card);
+  setRow(world, viewer, sn ? { ...row, sn: [...row.sn, sn] } : { ...row, u: row.u + amount });
+}
+
+function take(world: World, viewer: Viewer, { card, sn, amount }: Copies): void {
+  const row = rowOf(viewer, card);
+  if (sn ? !row.sn.includes(sn) : row.u < amount) throw new Refusal(400, 'NOT_ENOUGH_CARDS');
+  const left = sn ? { sn: row.sn.filter((serial) => serial !== sn) } : { u: row.u - amount };
+  setRow(world, viewer, { ...row, ...left });
+}
+
+export function openTrade(
+  world: World,
+  from: string | null,
+  to: Viewer,
+  { card, sn, amount }: Copies,
+  wasDenied = false,
+): Trade {
+  const trades = tradesIn(world);
+  const id = `t${trades.size + 1}`;
+  const trade: Trade = { id, from, to: to.userId, card, sn, amount, wasDenied, state: 'waiting' };
+  trades.set(id, trade);
+  announce(world, to, 'CARD_TRADE');
+  return trade;
+}
+
+export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
+  const copies = readCopies(body.card, body.sn, body.amount);
+  if (!copies) throw invalidRequest();
+  const friend = world.viewers.find(String(body.recipient));
+  if (!friend || giver.friends.get(friend.userId) !== 'FRIENDS')
+    throw new Refusal(400, 'NOT_FRIENDS');
+  take(world, giver, copies);
+  return openTrade(world, giver.userId, friend, copies);
+}
+
+export const waitingFor = (world: World, { userId }: Viewer) =>
+  [...tradesIn(world).values()]
+    .filter(({ to, state }) => to === userId && state === 'waiting')
+    .map(({ id, card, sn, from, wasDenied, amount }) => ({
+      id,
+      cardId: `${card}:${sn}`,
+      ...(from && { senderUserId: from }),
+      wasDenied,
+      amount,
+    }));
+
+const ownTrades = (world: World, { userId }: Viewer, ids: string[]) =>
+  ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter(({ to }) => to === userId);
+
+/** Answers also with the rows of trades that were accepted before, so that a lost answer heals. */
+export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[] {
+  const trades = ownTrades(world, viewer, ids).filter(({ state }) => state !== 'returned');
+  for (const trade of trades) {
+    if (trade.state === 'waiting') give(world, viewer, trade);
+    trade.state = 'accepted';
+  }
+  return [...new Set(trades.map(({ card }) => card))].map((card) => rowOf(viewer, card));
+}
+
+/** What has come back already, or from nobody, goes on waiting. */
+export function denyTrades(world: World, viewer: Viewer, ids: string[]): void {
+  for (const trade of ownTrades(world, viewer, ids)) {
+    const giver = trade.from && world.viewers.find(trade.from);
+    if (!giver || trade.wasDenied || trade.state !== 'waiting') continue;
+    trade.state = 'returned';
+    openTrade(world, viewer.userId, giver, trade, true);
+  }
+}
+
+export function exchange(world: World, viewer: Viewer, card: string | undefined): Row {
+  if (!card) throw invalidRequest();
+  take(world, viewer, { card, sn: 0, amount: GOLD_PRICE });
+  give(world, viewer, { card, sn: newSerial(world, card), amount: 1 });
+  return rowOf(viewer, card);
+}
+
+export function recycle(world: World, viewer: Viewer, { cardId, amount }: JsonRecord): Row {
+  const copies = readCopies(cardId, null, amount);
+  if (!copies) throw invalidRequest();
+  take(world, viewer, copies);
+  return rowOf(viewer, copies.card);
+}

@@ -1,0 +1,46 @@
+import { StyleSheet } from 'react-native';
+
+import { height, isPhone, rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { useUnderLoader } from '../parts/useUnderLoader';
+import { recycleCard } from '../state/moveCopies';
+import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
+import { SelectAmount, useAmount } from './SelectAmount';
+
+/** Throws copies of the pile away for good, and closes when they are gone. */
+export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
+  const t = useTexts('cards.recycle');
+  const underLoader = useUnderLoader(1000);
+  const { amount, choose } = useAmount(cardId);
+  const remove = () =>
+    underLoader(recycleCard(cardId, amount), (wentWell) => wentWell && closeOverlay?.());
+
+  const warning = t(
+    amount > 1 ? 'desc_multiple' : 'desc',
+    'Du kommer att ta bort [b]{{amount}}[/b] kort.\nBorttagning av kort är permanent och kan inte ångras.',
+    { amount },
+  );
+  const label = amount > 1 ? 'btn_amount_multiple' : 'btn_amount';
+  return (
+    <CardSheet cardId={cardId} cardStyle={styles.card}>
+      <SelectAmount cardId={cardId} type="remove" onSelectAmount={choose} />
+      <Panel style={styles.panel}>
+        <P style={styles.warning}>
+          <WithNumber text={warning} />
+        </P>
+        <Theme.Button type="long" onPress={remove}>
+          <WithNumber text={t(label, 'Ta bort [B]{{amount}}[/B] kort', { amount })} />
+        </Theme.Button>
+      </Panel>
+    </CardSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Whole numbers: shares that come to less than 1 leave some of the height unused.
+  card: isPhone ? { flex: 40 } : { height: height * 0.4 },
+  panel: { flex: 65, alignItems: 'center', justifyContent: 'center', gap: rel(30) },
+  warning: { paddingHorizontal: rel(30), fontSize: rel(18), lineHeight: rel(26) },
+});

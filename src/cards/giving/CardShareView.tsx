@@ -1,0 +1,78 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { height, isPhone, rel } from '@/core/deviceMetrics';
+import { showPrompt } from '@/core/life/lifeActions';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { Theme } from '@/ui/theme/Theme';
+import { useUnderLoader } from '../parts/useUnderLoader';
+import { sendCardToFriend } from '../state/moveCopies';
+import { FriendChoice } from './FriendChoice';
+import { Band, CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
+import { SelectAmount, useAmount } from './SelectAmount';
+
+interface Props extends InOverlay {
+  cardId: string;
+  /** The copy's serial; 0 is the pile of those without one. */
+  sn: number;
+}
+
+/** Gives a friend one numbered copy, or some of the pile. A failure leaves all as it was chosen. */
+export function CardShareView({ cardId, sn, closeOverlay }: Props) {
+  const t = useTexts();
+  const dispatch = useDispatch();
+  const underLoader = useUnderLoader();
+  const { amount, choose } = useAmount(cardId);
+  const [recipient, setRecipient] = useState<string>();
+  const toggle = useCallback(
+    ({ userId }: { userId: string }) =>
+      setRecipient((was) => (was === userId ? undefined : userId)),
+    [],
+  );
+
+  function tellOnTheirWay() {
+    const text =
+      amount > 1
+        ? t('messages.messages.hof_share_cards', DEFAULTS.messages.HOF_SHARE_CARDS)
+        : t('messages.messages.hof_share_card', DEFAULTS.messages.HOF_SHARE_CARD);
+    const ok = { text: t('cards.give.btn_ok', 'OK'), special: true, call: closeOverlay };
+    dispatch(showPrompt(text, [ok]));
+  }
+
+  const give = (to: string) =>
+    underLoader(
+      sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }),
+      (wentWell) => wentWell && tellOnTheirWay(),
+    );
+
+  const label = amount > 1 ? 'cards.give.btn_amount_multiple' : 'cards.give.btn_amount';
+  return (
+    <CardSheet cardId={cardId} cardStyle={styles.card}>
+      {sn ? (
+        <Band
+          text={t('cards.give.header_gold', 'Ge bort kort [B]{{number}}[/B]', { number: `#${sn}` })}
+          height={rel(74)}
+        />
+      ) : (
+        <SelectAmount cardId={cardId} onSelectAmount={choose} />
+      )}
+      <Panel>
+        <FriendChoice chosen={recipient} onPress={toggle} />
+        {recipient !== undefined && (
+          <View style={styles.floating}>
+            <Theme.Button type="long" onPress={() => give(recipient)}>
+              <WithNumber text={t(label, 'Ge bort [B]{{amount}}[/B] kort', { amount })} />
+            </Theme.Button>
+          </View>
+        )}
+      </Panel>
+    </CardSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { height: height * (isPhone ? 0.3 : 0.4) },
+  floating: { position: 'absolute', bottom: rel(50), maxWidth: '80%', alignSelf: 'center' },
+});

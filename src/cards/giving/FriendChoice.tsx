@@ -1,0 +1,75 @@
+import { memo, useCallback, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { currentUser } from '@/backend/user/currentUser';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { isPhone, rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { FriendItem } from '@/friends/parts/FriendItem';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { List } from '@/ui/list/List';
+import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
+import { useJury } from '@/ui/theme/useJury';
+
+/** The last row can be scrolled clear of the button that floats over the list. */
+const PADDING = { top: rel(20), bottom: rel(150) };
+
+type Row = UserRecord & { isChosen?: boolean };
+
+const keyOf = ({ userId }: Row) => userId;
+const nameOf = ({ username }: Row) => (username ?? '').toLowerCase();
+
+/** By name. The list fills a tablet's two columns line by line, and they are to be read downwards. */
+function inOrder(entries: Row[]): Row[] {
+  const friends = entries
+    .filter(({ state }) => state === 'FRIENDS')
+    .sort((a, b) => Number(nameOf(a) > nameOf(b)) - Number(nameOf(a) < nameOf(b)));
+  if (isPhone) return friends;
+  const left = Math.ceil(friends.length / 2);
+  return friends.map((_, at) => friends[Math.floor(at / 2) + (at % 2) * left]);
+}
+
+interface Props {
+  chosen?: string;
+  onPress: (friend: { userId: string }) => void;
+}
+
+/** The viewer's friends, of whom one may be chosen. */
+export const FriendChoice = memo(function FriendChoice({ chosen, onPress }: Props) {
+  const entries = useAppSelector((state) => currentUser(state)?.friends);
+  const { main, light } = juryColors(useJury(undefined));
+  const colors = useMemo(() => ({ main, light, tx: baseColors.black, dv: main }), [main, light]);
+  const friends = useMemo(() => inOrder(Object.values(entries ?? {})), [entries]);
+  const rows = useMemo(
+    () => friends.map((row) => (row.userId === chosen ? { ...row, isChosen: true } : row)),
+    [friends, chosen],
+  );
+  const draw = useCallback(
+    (row: Row) => (
+      <FriendItem
+        isCardShare
+        friend={row}
+        isSelected={row.isChosen}
+        setSelected={onPress}
+        colors={colors}
+      />
+    ),
+    [onPress, colors],
+  );
+
+  if (!Object.keys(entries ?? {}).length) return <HandleFriendsInfo />;
+  return (
+    <List
+      testID="recipients"
+      rows={rows}
+      keyOf={keyOf}
+      draw={draw}
+      columns={isPhone ? undefined : 2}
+      usualHeight={84}
+      padding={PADDING}
+      style={!isPhone && styles.columns}
+    />
+  );
+});
+
+const styles = StyleSheet.create({ columns: { width: '90%', alignSelf: 'center' } });

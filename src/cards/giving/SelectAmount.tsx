@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
+import { juryColors } from '@/ui/colorStyles';
+import { Slider } from '@/ui/controls/Slider';
+import { Picture } from '@/ui/pictures/Picture';
+import { useJury } from '@/ui/theme/useJury';
+import { pileOf } from '../state/selectors';
+import { Band } from './givingParts';
+
+/** A number of copies of a card's pile: 1 at first, and never more than are left. */
+export function useAmount(cardId: string) {
+  const pile = useAppSelector((state) => pileOf(state, cardId));
+  const [chosen, choose] = useState(1);
+  return { pile, amount: Math.max(1, Math.min(chosen, pile)), choose };
+}
+
+interface Props {
+  cardId: string;
+  type?: 'give' | 'remove';
+  /** Hears of the amount when the thumb is let go; until then a drag draws the band alone. */
+  onSelectAmount: (amount: number) => void;
+}
+
+export function SelectAmount({ cardId, type = 'give', onSelectAmount }: Props) {
+  const t = useTexts('cards');
+  const { main } = juryColors(useJury(undefined));
+  const { pile, amount, choose } = useAmount(cardId);
+  if (pile < 1) return null;
+
+  const key = amount > 1 ? 'header_multiple' : 'header';
+  const values = { amount: `${amount}/${pile}` };
+  const text =
+    type === 'give'
+      ? t(`give.${key}`, 'Ge bort [b]{{amount}}[/b] kort', values)
+      : t(`recycle.${key}`, 'Ta bort [b]{{amount}}[/b] kort', values);
+
+  return (
+    <Band text={text} height={rel(150)}>
+      <Slider
+        min={1}
+        max={pile}
+        value={amount}
+        label={t('general.amount', 'Antal kort')}
+        onChange={choose}
+        onRelease={onSelectAmount}
+        thumb={thumb}
+        style={styles.slider}
+        inset={rel(20)}
+        trackStyle={styles.track}
+        fillColor={main}
+      />
+    </Band>
+  );
+}
+
+const styles = StyleSheet.create({
+  slider: { width: '80%', height: rel(70), alignSelf: 'center' },
+  track: { height: rel(14), backgroundColor: 'white' },
+  thumb: { width: rel(98), height: rel(70) },
+});
+
+const thumb = <Picture source={require('@/assets/img/rezeduzi/slider.png')} style={styles.thumb} />;

@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { height, isiPhoneX, isPhone, rel, width } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { baseColors } from '@/ui/colorStyles';
+import { Markup } from '@/ui/text/Markup';
+import type { MarkupTag } from '@/ui/text/parseMarkup';
+import { Text } from '@/ui/text/Text';
+import { Theme } from '@/ui/theme/Theme';
+import { Layout } from '../parts/Layout';
+import { Wash, type Bands } from '../parts/Wash';
+
+const CARD = width / (height <= 640 ? 3.4 : isPhone ? 3 : 2.88);
+const FROM_THE_TOP: Bands = [[0.7, 0.6, 0]];
+
+/** What the overlay reads of a view, and what it hands it. */
+export interface InOverlay {
+  overlayName?: string;
+  closeOverlay?: () => void;
+}
+
+const tags = { b: ({ content }: MarkupTag) => <Text style={styles.heavy}>{content}</Text> };
+
+/** A text with its number in bold; it belongs inside a paragraph or a button. */
+export const WithNumber = ({ text }: { text: string }) => <Markup tags={tags}>{text}</Markup>;
+
+interface SheetProps {
+  cardId: string;
+  /** Of the area that the card stands in. */
+  cardStyle: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** A card, over what is to become of it. It is drawn from its description, which outlives the copies. */
+export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
+  const card = useAppSelector(({ rezeduzi3 }) => rezeduzi3.cardInfo?.[cardId]);
+  return (
+    <View style={styles.sheet}>
+      <Theme.BackgroundImage style={styles.ground} />
+      <View style={[styles.card, cardStyle]}>
+        {card && <Layout card={card} width={CARD} minimal />}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+/** Tells which copies it is about. What chooses them stands under its text. */
+export const Band = (props: { text: string; height: number; children?: ReactNode }) => (
+  <View style={[styles.band, { height: props.height }]}>
+    <Theme.BackgroundImage style={styles.bandGround} />
+    <Wash bands={FROM_THE_TOP} />
+    <Text role="heading" style={styles.header}>
+      <WithNumber text={props.text} />
+    </Text>
+    {props.children}
+  </View>
+);
+
+export const Panel = (props: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <View style={[styles.panel, props.style]}>{props.children}</View>
+);
+
+const styles = StyleSheet.create({
+  heavy: { fontFamily: 'Kanto-Black' },
+  sheet: { flex: 1, overflow: 'hidden' },
+  ground: { top: -height / 10 },
+  card: { alignItems: 'center', justifyContent: 'center', marginTop: isiPhoneX ? rel(40) : 0 },
+  band: { justifyContent: 'center', gap: rel(10), overflow: 'hidden', userSelect: 'none' },
+  bandGround: { top: -height / 4, bottom: -height / 2 },
+  header: {
+    fontFamily: 'Kanto-Regular',
+    fontSize: rel(26),
+    lineHeight: rel(29),
+    color: baseColors.black,
+    textAlign: 'center',
+  },
+  panel: { flex: 1, backgroundColor: 'rgba(255, 255, 255, 0.7)' },
+});

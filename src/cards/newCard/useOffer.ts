@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'react';
+
+import { useUnderLoader, type Step } from '../parts/useUnderLoader';
+import type { NewCard } from './whatToShow';
+
+/** Between an answer and whatever is shown next. */
+const PAUSE = 1000;
+
+export interface Offer {
+  trades: NewCard[];
+  /** They couldn't be accepted, and are offered again. */
+  hasFailed: boolean;
+  answer: (step: Step) => void;
+}
+
+/**
+ * The trades that the viewer is asked about. They stay the same until they are answered or one of
+ * them no longer waits, so nothing is accepted unseen. There are none during the pause.
+ */
+export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
+  const underLoader = useUnderLoader();
+  const [trades, setTrades] = useState<NewCard[]>();
+  const [failed, setFailed] = useState<NewCard[]>();
+  const [phase, setPhase] = useState<'asking' | 'answering' | 'pausing'>('asking');
+
+  useEffect(() => {
+    if (phase !== 'pausing') return;
+    const timer = setTimeout(() => setPhase('asking'), PAUSE);
+    return () => clearTimeout(timer);
+  }, [phase]);
+
+  const waiting = new Set(groups.flat().map(({ tradeId }) => tradeId));
+  const stands = trades?.every(({ tradeId }) => waiting.has(tradeId));
+  const due = stands || phase !== 'asking' ? trades : groups.at(0);
+  if (due !== trades) setTrades(due);
+
+  function answer(step: Step) {
+    setPhase('answering');
+    underLoader(step, (wentWell) => {
+      if (!wentWell) setFailed(due);
+      setPhase('pausing');
+    });
+  }
+
+  const isPausing = phase === 'pausing';
+  if (!due || isPausing) return { isPausing };
+  return { offer: { trades: due, hasFailed: failed === due, answer }, isPausing };
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { Navigate, useNavigate, useParams } from 'react-router';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { integer } from '@/core/values/numbers';
+import { Theme } from '@/ui/theme/Theme';
+import { CardView } from '../album/CardView';
+import { CardShareView } from '../giving/CardShareView';
+import { Busy } from '../parts/Busy';
+import { Wash } from '../parts/Wash';
+import { holdsCard } from '../state/selectors';
+
+interface Props {
+  /** Whether the viewer lacks the card is known when the counts have come. */
+  isCounted: boolean;
+  toGive?: boolean;
+}
+
+/** One card by its path, enlarged or to be given away. Every way out leads to its album. */
+export function LinkedCard({ isCounted, toGive }: Props) {
+  const { album, id = '', sn: serial } = useParams();
+  const navigate = useNavigate();
+  const isHeld = useAppSelector((state) => holdsCard(state, id));
+  // A gift may take the last copy, and its view stays until the viewer leaves it.
+  const [offered, setOffered] = useState<string>();
+  if (toGive && isHeld && isCounted && offered !== id) setOffered(id);
+
+  const grid = `/rezeduzi/${integer(album)}/grid`;
+  if (!isHeld && !(toGive && offered === id))
+    return isCounted ? <Navigate to={grid} replace /> : <Busy size={160} asLayer />;
+
+  const sn = Math.max(0, integer(serial) || 0);
+  const close = () => navigate(grid);
+  return toGive ? (
+    <>
+      <CardShareView key={`${id}:${sn}`} cardId={id} sn={sn} closeOverlay={close} />
+      <Theme.CloseButton onClickClose={close} />
+    </>
+  ) : (
+    <>
+      <Wash />
+      <CardView key={`${id}:${sn}`} id={id} sn={sn} close={close} />
+    </>
+  );
+}

@@ -1,0 +1,95 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { putUserInNether } from '@/backend/user/userEvents';
+import { resetAll } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
+import { cardTrades, onGetUserCards } from './cardActions';
+import { getCardTrades, lookForTrades } from './getCardTrades';
+import { acceptTrade, denyTrade, sendCardToFriend } from './moveCopies';
+
+const cards = () => globalStore.getState().rezeduzi3;
+const trade = (id: string) => ({ id, cardId: '1:0', senderUserId: 'vera', amount: 1 });
+
+function start(answer: Parameters<typeof startFakeServices>[0]) {
+  const sent = startFakeServices(answer, {
+    rezeduzi3: { cardInfo: { 1: { id: '1', cardNumber: 1 } } },
+  });
+  signIn('lo');
+  return sent;
+}
+
+/** Checks that are answered when the test says so. */
+function startHeld() {
+  const held: ((data: object[]) => void)[] = [];
+  start(() => new Promise((resolve) => held.push((data) => resolve({ body: { data } }))));
+  return async function check() {
+    const asked = held.length;
+    const checking = globalStore.dispatch(getCardTrades(true));
+    while (held.length === asked) await new Promise((resolve) => setTimeout(resolve));
+    return (data: object[]) => (held[asked](data), checking);
+  };
+}
+
+test('asked every second for ten minutes, four checks leave; a forced one always does', async () => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  const sent = start(() => ({ status: 500 }));
+  for (let second = 0; second < 600; second++) {
+    globalStore.dispatch(lookForTrades());
+    await jest.advanceTimersByTimeAsync(1000);
+  }
+  const { hof } = globalStore.getState().life.timers;
+  await expect(globalStore.dispatch(getCardTrades(true))).rejects.toBeDefined();
+  expect([sent.length, globalStore.getState().life.timers.hof]).toEqual([5, hof]);
+  jest.useRealTimers();
+});
+
+test.each([
+  ['no list', { data: 7 }],
+  ['a broken trade', { data: [{ id: 't2' }] }],
+  ['a card that can’t be described', { data: [{ id: 't2', cardId: '2:0' }] }],
+])('a check that finds %s changes nothing', async (_, body) => {
+  start(({ method }) => (method === 'GET' ? { body } : { status: 500 }));
+  globalStore.dispatch(cardTrades([trade('t1')]));
+  const before = globalStore.getState();
+  await expect(globalStore.dispatch(getCardTrades(true))).rejects.toBeDefined();
+  expect(globalStore.getState()).toBe(before);
+});
+
+test('a check that was overtaken takes no trade away', async () => {
+  const check = startHeld();
+  const [first, second] = [await check(), await check()];
+  await second([trade('t1'), trade('t2')]);
+  await first([trade('t1')]);
+  expect(cards().trades).toHaveLength(2);
+});
+
+test.each([
+  ['signs out', resetAll()],
+  ['is set aside', putUserInNether()],
+])('the trades of a viewer who %s never reach the next one', async (_, leaving) => {
+  const check = startHeld();
+  globalStore.dispatch(cardTrades([trade('t1')]));
+  const late = await check();
+  globalStore.dispatch(leaving);
+  signIn('vera');
+  await late([trade('t1')]);
+  expect(cards().trades).toBeNull();
+});
+
+test('after a failure, trades that were accepted go on waiting and those sent back are gone', async () => {
+  start(() => ({ status: 500 }));
+  globalStore.dispatch(cardTrades([trade('t1'), trade('t2')]));
+  expect(await globalStore.dispatch(acceptTrade({ cards: ['t1'] }))).toBe(false);
+  await globalStore.dispatch(denyTrade({ cards: ['t2'] }));
+  expect(cards().trades).toEqual([trade('t1')]);
+});
+
+test.each([
+  [200, { lo: 1 }, 10],
+  [500, undefined, 50],
+])('a gift of 40 that is answered with %i', async (status, gifts, left) => {
+  start(() => ({ status, body: { data: [{ i: '1', u: 10, sn: [] }] } }));
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 50, sn: [] }]));
+  const gift = { card: '1', sn: null, recipient: 'vera', amount: 40 };
+  await globalStore.dispatch(sendCardToFriend(gift)).catch(() => {});
+  expect([cards().sharedCard, cards().collected?.lo[1].total]).toEqual([gifts, left]);
+});
