@@ -1,5 +1,6 @@
 import { isAccessible } from '../support/isAccessible';
-import { expect, test, type Collector } from './collector';
+import { Person } from '../support/person';
+import { Collector, expect, test } from './collector';
 
 test.slow();
 
@@ -75,4 +76,39 @@ test('an answer that fails leaves a way out, and the trades come back', async ({
   await lo.opens('/rezeduzi/7/grid');
   await lo.button('Åh, tack!').click({ timeout: 20_000 });
   await expect(lo.cell(705).getByTestId('unnumbered')).toHaveText('1');
+});
+
+test('a friend in another browser sends a gift back, and gifts win their trophies', async ({
+  lo,
+  control,
+  browser,
+  baseURL,
+  page,
+}) => {
+  const other = await browser.newPage({ baseURL, viewport: page.viewportSize() });
+  await other.goto('/?waits=0');
+  await other.waitForFunction(() => window.app?.store.getState().life.appReady);
+  const signe = new Collector(new Person(other, control));
+  await signe.signsIn('signe');
+
+  await lo.opens('/rezeduzi/7/cardshare/701/0');
+  await page.getByRole('slider').press('ArrowRight', { timeout: 30_000 });
+  await lo.text('signalsigne').click();
+  await lo.button('Ge bort 2 kort').click();
+  await lo.button('OK').click();
+  await signe.text('Du har fått ett kort!').first().click({ timeout: 20_000 });
+  await expect(signe.overlay).toContainText(/Nya kort från.*LoSandvik/, { timeout: 30_000 });
+  await expect(other.getByTestId('amount')).toHaveText('2');
+  await signe.button('Skicka tillbaka').click();
+  await lo.passes('Tusan också.');
+  await expect(lo.cell(701).getByTestId('unnumbered')).toHaveText('3');
+
+  const gift = { userId: 'signe', card: '601', sn: null, recipient: 'lo', amount: 1 };
+  for (let count = 0; count < 5; count++) await signe.person.dispatch('sharedCard', gift);
+  for (let count = 0; count < 9; count++)
+    await signe.gets({ from: 'lo', to: 'signe', card: '705' });
+  const won = async () => JSON.stringify(await control.log(0, /graphql/));
+  await expect.poll(won).toContain('Gav bort 5 kort');
+  await expect.poll(won).toContain('Fick 9 kort på en gång');
+  await other.close();
 });

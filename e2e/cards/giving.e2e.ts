@@ -82,7 +82,8 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('Ge bort 1 kort').click();
   await isCalm(lo);
   await expect(page.getByRole('alertdialog')).toBeHidden();
-  await control.post('expire');
+  // As an expired token is refused; after a real expiry the socket would renew it before the press.
+  await control.post('fail', { path: '/cards/send', status: 401, body: { type: 'INVALID_TOKEN' } });
   await lo.button('Ge bort 1 kort').click();
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');

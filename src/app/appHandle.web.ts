@@ -50,6 +50,7 @@ const actions = {
   acceptedNewTerms,
   backgroundLogin,
   checkForAchievements,
+  getCardTrades,
   login,
   loginShared,
   logout,

@@ -199,6 +199,8 @@ const styles = StyleSheet.create({
     marginTop: 10 + (PICTURE_SIDE - rel(40)) / 2,
     marginRight: 7,
     borderRadius: 999,
+    borderWidth: 1,
+    borderColor: baseColors.gray,
     backgroundColor: 'white',
   },
 });
