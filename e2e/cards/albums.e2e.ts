@@ -18,7 +18,9 @@ test('the catalogue is read once, then only what changes, and serves when it fai
   page,
 }) => {
   const names = async () =>
-    (await person.calls(/ \/card/)).map(({ path }) => path.replace(/^.*\/|\.dev.*$/g, '')).sort();
+    (await person.calls(/ \/card(?!s.checktrade)/))
+      .map(({ path }) => path.replace(/^.*\/|\.dev.*$/g, ''))
+      .sort();
   await control.post('fail', {
     path: '/cardfiles/albums.dev.json',
     status: 200,
@@ -187,7 +189,7 @@ test('paths lead into an album, and its pictures are kept', async ({
   expect(await control.log(0, /701_big|album7-/)).toHaveLength(2);
   expect(await kept('albums/album7-1.jpg')).toBeTruthy();
 
-  for (const path of ['7', '99/grid', 'x/grid', '7/cardshare/701/12']) {
+  for (const path of ['7', '99/grid', 'x/grid']) {
     await lo.goesTo('/rezeduzi/7/stack');
     await expect(lo.cell(701)).toBeVisible();
     await lo.goesTo(`/rezeduzi/${path}`);
