@@ -52,8 +52,8 @@ it('publishes a changed file under versions that the state announces', async () 
     tavo: `${app.address()}/tavo`,
   });
   const languages: any[] = Object.values(await get('/i18n/master_languages.json?nr=0.1'));
-  expect(languages.find((one) => one.locale === 'se-SV').v).toBe(5);
-  expect((await get('/i18n/se-SV_i18n_5.json')).translation).toMatchObject({ v: 5, hello: 'Hej' });
+  expect(languages.find((one) => one.locale === 'se-SV').v).toBe(6);
+  expect((await get('/i18n/se-SV_i18n_6.json')).translation).toMatchObject({ v: 6, hello: 'Hej' });
 });
 
 describe('planned failures', () => {

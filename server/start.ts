@@ -17,7 +17,7 @@ import { notBuilt, notFound, Refusal } from './wire/refusal';
 import { World } from './world';
 
 /** The app knows their addresses already. A service that answers there comes first. */
-const notYetBuilt = ['survey', 'groups', 'liveblog', 'friends/predtable'];
+const notYetBuilt = ['groups', 'liveblog', 'friends/predtable'];
 
 interface Options {
   /** 0 takes any free one. */

@@ -17,5 +17,6 @@ export const features: Record<string, () => Promise<Figure[]>> = {
   signin: async () => (await import('./figures/signin')).figures,
   start: async () => (await import('./figures/start')).figures,
   store: async () => (await import('./figures/store')).figures,
+  surveys: async () => (await import('./figures/surveys')).figures,
   voting: async () => (await import('./figures/voting')).figures,
 };

@@ -17,6 +17,7 @@ import { probe } from './probe/service';
 import { quiz } from './quiz/service';
 import { schedule } from './schedule/service';
 import { staticFiles } from './static/service';
+import { survey } from './survey/service';
 import { tavo } from './tavo/service';
 import { themes } from './themes/service';
 import { trophies } from './trophies/service';
@@ -43,6 +44,7 @@ export const services: Service[] = [
   quiz,
   schedule,
   staticFiles,
+  survey,
   tavo,
   themes,
   trophies,

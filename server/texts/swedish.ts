@@ -1,5 +1,8 @@
-/** Texts that read better than those which the app was built with. All others stay as they are. */
+import { help } from './help';
+
+/** Texts that the app lacks, or that read better than its own. All others stay as they are. */
 export const swedish = {
+  ...help,
   login: {
     page_7: {
       body: 'Vi behöver veta vilket år du är född för att dina röster ska räknas i rätt tittargrupp. Vi använder även information om ditt födelseår för att förbättra och anpassa Brakko:s tjänster.',

@@ -29,7 +29,7 @@ const languageFile = v.object({ translation: v.object({}) });
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
   readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
-/** @public For the FAQ. */
+/** @public Reads a file of the locale service; the FAQ itself comes with the language's texts. */
 export const requestLocaleFileFAQ = <Of extends v.Shape>(
   name: string,
   shape: Of,

@@ -18,7 +18,7 @@ export const languageFiles = (now: number) => ({
   // The app has its Swedish texts built in; this file adds what differs from season to season.
   'i18n/se-SV': {
     translation: {
-      v: 4,
+      v: 5,
       messages: {},
       ...merge(swedish, favouriteOf(now, 'FAVORITLÅT')),
       countries: { names: countryNames('sv') },
@@ -27,7 +27,7 @@ export const languageFiles = (now: number) => ({
   },
   'i18n/en-GB': {
     translation: {
-      v: 4,
+      v: 5,
       ...merge(english, favouriteOf(now, 'FAVOURITE SONG')),
     },
   },

@@ -5,6 +5,7 @@ import { chat } from './chat';
 import { frame } from './frame';
 import { friends } from './friends';
 import { groups } from './groups';
+import { help } from './help';
 import { lineup } from './lineup';
 import { messages } from './messages';
 import { predictions } from './predictions';
@@ -22,6 +23,7 @@ const features: JsonRecord[] = [
   frame,
   friends,
   groups,
+  help,
   lineup,
   messages,
   predictions,

@@ -5,6 +5,7 @@ const EXAMPLES: Record<string, string | undefined> = {
   seasonId: '4',
   profileId: 'vera',
   userId: 'vera',
+  surveyId: '12',
 };
 
 /** What the table doesn't tell: the paths below a "/*", and other values that change a screen. */

@@ -92,7 +92,7 @@ export const featuresFile = v.object({
   seasons: v.listOf(v.numeric),
   programs: v.listOf(programme),
   loginnotice: v.maybe(v.union([v.json(loginNotice), v.string()])),
-  activeSurvey: v.maybe(v.text),
+  activeSurvey: v.maybe(v.numberOrText),
 });
 
 export interface TermsBlock {

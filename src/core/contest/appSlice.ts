@@ -30,7 +30,7 @@ export interface AppState {
   predictionsActive: number;
   seasons: number[];
   programs: Programme[];
-  activeSurvey: string | 0;
+  activeSurvey: string | number;
   loginnotice: LoginNotice | string | null;
   onboardingSteps: number;
   termsVersion: number;

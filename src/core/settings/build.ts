@@ -25,6 +25,8 @@ export const build = {
   accountHelp: given.EXPO_PUBLIC_ACCOUNT_HELP || 'https://brakko.example/konto/hjalp',
   /** Where people look after their account. */
   accountPage: given.EXPO_PUBLIC_ACCOUNT_PAGE || 'https://brakko.example/konto',
+  /** Has the questions and answers that the FAQ lacks. */
+  contactPage: given.EXPO_PUBLIC_CONTACT_PAGE || 'https://brakko.example/kontakt',
   /** Shown beside the one language that is known before any list has been read. */
   swedishFlag: given.EXPO_PUBLIC_SWEDISH_FLAG || `${localBackend()}/images/icons/Svenska.png`,
   /** The project's address at Sentry; without one nothing is reported. */

@@ -2,6 +2,7 @@ import i18next from 'i18next';
 import { useMemo, useSyncExternalStore } from 'react';
 
 import { createListeners } from '@/device/createListeners';
+import { isRecord } from '../values/asItIs';
 
 /** Looks a text up; without a translation the given Swedish one serves. */
 export type Texts = (key: string, fallback: string, values?: Record<string, unknown>) => string;
@@ -29,6 +30,15 @@ export const textsOf =
     // A key that names a whole group of texts is no text.
     return typeof text === 'string' ? text : filled(fallback, values);
   };
+
+/** All texts right under a key, in the order of their file; none, if no language has that group. */
+export function textGroup(path: string): Record<string, string> {
+  const group: unknown = i18next.isInitialized && i18next.t(path, { returnObjects: true });
+  const members = Object.entries(isRecord(group) ? group : {});
+  return Object.fromEntries(
+    members.filter((member): member is [string, string] => typeof member[1] === 'string'),
+  );
+}
 
 /** Texts under a key prefix, for a screen: it redraws when the language changes. */
 export function useTexts(prefix?: string): Texts {

@@ -1,4 +1,4 @@
-import i18next, { type BackendModule } from 'i18next';
+import i18next, { type BackendModule, type ResourceKey } from 'i18next';
 
 import { files } from '@/device/storage/files';
 import { SWEDISH } from './localeSlice';
@@ -7,16 +7,18 @@ import { textsChanged } from './texts';
 /** The device's own copy of a language's texts. */
 export const copyOf = (locale: string): string => `locales/${locale}/${locale}.json`;
 
+const readCopy = (locale: string): Promise<ResourceKey | null> =>
+  files
+    .read(copyOf(locale))
+    .then((text) => JSON.parse(text))
+    .catch(() => null);
+
 /** Reads the copy; a language without one simply has no texts yet. */
 const copies: BackendModule = {
   type: 'backend',
   init: () => undefined,
-  read: (locale, _namespace, done) => {
-    files
-      .read(copyOf(locale))
-      .then((text) => done(null, JSON.parse(text)))
-      .catch(() => done(null, {}));
-  },
+  read: (locale, _namespace, done) =>
+    void readCopy(locale).then((texts) => done(null, texts ?? {})),
 };
 
 /** Makes every text known in a language, then in Swedish, then as its caller gives it. */
@@ -36,8 +38,12 @@ export async function setUpTranslations(lng: string): Promise<void> {
   textsChanged();
 }
 
+/** Takes the device's copy in place of what was known, so that a text which it has dropped is gone. */
 export async function reloadLanguage(locale: string): Promise<void> {
-  await i18next.reloadResources(locale);
+  const texts = await readCopy(locale);
+  if (!texts) return;
+  i18next.removeResourceBundle(locale, 'translation');
+  i18next.addResourceBundle(locale, 'translation', texts);
   textsChanged();
 }
 

@@ -9,11 +9,14 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
+import { SurveyTrigger } from '@/settings/parts/SurveyTrigger';
+import { activeSurvey } from '@/settings/state/activeSurvey';
 import { baseColors } from '@/ui/colorStyles';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { B } from '@/ui/text/textStyles';
@@ -64,12 +67,14 @@ export function NotLiveTop() {
   const t = useTexts('startpage.header_not_live');
   const entries = useAppSelector(({ lineup }) => lineup.entries);
   const hasSurvey = useAppSelector(
-    (state) => !!state.app.activeSurvey && !!currentUser(state)?.hasSeenIntro,
+    (state) => !!activeSurvey(state) && !!currentUser(state)?.hasSeenIntro,
   );
+  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
   const artists = [...new Set(entries.map(({ contestant_id }) => contestant_id))];
   if (!artists.length) return <View style={styles.top} />;
   return (
     <View style={styles.top}>
+      {hasSurvey && !isChild && <SurveyTrigger />}
       <Pressable
         role="button"
         onPress={() => getHistory().navigate?.('/gamestate')}

@@ -47,11 +47,6 @@ export function Placeholder({ name, children, ...given }: Props) {
   );
 }
 
-export const placeholder = (name: string) =>
-  function StandIn(given: Record<string, unknown>) {
-    return <Placeholder name={name} {...given} />;
-  };
-
 const styles = StyleSheet.create({
   screen: {
     flex: 1,

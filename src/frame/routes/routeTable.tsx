@@ -111,6 +111,6 @@ export function routeTable({
     },
     { path: '/friend/:userId/:tab?', element: <AccountView /> },
     { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} /> },
-    { path: '/faq/:section?', element: <FaqView navigate={navigate} /> },
+    { path: '/faq/:section?', element: <FaqView /> },
   ];
 }

@@ -1,6 +1,5 @@
 import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
-import { placeholder } from './Placeholder';
 
 /*
  * Every screen, under the name that the route tables know it by. One that is built takes the
@@ -64,6 +63,13 @@ export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
 export const RezEduziView = lateView(() => import('@/cards/root/RezEduziView'), 'RezEduziView');
+// Few ever open these two, so nobody fetches them ahead.
+export const SurveyView = lateView(() => import('@/settings/survey/views'), 'SurveyView', {
+  prefetch: false,
+});
+export const FaqView = lateView(() => import('@/settings/faq/FaqView'), 'FaqView', {
+  prefetch: false,
+});
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */
@@ -85,6 +91,3 @@ export const GroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsR
 // These are there from the start: the first screen, and what opens the live TV.
 export { SignInView } from '@/signin/welcome/SignInView';
 export { ChatOverlay } from './ChatOverlay';
-
-export const SurveyView = placeholder('SurveyView');
-export const FaqView = placeholder('FaqView');

@@ -13,29 +13,33 @@ import { range } from '@/core/values/numbers';
 const NARROW = rel(12);
 const WIDE = rel(32);
 
-function Dot({ isCurrent, colour }: { isCurrent: boolean; colour: string }) {
+interface Colours {
+  colour: string;
+  otherColour?: string;
+}
+
+function Dot({ isCurrent, colour, otherColour = '#ffffff' }: Colours & { isCurrent: boolean }) {
   const value = useSharedValue(isCurrent ? 1 : 0);
   useEffect(() => {
     value.set(withTiming(isCurrent ? 1 : 0, { duration: 200 }));
   }, [value, isCurrent]);
   const look = useAnimatedStyle(() => ({
     width: NARROW + value.get() * (WIDE - NARROW),
-    backgroundColor: interpolateColor(value.get(), [0, 1], ['#ffffff', colour]),
+    backgroundColor: interpolateColor(value.get(), [0, 1], [otherColour, colour]),
   }));
   return <Animated.View style={[styles.dot, look]} />;
 }
 
-interface Props {
+interface Props extends Colours {
   count: number;
   current: number;
-  colour: string;
 }
 
 /** A dot for each card; the one in the middle has a wide one, in colour. */
-export const PageDots = ({ count, current, colour }: Props) => (
+export const PageDots = ({ count, current, ...colours }: Props) => (
   <View style={styles.row}>
     {range(0, count - 1).map((at) => (
-      <Dot key={at} isCurrent={at === current} colour={colour} />
+      <Dot key={at} isCurrent={at === current} {...colours} />
     ))}
   </View>
 );

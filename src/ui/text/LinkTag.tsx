@@ -1,22 +1,28 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { links } from '@/device/network/links';
 import type { MarkupTag } from './parseMarkup';
-import { P } from './textStyles';
+import { TextLink } from './TextLink';
+
+/** The text comes from a downloaded file, which shall not start a call or another app. */
+const PAGE_OR_MAIL = /^(https?|mailto):/i;
 
 /** A piece of text that opens a page outside the app. */
-export function LinkTag({ attributes, content }: MarkupTag) {
-  const address = attributes.ext?.replaceAll("'", '');
+export function LinkTag({
+  attributes,
+  content,
+  style,
+}: MarkupTag & { style?: StyleProp<TextStyle> }) {
+  const address = attributes.ext?.replaceAll("'", '') ?? '';
+  const open = () => PAGE_OR_MAIL.test(address) && void links.open(address);
   return (
     <>
-      <P role="link" style={styles.link} onPress={() => address && void links.open(address)}>
+      <TextLink style={[styles.link, style]} onPress={open}>
         {content}
-      </P>{' '}
+      </TextLink>{' '}
     </>
   );
 }
 
-const styles = StyleSheet.create({
-  link: { textAlign: 'left', fontSize: rel(16), textDecorationLine: 'underline' },
-});
+const styles = StyleSheet.create({ link: { fontSize: rel(16) } });

@@ -13,7 +13,18 @@ interface Props {
 
 /** A text whose tags become elements of their own; it belongs inside a paragraph. */
 export function Markup({ children, tags, values }: Props) {
-  return parseMarkup(children, Object.keys(tags)).map((part, index) => {
+  return (
+    <MarkupParts parts={parseMarkup(children, Object.keys(tags))} tags={tags} values={values} />
+  );
+}
+
+/** The same for a text that has been cut at its tags already. */
+export function MarkupParts({
+  parts,
+  tags,
+  values,
+}: Omit<Props, 'children'> & { parts: (string | MarkupTag)[] }) {
+  return parts.map((part, index) => {
     if (typeof part === 'string') return filled(part, values);
     const Tag = tags[part.name];
     return <Tag key={index} {...part} content={filled(part.content, values)} />;

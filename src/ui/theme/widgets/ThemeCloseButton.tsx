@@ -13,10 +13,12 @@ interface Props {
   jury?: GivenJury;
   /** The group that the viewer is trying on, in place of their own. */
   ringJury?: GivenJury;
+  /** For a page in no group's colours. */
+  ringColor?: string;
 }
 
 /** The round button that leads back. */
-export function ThemeCloseButton({ onClickClose, style, ringJury }: Props) {
+export function ThemeCloseButton({ onClickClose, style, ringJury, ringColor }: Props) {
   const t = useTexts('general');
   return (
     <Pressable
@@ -26,7 +28,11 @@ export function ThemeCloseButton({ onClickClose, style, ringJury }: Props) {
       onPress={onClickClose}
       style={[shared.close, style]}
     >
-      <ThemeWidgetBackground jury={ringJury} paint="border" style={[shared.backBg, styles.ring]}>
+      <ThemeWidgetBackground
+        jury={ringJury}
+        paint="border"
+        style={[shared.backBg, styles.ring, !!ringColor && { borderColor: ringColor }]}
+      >
         <RenderIcon name="angle-left" size={20} color="black" style={styles.icon} />
       </ThemeWidgetBackground>
     </Pressable>

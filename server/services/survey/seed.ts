@@ -1,0 +1,18 @@
+const question = (id: string, type: 'EMOTION' | 'BOOL', values: (string | number)[]) => ({
+  id,
+  type,
+  copyvar: `s12_${id}`,
+  alternatives: values.map((value, index) => ({ copyvar: `s12_${id}_${index + 1}`, value })),
+});
+
+/** They name their texts only: those stand in the language files, under `survey`. */
+export const surveys = [
+  {
+    id: '12',
+    questions: [
+      question('q1', 'EMOTION', [1, 2, 3, 4, 5, 6]),
+      question('q2', 'BOOL', [0, 1]),
+      question('q3', 'EMOTION', ['a', 'b', 'c', 'd']),
+    ],
+  },
+];

@@ -1,0 +1,37 @@
+import { Router } from 'express';
+import type { Service } from '../../service';
+import { viewerCall } from '../../wire/calls';
+import { isRecord, type JsonRecord } from '../../wire/json';
+import { invalidRequest, notFound } from '../../wire/refusal';
+import type { World } from '../../world';
+import { surveys } from './seed';
+
+/** Asks what viewers thought of a broadcast. It keeps no answer: the log shows what came. */
+export const survey: Service = { routes: { survey: routes } };
+
+function isAnswer({ surveyId, answers, data }: JsonRecord): boolean {
+  const questions = surveys.find(({ id }) => id === surveyId)?.questions;
+  if (!questions || !isRecord(answers) || typeof data !== 'string') return false;
+  return Object.entries(answers).every(([asked, given]) =>
+    questions.find(({ id }) => id === asked)?.alternatives.some(({ value }) => value === given),
+  );
+}
+
+function routes(world: World): Router {
+  return Router()
+    .get(
+      '/survey/:id',
+      viewerCall(world, (_viewer, { params }) => {
+        const found = surveys.find(({ id }) => id === params.id);
+        if (!found) throw notFound();
+        return found;
+      }),
+    )
+    .post(
+      '/answer',
+      viewerCall(world, (_viewer, { body }) => {
+        if (!isAnswer(body)) throw invalidRequest();
+        return { status: 'success' };
+      }),
+    );
+}

@@ -1,0 +1,67 @@
+import * as v from '@/core/shapes';
+import { membersOf } from '@/core/values/failures';
+import type { UserRecord } from '../user/userRecord';
+import { addressOf } from './http';
+import { refreshFetch } from './refreshFetch';
+
+const headers = {
+  'Content-Type': 'application/json',
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  cache: 'no-store',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+export type Alternative = v.Infer<typeof alternative>;
+const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
+
+// An alternative means what its place says, so none is left out for being unreadable.
+export type Question = v.Infer<typeof question>;
+const question = v.object({
+  id: v.numberOrText,
+  type: v.maybe(v.string()),
+  copyvar: v.maybe(v.string()),
+  alternatives: v.array(alternative),
+});
+
+export type Survey = v.Infer<typeof survey>;
+const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
+
+/** The chosen values, by the ids of their questions. */
+export type Answers = Record<string, Alternative['value']>;
+
+/** The service may tell of a failure in the body of a success. */
+async function surveyRequest(path: string, options: { method: string; body?: string }) {
+  const { body } = await refreshFetch('fetchWithToken', {
+    url: addressOf('survey', path),
+    options: { ...options, headers },
+  });
+  const { status } = membersOf(body);
+  if (status === 'error' || Number(status) >= 400) throw body;
+  return body;
+}
+
+/** "0" stands for no survey, and no encoding keeps dots from leading to another path. */
+export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
+
+export async function requestSurvey(id: string): Promise<Survey> {
+  if (!isSurveyId(id)) throw new Error('No survey can have this id.');
+  return v.read(survey, await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' }));
+}
+
+export function submitAnswers(
+  surveyId: Survey['id'],
+  answers: Answers,
+  user: UserRecord & { voted: boolean },
+) {
+  const data = JSON.stringify({
+    b: user.birthDate || 0,
+    g: user.gender?.[0] ?? '',
+    p: user.postal_code ?? '',
+    v: user.voted ? 1 : 0,
+  });
+  return surveyRequest('answer', {
+    method: 'POST',
+    body: JSON.stringify({ surveyId, answers, data }),
+  });
+}

@@ -1,0 +1,7 @@
+import type { RootState } from '@/core/store/RootState';
+
+/** The id of the survey that viewers are asked to answer. A number names none. */
+export const activeSurvey = ({ app: { activeSurvey: id } }: RootState): string | null =>
+  typeof id === 'string' && id !== '' && id !== '0' ? id : null;
+
+export const surveyPath = (id: string): string => `/survey/${encodeURIComponent(id)}`;

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Answers, Survey } from '@/backend/http/surveyApi';
+import { rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { PageDots } from '@/ui/slides/PageDots';
+import { P } from '@/ui/text/textStyles';
+import { Theme } from '@/ui/theme/Theme';
+import { Pages } from './Pages';
+import { PINK } from './pink';
+import { Thanks } from './Thanks';
+import { useSending } from './useSending';
+
+/** Two long ones don't fit side by side on a narrow phone. */
+const BUTTON = width < 380 ? 'regular' : 'long';
+
+/** One question after the other, then the thanks. */
+export function Questionnaire({ survey: { id, questions } }: { survey: Survey }) {
+  const t = useTexts('survey.general');
+  const [page, setPage] = useState(0);
+  const [answers, setAnswers] = useState<Answers>({});
+  const { phase, send } = useSending(id);
+  if (phase === 'taken') return <Thanks />;
+
+  const isLast = page === questions.length - 1;
+  const lacksAnswer = Object.keys(answers).length === page;
+  const isOff = lacksAnswer || phase === 'sending';
+  return (
+    <View style={styles.column}>
+      <Pages
+        questions={questions}
+        page={page}
+        onAnswer={(question, { value }) =>
+          setAnswers((given) => ({ ...given, [question.id]: value }))
+        }
+      />
+      <PageDots
+        count={questions.length}
+        current={page}
+        colour={baseColors.lightpink}
+        otherColour={baseColors.lightgray}
+      />
+      <View style={styles.failure}>
+        {phase === 'failed' && (
+          <P white role="alert">
+            {t('send_failed', 'Svaren kunde inte skickas. Försök igen.')}
+          </P>
+        )}
+      </View>
+      <View style={styles.buttons}>
+        {page > 0 && (
+          <Theme.Button
+            jury={PINK}
+            type={BUTTON}
+            onPress={() => setPage(page - 1)}
+            style={styles.filled}
+          >
+            {t('btn_back', 'Tillbaka')}
+          </Theme.Button>
+        )}
+        <Theme.Button
+          jury={PINK}
+          type={BUTTON}
+          disabled={isOff}
+          onPress={() => (isLast ? void send(answers) : setPage(page + 1))}
+          style={[!isOff && styles.filled, lacksAnswer && styles.pale]}
+        >
+          {isLast ? t('btn_send', 'Skicka svar') : t('btn_next', 'Nästa fråga')}
+        </Theme.Button>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, paddingTop: 60, paddingBottom: rel(40) },
+  failure: { minHeight: rel(30), paddingHorizontal: 20 },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  filled: { backgroundColor: juryColors(PINK).main, color: 'white' },
+  pale: { opacity: 0.5 },
+});

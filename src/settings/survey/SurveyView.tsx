@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { useNavigate, useParams } from 'react-router';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { baseColors } from '@/ui/colorStyles';
+import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { Theme } from '@/ui/theme/Theme';
+import { PINK } from './pink';
+import { Questionnaire } from './Questionnaire';
+import { useLoadedSurvey } from './useLoadedSurvey';
+
+function Content({ surveyId }: { surveyId: string }) {
+  const survey = useLoadedSurvey(surveyId);
+  if (survey) return <Questionnaire survey={survey} />;
+  return (
+    <View testID="survey-loader" style={styles.middle}>
+      <BusyHeart size={80} />
+    </View>
+  );
+}
+
+/** Another survey, or another viewer, begins anew. The route table keeps children out. */
+export function SurveyView() {
+  const { surveyId } = useParams();
+  const navigate = useNavigate();
+  const userId = useAppSelector(({ user }) => user.currentUserId);
+  if (!surveyId || !userId) return null;
+  return (
+    <View style={styles.screen}>
+      <Content key={`${userId}/${surveyId}`} surveyId={surveyId} />
+      <Theme.CloseButton ringJury={PINK} onClickClose={() => navigate('/')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: baseColors.black },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

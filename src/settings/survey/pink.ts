@@ -1,0 +1,2 @@
+/** The viewer group whose colours a survey has, whoever answers it. */
+export const PINK = 5;

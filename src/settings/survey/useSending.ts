@@ -1,0 +1,37 @@
+import { useEffect, useRef, useState } from 'react';
+
+import type { Answers, Survey } from '@/backend/http/surveyApi';
+import { useDispatch } from '@/core/store/useDispatch';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { sendSurveyAnswers } from '../state/sendSurveyAnswers';
+
+/** The last answer stays in sight for this long, however quick the service is. */
+const LEAST = 2000;
+
+/** Sends the answers. They are "taken" only when the service has said so. */
+export function useSending(surveyId: Survey['id']) {
+  const dispatch = useDispatch();
+  const [phase, setPhase] = useState<'unsent' | 'sending' | 'failed' | 'taken'>('unsent');
+  // A second press may come before the first one has been drawn.
+  const isLocked = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  async function send(answers: Answers) {
+    if (isLocked.current) return;
+    isLocked.current = true;
+    setPhase('sending');
+    const pause = new Promise<void>((resolve) => (timer.current = setTimeout(resolve, LEAST)));
+    const sent = dispatch(sendSurveyAnswers(surveyId, answers)).catch(() => false);
+    void dispatch(checkForAchievements({}, 'submitted_survey'));
+    if (await sent) {
+      await pause;
+      setPhase('taken');
+    } else {
+      clearTimeout(timer.current);
+      isLocked.current = false;
+      setPhase('failed');
+    }
+  }
+  return { phase, send };
+}
