@@ -116,7 +116,6 @@ test('answers that did not arrive get no thanks, and can be sent again', async (
 test('between broadcasts a card invites grown-ups to a survey that is named by a text', async ({
   reads,
   control,
-  signIn,
 }) => {
   const { page, person } = await reads('lo', { l: 0 });
   const card = page.getByRole('button', { name: CARD });
@@ -136,10 +135,19 @@ test('between broadcasts a card invites grown-ups to a survey that is named by a
   await expect(button(page, 'BIDRAG').first()).toBeVisible();
   await card.click();
   await expect(text(page, 'Väck mig!!')).toBeVisible();
+});
 
-  await signIn('milo');
+test('a child is not invited, and no link leads a child to a survey', async ({
+  reads,
+  control,
+}) => {
+  const { page, person } = await reads('milo', { l: 0 });
+  const card = page.getByRole('button', { name: CARD });
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
+  await goTo(page, '/survey/12');
   await isAt(page, '/feed/init');
   await expect(button(page, 'BIDRAG').first()).toBeVisible();
   await expect(card).toHaveCount(0);
-  expect((await control.log(0, /survey/)).filter(({ user }) => user === 'milo')).toEqual([]);
+  expect(await control.log(0, /survey/)).toEqual([]);
 });

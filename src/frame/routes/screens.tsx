@@ -2,8 +2,8 @@ import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
 
 /*
- * Every screen, under the name that the route tables know it by. One that is built takes the
- * place of its placeholder, as a `lateView`: nothing else in the frame imports a screen.
+ * Every screen, under the name that the route tables know it by. Each is a
+ * `lateView`: nothing else in the frame imports a screen.
  */
 export const IntroView = lateView(() => import('@/signin/username/IntroView'), 'IntroView');
 export const ArtistFriendsView = lateView(

@@ -49,6 +49,7 @@ export function Slider(props: Props) {
     underFinger.current = null;
     if (number !== null) onRelease?.(number);
   };
+  /* eslint-disable react-hooks/refs -- the gesture keeps these functions for a touch, and calls none now */
   const drag = Gesture.Pan()
     .runOnJS(true)
     .minDistance(0)
@@ -56,6 +57,7 @@ export function Slider(props: Props) {
     .onStart(follow)
     .onUpdate(follow)
     .onFinalize(letGo);
+  /* eslint-enable react-hooks/refs */
 
   const step = (by: 1 | -1) => {
     const number = within(props.neighbour?.(by) ?? value + by);
