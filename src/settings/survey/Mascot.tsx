@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ComponentProps } from 'react';
 import Animated, {
   useAnimatedProps,
   useAnimatedStyle,
@@ -6,7 +6,7 @@ import Animated, {
   type DerivedValue,
   type SharedValue,
 } from 'react-native-reanimated';
-import { Path, Polygon, Svg, type PathProps } from 'react-native-svg';
+import { Path, Polygon, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { baseColors, juryColors } from '@/ui/colorStyles';
@@ -19,7 +19,10 @@ const INK = baseColors.black;
 const pen = { stroke: INK, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 const shades = juryColors(PINK).heart;
 
-interface FeatureProps extends PathProps {
+interface FeatureProps extends Pick<
+  ComponentProps<typeof Path>,
+  'fill' | 'stroke' | 'strokeWidth'
+> {
   pose: DerivedValue<Pose>;
   outline: (pose: Pose) => string;
 }
