@@ -1,7 +1,9 @@
 import { join } from 'node:path';
 
 import { drawArtistClips } from '../art/recipes/artistClips/draw';
+import { drawFilm } from '../art/recipes/liveTv/film';
 import { recipes } from '../art/recipes/recipes';
+import { songsOf } from '../server/contest/seasonFiles';
 import { seasons } from '../server/seed';
 
 const CLIPS = join(__dirname, '../server/clips');
@@ -11,7 +13,18 @@ const filmedArtists = seasons.flatMap(({ videos, pictures }) =>
   Object.keys(videos ?? {}).map((id) => ({ id, version: pictures })),
 );
 
-const all: typeof recipes = { ...recipes, clips: () => drawArtistClips(filmedArtists, CLIPS) };
+const [{ competitions, onAir = 1, pictures }] = seasons;
+const actsOfTheEvening = songsOf(competitions[onAir - 1]).map(({ artist }, place) => ({
+  id: String(10 * onAir + place + 1),
+  version: pictures,
+  name: artist,
+}));
+
+const all: typeof recipes = {
+  ...recipes,
+  clips: () => drawArtistClips(filmedArtists, CLIPS),
+  tvfilm: () => drawFilm(actsOfTheEvening, join(CLIPS, 'tvfilm.mp4')),
+};
 
 /** Draws every picture, or those of the named recipes: `npm run assets -- flags robots`. */
 async function draw(names: string[]): Promise<void> {

@@ -13,11 +13,8 @@ import { crossOrigin } from './wire/crossOrigin';
 import { localOnly } from './wire/localOnly';
 import { servePage } from './wire/page';
 import { receive } from './wire/receive';
-import { notBuilt, notFound, Refusal } from './wire/refusal';
+import { notFound, Refusal } from './wire/refusal';
 import { World } from './world';
-
-/** The app knows their addresses already. A service that answers there comes first. */
-const notYetBuilt = ['groups', 'liveblog', 'friends/predtable'];
 
 interface Options {
   /** 0 takes any free one. */
@@ -39,22 +36,11 @@ export async function startBackend({ port, page, onSent, services = allServices 
   const app = express().disable('x-powered-by').disable('etag').use(crossOrigin);
 
   const routes = services.flatMap((service) => Object.entries(service.routes ?? {}));
-  const bases = [
-    ...new Set([
-      ...routes.map(([base]) => base),
-      ...notYetBuilt.map((path) => path.split('/')[0]!),
-    ]),
-  ];
+  const bases = [...new Set(routes.map(([base]) => base))];
   const paths = bases.map((base) => `/${base}`);
   app.use('/control', localOnly, controlSurface(world, services, bases));
   app.use(paths, receive(world));
   for (const [base, route] of routes) app.use(`/${base}`, route(world, services));
-  for (const path of notYetBuilt) {
-    if (routes.some(([base]) => base === path)) continue;
-    app.use(`/${path}`, () => {
-      throw notBuilt(path);
-    });
-  }
   app.use(paths, () => {
     throw notFound();
   });

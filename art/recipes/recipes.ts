@@ -7,6 +7,7 @@ export const recipes: Record<string, () => Promise<void>> = {
   artist: async () => (await import('./unknownArtist')).drawUnknownArtist(),
   avatars: async () => (await import('./avatars')).drawAvatars(),
   backgrounds: async () => (await import('./backgrounds')).drawBackgrounds(),
+  bumpers: async () => (await import('./liveTv/bumpers')).drawBumpers(),
   feed: async () => (await import('./feedSigns')).drawFeedSigns(),
   cards: async () => (await import('./cards')).drawCards(),
   flags: async () => (await import('./flags/draw')).drawFlags(),

@@ -15,7 +15,9 @@ interface Clip {
   loss: number;
   /** A wave file. */
   sound: Buffer;
-  pictureAt: (second: number) => Sharp;
+  pictureAt: (second: number) => Sharp | Promise<Sharp>;
+  /** For a long one that is joined halfway: seconds between key frames, and kbit/s at the most. */
+  streamed?: { keyFrames: number; picture: number; sound: number };
 }
 
 /** Only this needs `ffmpeg`; without one the committed clips stay. */
@@ -27,7 +29,7 @@ export function canEncode(): boolean {
 
 /** Writes a clip that phones and browsers play. */
 export async function encodeClip(clip: Clip): Promise<void> {
-  const { path, width, height, seconds, framesASecond, loss, sound, pictureAt } = clip;
+  const { path, width, height, seconds, framesASecond, loss, sound, pictureAt, streamed } = clip;
   const folder = mkdtempSync(join(tmpdir(), 'clip-'));
   const soundFile = join(folder, 'sound.wav');
   writeFileSync(soundFile, sound);
@@ -40,20 +42,21 @@ export async function encodeClip(clip: Clip): Promise<void> {
       ['-r', String(framesASecond), '-i', '-', '-i', soundFile],
       ['-vf', 'scale=out_color_matrix=bt709:out_range=tv:flags=accurate_rnd'],
       ['-pix_fmt', 'yuv420p'],
-      ['-c:v', 'libx264', '-profile:v', 'high', '-level', '4.0', '-preset', 'slower'],
+      ['-c:v', 'libx264', '-profile:v', 'high', '-level', '4.0'],
+      ['-preset', streamed ? 'medium' : 'slower'],
+      streamed ? ['-force_key_frames', `expr:gte(t,n_forced*${streamed.keyFrames})`] : [],
+      streamed ? ['-maxrate', `${streamed.picture}k`, '-bufsize', `${streamed.picture * 2}k`] : [],
       ['-tune', 'animation', '-crf', String(loss), '-threads', '1', '-flags:v', '+bitexact'],
       ['-color_primaries', 'bt709', '-color_trc', 'bt709', '-colorspace', 'bt709'],
-      ['-c:a', 'aac', '-b:a', '112k', '-flags:a', '+bitexact', '-map_metadata', '-1'],
+      ['-c:a', 'aac', '-b:a', `${streamed?.sound ?? 112}k`],
+      ['-flags:a', '+bitexact', '-map_metadata', '-1'],
       ['-movflags', '+faststart', '-shortest', path],
     ].flat(),
     { stdio: ['pipe', 'inherit', 'inherit'] },
   );
   const ended = once(encoder, 'close');
   for (let frame = 0; frame < seconds * framesASecond; frame++) {
-    const pixels = await pictureAt(frame / framesASecond)
-      .removeAlpha()
-      .raw()
-      .toBuffer();
+    const pixels = await (await pictureAt(frame / framesASecond)).removeAlpha().raw().toBuffer();
     if (!encoder.stdin.write(pixels)) await once(encoder.stdin, 'drain');
   }
   encoder.stdin.end();

@@ -9,6 +9,8 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   write,
 }) => {
   const { page, field, sendButton } = lo;
+  // The longest message needs the small player's room.
+  await lo.person.does('updateProfile', { chatVideoVisible: false });
   await expect(page.getByRole('button', { name: 'GRUPPER, 6' })).toBeVisible();
   await lo.opens();
   await expect(page.getByRole('button', { name: 'GRUPPER, 2' })).toBeVisible();

@@ -87,7 +87,7 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   const [tv, party, tippa] = [/JUST NU/, /st är live/, /tippa|Tippningen/i].map((name) =>
     lo.button(name),
   );
-  await expect(tv).toContainText('NÄSTA: Repetitionerna');
+  await expect(tv).toContainText(/NÄSTA: (Repetitionerna|Fråga artisterna)/);
   await isAccessible(page);
   const place = await lo.post('welcome').boundingBox();
   await page.evaluate(() => window.app.device.foreground.set('background'));

@@ -10,6 +10,7 @@ export const features: Record<string, () => Promise<Figure[]>> = {
   groups: async () => (await import('./figures/groups')).figures,
   lineup: async () => (await import('./figures/lineup')).figures,
   list: async () => (await import('./figures/list')).figures,
+  livetv: async () => (await import('./figures/livetv')).figures,
   predictions: async () => (await import('./figures/predictions')).figures,
   quiz: async () => (await import('./figures/quiz')).figures,
   rewards: async () => (await import('./figures/rewards')).figures,

@@ -102,6 +102,10 @@ export function guardianStateFor(birthYear: number | null): GuardianState {
   return new Date().getFullYear() - birthYear <= OLDEST_CHILD ? 'needed' : 'not-needed';
 }
 
+/** A child whose guardian hasn't agreed. */
+export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
+  guardianStateFor(birthYear) !== 'not-needed' && !['approved', 'not-needed'].includes(guardian);
+
 /** The contest's record of somebody who has just registered. */
 export function contestRecord(birthDate: number, termsKvintoVersion: number): JsonRecord {
   return {

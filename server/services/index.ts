@@ -10,6 +10,7 @@ import { friends } from './friends/service';
 import { groups } from './groups/service';
 import { i18n } from './i18n/service';
 import { images } from './images/service';
+import { liveblog } from './liveblog/service';
 import { login } from './login/service';
 import { palvo } from './palvo/service';
 import { prediction } from './prediction/service';
@@ -37,6 +38,7 @@ export const services: Service[] = [
   groups,
   i18n,
   images,
+  liveblog,
   login,
   palvo,
   prediction,

@@ -16,4 +16,3 @@ export class Refusal extends Error {
 export const invalidRequest = () => new Refusal(400, 'INVALID_REQUEST');
 export const notFound = () => new Refusal(404, 'NOT_FOUND');
 export const invalidToken = () => new Refusal(401, 'INVALID_TOKEN');
-export const notBuilt = (service: string) => new Refusal(501, 'NOT_BUILT', { service });

@@ -5,6 +5,7 @@ import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { cutOff } from '@/device/screen/cutOff';
+import { ChatOverlay } from '@/livetv/parts/ChatOverlay';
 import { Boundary } from '@/ui/status/Boundary';
 import { AboveBarHost } from '@/ui/modal/AboveBar';
 import { ChatBadge } from './chatBadge/ChatBadge';
@@ -15,7 +16,6 @@ import { Navigation } from './navigation/Navigation';
 import { Overlay } from './overlay/Overlay';
 import { RealTimeHandlers } from './realtime/RealTimeHandlers';
 import { RoutesView } from './routes/RoutesView';
-import { ChatOverlay } from './routes/screens';
 
 function Closing() {
   const dispatch = useDispatch();

@@ -22,7 +22,7 @@ const RHYTHMS = [
 ];
 
 /** A few bars of a song; another seed gives another tune over the same chords. */
-export function composeSong(seconds: number, seed: number): Buffer {
+export function playSong(seconds: number, seed: number): Track {
   const random = randomFrom(seed);
   const one = <Item>(items: Item[]) => items[Math.floor(random() * items.length)];
   const track = new Track(seconds);
@@ -41,5 +41,7 @@ export function composeSong(seconds: number, seed: number): Buffer {
   }
   addHall(track, 0.35);
   track.mixIn(band);
-  return toWav(track, 0.48);
+  return track;
 }
+
+export const composeSong = (seconds: number, seed: number) => toWav(playSong(seconds, seed), 0.48);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
-import { guardianStateFor, type Viewer } from '../../contest/viewers';
+import { lacksApproval, type Viewer } from '../../contest/viewers';
 import { ids } from '../../control/readOrder';
 import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
@@ -46,9 +46,6 @@ function looksIn(body: JsonRecord, before: Looks): Looks {
   const color = wholeNumber(given('color'));
   return { name, mission, open, color, icon: icon === null ? null : wholeNumber(icon) };
 }
-
-const lacksApproval = ({ birthYear, guardian }: Viewer) =>
-  guardianStateFor(birthYear) !== 'not-needed' && !['approved', 'not-needed'].includes(guardian);
 
 const creategroup: Order = (world, viewer, body) => {
   if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');

@@ -1,31 +1,33 @@
+import { Router } from 'express';
+import { channelLogo } from '../../../art/served/channelLogo';
 import type { Service } from '../../service';
+import { HERE } from '../../wire/here';
+import { pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
 
+/** Lengths and points are seconds. */
 const PROGRAMMES = [
-  { title: 'Uppsnacket med Mimmi Storsund', videoId: 'clip31', lrId: 'lr1' },
-  { title: 'Repetitionerna, minut för minut', videoId: 'clip32', lrId: 'lr2' },
-  { title: 'Ur arkivet: låtarna vi aldrig glömde', videoId: 'clip35', lrId: 'lr3' },
+  { title: 'Uppsnacket med Mimmi Storsund', length: 60, live: 0, startPoint: 0 },
+  { title: 'Repetitionerna, minut för minut', length: 60, live: 0, startPoint: 60 },
+  { title: 'Fråga artisterna i Kvarnhamn', length: 120, live: 1, startPoint: 0, lrId: 'lr1' },
 ];
-/** Of each programme, in seconds. */
-const LENGTH = 600;
-const AHEAD = 36;
+const ROUND = PROGRAMMES.reduce((sum, { length }) => sum + length, 0);
+const AHEAD = 3600;
+const LOGO = JSON.stringify({ f: `${HERE}/images/channel/logo.png`, w: 192, h: 108 });
 
 /** The programmes in turn, from the one that is on; the first began with the backend. */
 function usualSchedule(seededAt: number): string {
-  const first = Math.floor(seededAt / 1000);
-  const passed = Math.floor((Date.now() / 1000 - first) / LENGTH);
-  const items = Array.from({ length: AHEAD }, (_, index) => {
-    const startTime = first + (passed + index) * LENGTH;
-    const programme = PROGRAMMES[(passed + index) % PROGRAMMES.length];
-    return {
-      ...programme,
-      startTime,
-      endTime: startTime + LENGTH,
-      live: 0,
-      startPoint: 0,
-      bug: 'null',
-    };
-  });
+  const now = Math.floor(Date.now() / 1000);
+  const items = [];
+  let endTime = now - ((now - Math.floor(seededAt / 1000)) % ROUND);
+  while (endTime < now + AHEAD) {
+    for (const { length, ...programme } of PROGRAMMES) {
+      const startTime = endTime;
+      endTime += length;
+      if (endTime > now)
+        items.push({ ...programme, startTime, endTime, videoId: 'tvfilm', bug: LOGO });
+    }
+  }
   return JSON.stringify(items);
 }
 
@@ -33,6 +35,10 @@ const directed = records((): { schedule?: unknown } => ({}));
 
 /** What the live TV shows, and when. */
 export const schedule: Service = {
+  routes: {
+    images: () =>
+      Router().get('/channel/logo.png', pictureCall('public, max-age=86400', channelLogo)),
+  },
   graphql: {
     schema: /* GraphQL */ `
       extend type Query {

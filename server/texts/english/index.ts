@@ -7,6 +7,7 @@ import { friends } from './friends';
 import { groups } from './groups';
 import { help } from './help';
 import { lineup } from './lineup';
+import { livetv } from './livetv';
 import { messages } from './messages';
 import { predictions } from './predictions';
 import { quiz } from './quiz';
@@ -25,6 +26,7 @@ const features: JsonRecord[] = [
   groups,
   help,
   lineup,
+  livetv,
   messages,
   predictions,
   quiz,

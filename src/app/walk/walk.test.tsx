@@ -23,6 +23,7 @@ const loadApp = () => ({
   ...(require('@/core/notices/notices') as typeof import('@/core/notices/notices')),
   ...(require('@/core/store/globalStore') as typeof import('@/core/store/globalStore')),
   ...(require('@/frame/routes/routeTable') as typeof import('@/frame/routes/routeTable')),
+  ...(require('@/livetv/state/lrChatSlice') as typeof import('@/livetv/state/lrChatSlice')),
 });
 
 test('the checks find what ends an app on a phone', () => {
@@ -120,6 +121,15 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
       await look(menu);
     }
     await screen.findByText('Mina inställningar', {}, PATIENCE);
+
+    dispatch(app.setActiveLrChat({ stream: 'lr1', name: 'Direkt' }));
+    dispatch(app.openChatOverlay());
+    await screen.findByTestId('tv-banner', {}, PATIENCE);
+    if (!screen.queryByLabelText('Skriv här'))
+      fireEvent.press(screen.getByLabelText('Visa chatten'));
+    await screen.findByLabelText('Skriv här', {}, PATIENCE);
+    await look('the live TV');
+    dispatch(app.closeChatOverlay());
 
     dispatch(app.addNotice({ body: 'Ett meddelande' }));
     await screen.findByText('Ett meddelande', {}, PATIENCE);

@@ -25,6 +25,6 @@ export const appEvents = {
 };
 
 /** The number of no player. */
-const NOBODY = -1000;
+export const NOBODY = -1000;
 
 export const stopAllVideos = () => appEvents.send('NewVideoStarting', { comp: NOBODY });

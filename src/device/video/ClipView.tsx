@@ -5,11 +5,20 @@ import { useEffect } from 'react';
 import { FADE, type ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
 
-export function ClipView({ source, style, isFading, onEnd }: ClipProps) {
+export function ClipView({
+  source,
+  style,
+  isFading,
+  loops = false,
+  isMuted = false,
+  onEnd,
+}: ClipProps) {
   const player = useVideoPlayer(source, (clip) => {
     clip.staysActiveInBackground = true;
     // Whoever listens to music goes on doing so.
     clip.audioMixingMode = 'mixWithOthers';
+    clip.loop = loops;
+    clip.muted = isMuted;
     clip.play();
   });
   useEventListener(player, 'playToEnd', () => onEnd?.());
@@ -17,9 +26,19 @@ export function ClipView({ source, style, isFading, onEnd }: ClipProps) {
     if (status === 'error') onEnd?.();
   });
 
+  useEffect(() => void Object.assign(player, { muted: isMuted }), [isMuted, player]);
   useEffect(() => {
     if (isFading) return fadeOut(FADE, (volume) => (player.volume = volume));
   }, [isFading, player]);
 
-  return <VideoView player={player} style={style} nativeControls={false} contentFit="cover" />;
+  // On Android only a texture can lie over another video.
+  return (
+    <VideoView
+      player={player}
+      style={style}
+      nativeControls={false}
+      contentFit="cover"
+      surfaceType="textureView"
+    />
+  );
 }

@@ -4,26 +4,28 @@ import { View } from 'react-native';
 
 import { FADE, type ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
+import { playAnyway } from './playAnyway';
 
 const picture = { width: '100%', height: '100%', objectFit: 'cover' } as const;
 
-export function ClipView({ source, style, isFading, onEnd }: ClipProps) {
+export function ClipView({
+  source,
+  style,
+  isFading,
+  loops,
+  isMuted,
+  onSoundRefused,
+  onEnd,
+}: ClipProps) {
   const clip = useRef<HTMLVideoElement>(null);
 
   useEffect(() => {
     const video = clip.current;
     if (!video) return;
-    // A page that nobody has touched yet may play without sound only.
-    video
-      .play()
-      .catch(() => {
-        video.muted = true;
-        return video.play();
-      })
-      .catch((error) => {
-        // A view that went away meanwhile has nothing to report.
-        if (error.name !== 'AbortError') onEnd?.();
-      });
+    playAnyway(video, onSoundRefused).catch((error) => {
+      // A view that went away meanwhile has nothing to report.
+      if (error.name !== 'AbortError') onEnd?.();
+    });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a clip begins once
   }, []);
 
@@ -39,6 +41,8 @@ export function ClipView({ source, style, isFading, onEnd }: ClipProps) {
         src={Asset.fromModule(source).uri}
         style={picture}
         playsInline
+        loop={loops}
+        muted={isMuted}
         onEnded={onEnd}
         onError={onEnd}
       />

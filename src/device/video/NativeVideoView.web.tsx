@@ -1,12 +1,15 @@
 import { useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 
+import { playAnyway } from './playAnyway';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
 function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const video = document.createElement('video');
   video.playsInline = true;
   video.style.cssText = 'position: absolute; width: 100%; height: 100%; object-fit: contain';
+  // A film that can't be played says so by an event of its own.
+  const play = () => void playAnyway(video, props.events.onSoundRefused).catch(() => {});
   const { commands, heard } = commandFilm(
     {
       load(address, hasControls) {
@@ -18,10 +21,14 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
         video.removeAttribute('src');
         video.load();
       },
-      // A film that can't be played says so by an event of its own.
-      play: () => void video.play().catch(() => {}),
+      play,
       pause: () => video.pause(),
-      mute: (isMuted) => void (video.muted = isMuted),
+      mute(isMuted) {
+        const wasPlaying = !video.paused;
+        video.muted = isMuted;
+        // A browser that refuses the sound stops the film instead.
+        if (wasPlaying && video.paused) play();
+      },
       seek: (seconds) => void (video.currentTime = seconds),
     },
     props,

@@ -25,6 +25,8 @@ export interface VideoEvents {
   onPositionUpdated(event: { currentPosition: number }): void;
   onFullScreenChange(event: { fullscreen: boolean }): void;
   onEnd(): void;
+  /** A browser allows no sound yet, and plays the video without. */
+  onSoundRefused?(): void;
   onError(event: { message: string }): void;
 }
 

@@ -88,6 +88,5 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
 
 export const GroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
 
-// These are there from the start: the first screen, and what opens the live TV.
+// The first screen is there from the start.
 export { SignInView } from '@/signin/welcome/SignInView';
-export { ChatOverlay } from './ChatOverlay';

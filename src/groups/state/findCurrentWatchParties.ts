@@ -7,7 +7,7 @@ const allParties = createSelector([({ group }: RootState) => group.groups], (gro
   (groups ?? []).flatMap(({ watchParties }) => watchParties ?? []).sort(byTime),
 );
 
-const isRunning = ({ start, end }: WatchPartyEntry) =>
+export const isRunning = ({ start, end }: WatchPartyEntry) =>
   Date.parse(start) < Date.now() && Date.now() < Date.parse(end);
 
 const listOf = lruMemoize((...parties: WatchPartyEntry[]) => parties);

@@ -22,7 +22,7 @@ export interface PlaybackSettings {
 
 /** What the owner may want to hear. */
 export interface PlaybackNotices extends Partial<
-  Pick<VideoEvents, 'onReady' | 'onReadyForDisplay' | 'onPlaying' | 'onEnd'>
+  Pick<VideoEvents, 'onReady' | 'onReadyForDisplay' | 'onPlaying' | 'onEnd' | 'onSoundRefused'>
 > {
   onLoading?: (is: true) => void;
   onLoaded?: (is: true) => void;
@@ -152,6 +152,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     },
     onReady: () => notices.onReady?.(),
     onReadyForDisplay: () => notices.onReadyForDisplay?.(),
+    onSoundRefused: () => notices.onSoundRefused?.(),
     onPlaying() {
       show({ status: 'playing' });
       tracker?.play({ currentPosition });

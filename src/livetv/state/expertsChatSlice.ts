@@ -1,10 +1,16 @@
+import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export interface ExpertsChatState {
   activeExpertsChat: unknown;
 }
 
-export const expertsChatReducer = reducerOf<ExpertsChatState>({ activeExpertsChat: null });
+const setActiveExpertsChat = action<unknown>('setActiveExpertsChat');
+
+export const expertsChatReducer = reducerOf<ExpertsChatState>({ activeExpertsChat: null }).on(
+  setActiveExpertsChat,
+  (state, activeExpertsChat) => ({ ...state, activeExpertsChat }),
+);
 
 declare module '@/core/store/RootState' {
   interface RootState {

@@ -1,5 +1,6 @@
+import { getContentType, TrackAction, TrackView } from '@/backend/accounts/tracking';
 import type { Thunk } from '@/core/store/actions';
-import { hideLoader, openChatOverlay } from '@/core/life/lifeActions';
+import { closeChatOverlay, hideLoader, openChatOverlay } from '@/core/life/lifeActions';
 import { orientation } from '@/device/screen/orientation';
 import { stopAllVideos } from '@/core/life/appEvents';
 
@@ -15,4 +16,12 @@ export const openLiveTv = (): Thunk<void> => (dispatch) => {
   lockScreen('landscape');
   dispatch(hideLoader());
   dispatch(openChatOverlay());
+};
+
+/** The viewer's own way out. */
+export const leaveLiveTv = (): Thunk<void> => (dispatch) => {
+  TrackView('groups', getContentType('groups'));
+  TrackAction('klick_rotatedevice_daveviru');
+  lockScreen('portrait');
+  dispatch(closeChatOverlay());
 };

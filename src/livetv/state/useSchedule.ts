@@ -12,15 +12,26 @@ import {
 
 const NOTHING: StreamItem[] = [];
 
-/** The live TV's schedule, kept current; null until the service has told one. */
-export function useSchedule(): { schedule: StreamItem[] | null; askAgain: () => void } {
+/**
+ * The live TV's schedule, kept current; null until the service has told one. One that can't be read
+ * counts as empty, unless the last good one is to be kept.
+ */
+export function useSchedule({ keepsLast = false } = {}): {
+  schedule: StreamItem[] | null;
+  askAgain: () => void;
+} {
   const [schedule, setSchedule] = useState<StreamItem[] | null>(null);
   const events = useRef(0);
   const isAsking = useRef(false);
 
-  const take = useCallback((told: StreamItem[] = NOTHING) => {
-    setSchedule((held) => (JSON.stringify(held) === JSON.stringify(told) ? held : told));
-  }, []);
+  const take = useCallback(
+    (readable?: StreamItem[]) => {
+      if (!readable && keepsLast) return;
+      const told = readable ?? NOTHING;
+      setSchedule((held) => (JSON.stringify(held) === JSON.stringify(told) ? held : told));
+    },
+    [keepsLast],
+  );
 
   const askAgain = useCallback(() => {
     if (isAsking.current) return;

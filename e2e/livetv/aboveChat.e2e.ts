@@ -1,0 +1,66 @@
+import { typeInto } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { expect, live, test } from './viewer';
+
+test('the small player folds, makes way for the whole screen, and comes back', async ({
+  watches,
+  page,
+}) => {
+  const lo = await watches();
+  const message = page.getByRole('textbox');
+  await lo.push(live);
+  await lo.go('/groups/soffan/isChat');
+  await lo.sees();
+  await lo.hasSize(430, 242);
+  const playsOn = await lo.marksFilm();
+  await typeInto(message, 'Heja');
+  expect(await lo.person.state('lrChat.activeLR')).toBeNull();
+  await isAccessible(page);
+
+  await lo.button('Dölj tv').click();
+  await expect(page.getByTestId('tv-controls')).toHaveCSS('opacity', '1');
+  await playsOn();
+  await expect(async () => {
+    await lo.button('Dölj tv').click({ timeout: 2000 });
+    await expect(lo.button('Visa tv')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await expect(page.locator('video')).toHaveCount(0);
+  await expect(message).toHaveValue('Heja');
+  const asked = await lo.schedulesAsked();
+  await lo.button('Visa tv').click();
+  await expect(lo.bumper).toBeVisible();
+  expect(await lo.schedulesAsked()).toBe(asked + 1);
+
+  await lo.person.dispatch('openChatOverlay', true);
+  await expect(lo.overlay.getByTestId('bumper')).toBeVisible();
+  await expect(lo.picture).toHaveCount(1);
+  await lo.button('Stäng tv').click();
+  await expect(lo.picture).toHaveCount(1);
+  await lo.sees();
+
+  await lo.go('/groups/soffan/isChat');
+  await expect(lo.bumper).toBeVisible();
+  await lo.sees();
+  await expect(page.locator('video')).toHaveCount(1);
+});
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('the keyboard moves the picture out of sight, and it plays on', async ({
+    watches,
+    page,
+  }) => {
+    const lo = await watches();
+    await lo.go('/groups/soffan/isChat');
+    await lo.sees();
+    const playsOn = await lo.marksFilm();
+    await page.getByRole('textbox').click();
+    await lo.keyboard(250);
+    await expect(lo.picture).not.toBeInViewport();
+    await playsOn();
+    await lo.keyboard(0);
+    await expect(lo.picture).toBeInViewport();
+    await playsOn();
+  });
+});

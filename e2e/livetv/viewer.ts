@@ -1,0 +1,106 @@
+import { expect, test as base } from '../support/feed';
+import type { Person } from '../support/person';
+
+export const TURNED = { width: 932, height: 430 };
+
+/** A programme; its times are seconds from the moment when it is pushed. */
+export interface Programme {
+  title: string;
+  from: number;
+  to: number;
+  live?: number;
+  startPoint?: number;
+  lrId?: string;
+  bug?: string;
+}
+
+const LOGO = JSON.stringify({ f: '{here}/images/channel/logo.png', w: 192, h: 108 });
+export const rerun: Programme = { title: 'Repris', from: -20, to: 600, startPoint: 30, bug: LOGO };
+export const live: Programme = {
+  title: 'Direkt',
+  from: -1,
+  to: 600,
+  live: 1,
+  lrId: 'lr1',
+  bug: 'null',
+};
+
+/** Somebody in front of the live TV. */
+class Viewer {
+  readonly overlay;
+  readonly film;
+  readonly bumper;
+  readonly picture;
+  readonly field;
+
+  constructor(readonly person: Person) {
+    const { page } = person;
+    this.overlay = page.getByRole('dialog', { name: 'Live-tv' });
+    this.picture = page.getByTestId('tv-picture');
+    this.film = this.picture.getByTestId('video').locator('video');
+    this.bumper = page.getByTestId('bumper').locator('video');
+    this.field = page.getByRole('textbox', { name: 'Skriv här' });
+  }
+
+  button = (name: string) => this.person.page.getByRole('button', { name, exact: true });
+  go = (path: string) => this.person.page.evaluate((to) => window.app.navigate(to), path);
+  keyboard = (height: number) =>
+    this.person.page.evaluate((to) => window.app.device.keyboard.set(to), height);
+
+  pushText = (schedule: string) =>
+    this.person.control.post('event', { field: 'onCreateStream', payload: { schedule } });
+
+  /** Gives the second from which the programmes' times count. */
+  async push(...programmes: Programme[]): Promise<number> {
+    const now = Math.floor(Date.now() / 1000);
+    const items = programmes.map(({ from, to, ...rest }) => ({
+      ...rest,
+      videoId: 'tvfilm',
+      startTime: now + from,
+      endTime: now + to,
+    }));
+    await this.pushText(JSON.stringify(items));
+    return now;
+  }
+
+  async turn(to: 'landscape' | 'portrait' = 'landscape') {
+    const { page } = this.person;
+    await page.evaluate((side) => window.app.device.orientation.set(side), to);
+    await page.setViewportSize(to === 'landscape' ? TURNED : { width: 430, height: 932 });
+  }
+
+  /** Waits for the film, with the bumper gone. */
+  async sees({ muted = false } = {}) {
+    await expect(this.film).toHaveJSProperty('paused', false, { timeout: 20_000 });
+    await expect(this.bumper).toHaveCount(0, { timeout: 20_000 });
+    await expect(this.film).toHaveJSProperty('muted', muted);
+  }
+
+  /** Gives what checks that the film has played on in the same element. */
+  async marksFilm() {
+    const film = (await this.film.elementHandle())!;
+    return async () =>
+      expect(await film.evaluate((one: HTMLVideoElement) => one.isConnected && !one.paused)).toBe(
+        true,
+      );
+  }
+
+  hasSize = (width: number, height: number) =>
+    expect
+      .poll(async () => {
+        const box = await this.picture.boundingBox();
+        return box && [Math.round(box.width), Math.round(box.height)];
+      })
+      .toEqual([width, height]);
+
+  async schedulesAsked() {
+    const calls = await this.person.control.log(0, /POST .graphql/);
+    return calls.filter(({ body }) => body.query.includes('GetStream')).length;
+  }
+}
+
+export const test = base.extend<{ watches: (userId?: string) => Promise<Viewer> }>({
+  watches: ({ reads }, use) => use(async (userId) => new Viewer((await reads(userId)).person)),
+});
+
+export { expect };

@@ -1,0 +1,171 @@
+import { typeInto } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { expect, live, rerun, test } from './viewer';
+
+test('a turn brings the programme at its second, and the next one follows', async ({
+  watches,
+  page,
+}) => {
+  const lo = await watches();
+  const list = page.getByTestId('posts').locator('> div').first();
+  await list.evaluate((element) => element.scrollTo(0, 900));
+  const asked = await lo.schedulesAsked();
+  const start = await lo.push({ ...rerun, to: 30 }, { ...live, from: 30 });
+  await lo.turn();
+  await expect(lo.bumper).toHaveJSProperty('muted', false);
+  await expect(lo.film).toHaveJSProperty('muted', true);
+  await expect(page.getByTestId('tv-logo')).toHaveCount(0);
+  await lo.sees();
+  const ahead = await lo.film.evaluate(
+    (film: HTMLVideoElement) => film.currentTime - Date.now() / 1000,
+  );
+  expect(Math.abs(ahead + start - 50)).toBeLessThan(3);
+  await lo.hasSize(764, 430);
+  expect((await page.getByTestId('tv-logo').boundingBox())!.width).toBeCloseTo(93.2, 0);
+  await expect(page.getByTestId('tv-banner')).toHaveText('KOMMER STRAXDirekt');
+  await expect(page.getByTestId('tv-banner')).toHaveCSS('opacity', '1');
+
+  const playsOn = await lo.marksFilm();
+  for (const broken of ['[{', '{}']) await lo.pushText(broken);
+  await lo.button('Ljud av').click();
+  await lo.button('Visa chatten').click();
+  await expect(page.getByText('Just nu finns det inga aktiva chattar igång.')).toBeVisible();
+  await lo.hasSize(587, 330);
+  await playsOn();
+  await lo.button('Dölj chatten').click();
+
+  await expect(lo.field).toBeVisible({ timeout: 30_000 });
+  await expect(lo.bumper).toHaveJSProperty('muted', true);
+  await lo.sees({ muted: true });
+  await expect(page.getByTestId('tv-logo')).toHaveCount(0);
+  await expect(page.getByTestId('tv-controls')).toHaveCSS('opacity', '0');
+  expect(await lo.person.state('lrChat.activeLR')).toEqual({ stream: 'lr1', name: 'Direkt' });
+  expect(await lo.schedulesAsked()).toBe(asked + 1);
+  await isAccessible(page);
+
+  await lo.turn('portrait');
+  await expect(page.locator('video')).toHaveCount(0);
+  await expect(list).toHaveJSProperty('scrollTop', 900);
+});
+
+test('a question stays until it is taken, also over a new token', async ({
+  watches,
+  page,
+  control,
+}) => {
+  const lo = await watches();
+  const questions = () => control.log(0, /liveblog/);
+  const receipt = page.getByText('Din fråga syns snart!');
+  await lo.push(live);
+  await lo.turn();
+  await typeInto(lo.field, ' \n');
+  await expect(lo.button('Skicka')).toBeDisabled();
+  await lo.field.clear();
+  await typeInto(lo.field, ' Vem vinner?\n');
+  await lo.sees();
+  const playsOn = await lo.marksFilm();
+
+  await lo.keyboard(200);
+  await lo.hasSize(409, 230);
+  const { y, height } = (await lo.field.boundingBox())!;
+  expect(y + height).toBeLessThan(230);
+  await page.getByTestId('tv-frame').click();
+  await lo.hasSize(587, 330);
+
+  for (const status of [500, 201]) {
+    await control.post('fail', { path: '/liveblog/comment', status });
+    await lo.button('Skicka').click();
+    await expect.poll(async () => (await questions()).at(-1)?.status).toBe(status);
+    await expect(lo.button('Skicka')).toBeEnabled();
+    await expect(lo.field).toHaveValue(' Vem vinner?\n');
+    await expect(receipt).toHaveCount(0);
+  }
+
+  await lo.field.click();
+  const { accessToken } = await lo.person.me();
+  await control.post('expire');
+  await expect
+    .poll(async () => (await lo.person.me()).accessToken, { timeout: 30_000 })
+    .not.toBe(accessToken);
+  await expect(lo.field).toBeFocused();
+  await control.post('fail', { path: '/liveblog/comment', delayMs: 4000 });
+  await lo.button('Skicka').dblclick();
+  await lo.field.focus();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type('Och');
+  await expect(receipt).toBeVisible();
+  await expect(lo.field).toHaveValue('Och');
+  expect((await questions()).slice(2)).toMatchObject([
+    { status: 200, body: { streamId: 'lr1', authorName: 'LoSandvik', text: ' Vem vinner?\n' } },
+  ]);
+
+  await page.setViewportSize({ width: 430, height: 932 });
+  await lo.hasSize(430, 242);
+  await playsOn();
+  await lo.push({
+    ...rerun,
+    title: 'Ett mycket långt namn på ett program som aldrig vill ta slut',
+  });
+  await expect(lo.bumper).toBeVisible();
+  await lo.button('Stäng tv').click();
+  await expect(lo.picture).toHaveCount(0);
+  expect(await page.evaluate(() => window.app.device.orientation.locked)).toBe('portrait');
+});
+
+test('it says when nothing is on, waits for a broadcast, and outlives a missing film', async ({
+  watches,
+  page,
+  control,
+}) => {
+  const lo = await watches();
+  await lo.push();
+  await lo.turn();
+  await expect(page.getByText('Det finns ingenting att se just nu.')).toBeVisible();
+
+  const body = { videoReferences: [], programTitle: 'Efterfesten', episodeTitle: 'Del 3' };
+  await control.post('fail', { path: '/video/tvfilm', status: 200, body, times: 2 });
+  await lo.push(live);
+  await expect(page.getByText('Snart börjar sändingen\nEfterfesten-Del 3')).toBeVisible({
+    timeout: 15_000,
+  });
+  await lo.sees();
+
+  await control.post('fail', { path: '/video/tvfilm', status: 404 });
+  await lo.push(rerun);
+  await expect.poll(async () => (await control.log(0, /video.tvfilm/)).at(-1)?.status).toBe(404);
+  await expect(lo.button('Spela video')).toHaveCount(0);
+  await lo.push({ ...rerun, from: -2 });
+  await lo.sees();
+
+  await page.evaluate(async () => {
+    window.app.store.dispatch({ type: 'closeChatOverlay' });
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    window.app.store.dispatch({ type: 'openChatOverlay', data: true });
+  });
+  await expect(lo.bumper).toBeVisible();
+  await lo.sees();
+  await page.evaluate(() => window.app.device.foreground.set('background'));
+  await expect(page.locator('video')).toHaveCount(0);
+});
+
+test('a child sees the picture without a question box, also where sound is refused', async ({
+  watches,
+  page,
+}) => {
+  const milo = await watches('milo');
+  await page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype;
+    HTMLMediaElement.prototype.play = function () {
+      return this.muted ? play.call(this) : Promise.reject(new DOMException('', 'NotAllowedError'));
+    };
+  });
+  await milo.push(live);
+  await milo.person.dispatch('openChatOverlay', true);
+  await milo.sees({ muted: true });
+  await expect(milo.overlay.getByRole('button')).toHaveCount(2);
+  await expect(milo.field).toHaveCount(0);
+  await milo.button('Ljud på').click();
+  await milo.sees();
+  await page.keyboard.press('Escape');
+  await expect(milo.picture).toHaveCount(0);
+});

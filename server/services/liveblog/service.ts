@@ -1,0 +1,21 @@
+import { Router } from 'express';
+import { lacksApproval } from '../../contest/viewers';
+import type { Service } from '../../service';
+import { viewerCall } from '../../wire/calls';
+import { invalidRequest, Refusal } from '../../wire/refusal';
+
+const isFilled = (value: unknown) => typeof value === 'string' && !!value.trim();
+
+/** Takes the viewers' questions. Nobody reads them here: the log is all that is kept. */
+export const liveblog: Service = {
+  routes: {
+    liveblog: (world) =>
+      Router().post(
+        '/comment',
+        viewerCall(world, (viewer, { body }) => {
+          if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');
+          if (!isFilled(body.streamId) || !isFilled(body.text)) throw invalidRequest();
+        }),
+      ),
+  },
+};

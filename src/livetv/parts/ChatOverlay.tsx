@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { useDimensions } from '@/core/deviceMetrics';
+import { stopAllVideos } from '@/core/life/appEvents';
+import { closeChatOverlay } from '@/core/life/lifeActions';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { orientation } from '@/device/screen/orientation';
+import { lateView } from '@/ui/lateView';
+import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { Theme } from '@/ui/theme/Theme';
+import { leaveLiveTv } from '../state/openLiveTv';
+
+const SLIDE = 200;
+
+/** On a bad line the code may be long in coming. */
+function WayOut() {
+  const dispatch = useDispatch();
+  return <Theme.CloseButton onClickClose={() => dispatch(leaveLiveTv())} />;
+}
+
+const ChatView = lateView(() => import('../screen/views'), 'ChatView', {
+  meanwhile: <WayOut />,
+  prefetch: false,
+});
+
+interface SheetProps {
+  isOpen: boolean;
+  muted: boolean;
+  setMuted: (muted: boolean) => void;
+}
+
+function Sheet({ isOpen, ...sound }: SheetProps) {
+  const t = useTexts('kvinto_tv.general');
+  const dispatch = useDispatch();
+  const { width } = useDimensions();
+  const isOffered = useAppSelector(({ app }) => app.daveviRu > 0);
+  const position = useSharedValue(0);
+  const sliding = useAnimatedStyle(() => ({
+    transform: [{ translateX: width * (1 - position.get()) }],
+  }));
+
+  useEffect(() => {
+    position.set(withTiming(isOpen ? 1 : 0, { duration: SLIDE, easing: Easing.linear }));
+  }, [isOpen, position]);
+  useEffect(() => {
+    if (isOpen && !isOffered) dispatch(closeChatOverlay());
+  }, [isOpen, isOffered, dispatch]);
+  // Whatever has ended it, a link or a sign-out too: the other screens stand upright.
+  useEffect(() => () => orientation.lock('portrait'), []);
+
+  return (
+    <ModalLayer
+      as={Animated.View}
+      name={t('name', 'Live-tv')}
+      isOpen={isOpen}
+      onClose={() => dispatch(leaveLiveTv())}
+      style={[styles.sheet, sliding]}
+    >
+      <ChatView {...sound} isLeaving={!isOpen} />
+    </ModalLayer>
+  );
+}
+
+function leaveChatPath() {
+  const { entries, navigate } = getHistory();
+  if (entries?.at(-1)?.pathname === '/groups/chat') setTimeout(() => navigate?.(-1), 100);
+}
+
+/** Slides the live TV over the whole app. It outlives each opening, and so does the choice of sound. */
+export function ChatOverlay() {
+  const dispatch = useDispatch();
+  const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
+  const [isShown, setShown] = useState(isOpen);
+  const [muted, setMuted] = useState(false);
+  if (isOpen && !isShown) setShown(true);
+
+  useEffect(() => {
+    stopAllVideos();
+    if (isOpen) return;
+    leaveChatPath();
+    const timer = setTimeout(() => setShown(false), SLIDE);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
+  // It isn't there for the next viewer.
+  useEffect(() => () => void dispatch(closeChatOverlay()), [dispatch]);
+
+  return isShown ? <Sheet {...{ isOpen, muted, setMuted }} /> : null;
+}
+
+const styles = StyleSheet.create({
+  sheet: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
+});

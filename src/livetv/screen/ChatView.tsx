@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import { getContentType, TrackAction, TrackView } from '@/backend/accounts/tracking';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
+import { isiPhoneX, useDimensions } from '@/core/deviceMetrics';
+import type { Thunk } from '@/core/store/actions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { orientation } from '@/device/screen/orientation';
+import { setActiveLrChat, type LiveBlogChat } from '../state/lrChatSlice';
+import { leaveLiveTv } from '../state/openLiveTv';
+import { ChatPanel } from './ChatPanel';
+import { WIDE } from './frameLayout';
+import { VideoController } from './VideoController';
+
+const [BESIDE_PANEL, BESIDE_KEYBOARD] = [0.63, 0.5];
+const NOTCH = 44;
+/** What the question box needs below the picture. */
+const LOWEST_PANEL = 90;
+
+const trackOpening = (): Thunk<Promise<void>> => async (_, getState) => {
+  if (currentUser(getState())?.tiltAvail === false) return;
+  const isUpright = (await orientation.current()) === 'portrait';
+  const view = isUpright || !getState().app.daveviRu ? 'groups' : 'daveviru';
+  TrackView(view, getContentType(view));
+};
+
+interface Props {
+  muted: boolean;
+  setMuted: (muted: boolean) => void;
+  isLeaving: boolean;
+}
+
+/** The live TV on the whole screen: the picture and, beside or below it, the panel. */
+export function ChatView({ muted, setMuted, isLeaving }: Props) {
+  const dispatch = useDispatch();
+  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const window = useDimensions();
+  const [wantsPanel, setPanel] = useState(false);
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
+  useEffect(() => {
+    void dispatch(trackOpening());
+    // It belongs to the screen below.
+    keyboard.dismiss();
+    return keyboard.subscribe(setKeyboardHeight);
+  }, [dispatch]);
+
+  const isOpen = wantsPanel && !isChild;
+  const chat = {
+    isOpen,
+    toggle() {
+      TrackAction(isOpen ? 'klick_hidegroups_daveviru' : 'klick_showgroups_daveviru');
+      setPanel(!isOpen);
+    },
+    offer(liveBlog: LiveBlogChat) {
+      if (isOpen) return;
+      dispatch(setActiveLrChat(liveBlog));
+      setPanel(true);
+    },
+  };
+
+  const isUpright = window.height > window.width;
+  const isStacked = isUpright && isOpen;
+  const share = keyboardHeight ? BESIDE_KEYBOARD : BESIDE_PANEL;
+  const size = isOpen && !isUpright ? share : 1;
+  const height = window.height - keyboardHeight;
+  const paddingTop = isStacked && isiPhoneX ? NOTCH : 0;
+  const frame = {
+    width: Math.round(window.width * size),
+    height: isStacked ? Math.min(window.width / WIDE, height - paddingTop - LOWEST_PANEL) : height,
+  };
+
+  return (
+    <View style={{ height, paddingTop, flexDirection: isUpright ? 'column' : 'row' }}>
+      <VideoController
+        {...{ frame, size, muted, setMuted }}
+        isStopped={isLeaving}
+        leave={() => dispatch(leaveLiveTv())}
+        chat={isChild ? undefined : chat}
+      />
+      {isOpen && <ChatPanel />}
+    </View>
+  );
+}

@@ -1,0 +1,163 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { rel } from '@/core/deviceMetrics';
+import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { unseen } from '@/device/screen/outOfReach';
+import { baseColors, juryColors } from '@/ui/colorStyles';
+import { TextInput } from '@/ui/controls/TextInput';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Text } from '@/ui/text/Text';
+import { H3 } from '@/ui/text/textStyles';
+import { useJury } from '@/ui/theme/useJury';
+import { sendLRMessage } from '../state/sendLRMessage';
+
+const [FADE, STAY] = [1000, 2000];
+const [LOWEST, HIGHEST] = [41, 4 * rel(26)];
+
+/** The typed text, which stays until the live blog has taken it. */
+function useQuestion(stream: string) {
+  const dispatch = useDispatch();
+  const [text, setText] = useState('');
+  const [taken, setTaken] = useState(0);
+  /** The question that has left with the field as it stands. */
+  const [asked, setAsked] = useState<object>();
+  /** Of each question on its way, what still stands in the field. */
+  const onTheirWay = useRef(new Set<{ text: string }>());
+  const isTypingOn = useRef(false);
+
+  async function send() {
+    if (!stream) return;
+    const question = { text };
+    onTheirWay.current.add(question);
+    isTypingOn.current = false;
+    setAsked(question);
+    const isTaken = await dispatch(sendLRMessage(stream, text));
+    onTheirWay.current.delete(question);
+    setAsked((last) => (last === question ? undefined : last));
+    if (!isTypingOn.current) keyboard.dismiss();
+    if (!isTaken) return;
+    const withoutIt = (typed: string) => typed.replace(question.text, '');
+    onTheirWay.current.forEach((later) => (later.text = withoutIt(later.text)));
+    setText(withoutIt);
+    setTaken((count) => count + 1);
+  }
+
+  function type(typed: string) {
+    isTypingOn.current = true;
+    setAsked(undefined);
+    setText(typed);
+  }
+
+  return { text, type, send, taken, canSend: !asked && !!text.trim() };
+}
+
+/** Thanks for a while each time that `taken` grows. */
+function Receipt({ taken }: { taken: number }) {
+  const t = useTexts('chat.livrum');
+  const [thanked, setThanked] = useState(0);
+  const opacity = useSharedValue(0);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  useEffect(() => {
+    if (!taken) return;
+    const fade = (to: number) => withTiming(to, { duration: FADE });
+    opacity.set(withSequence(fade(1), withDelay(STAY, fade(0))));
+    const timer = setTimeout(() => setThanked(taken), FADE + STAY + FADE);
+    return () => clearTimeout(timer);
+  }, [taken, opacity]);
+
+  if (thanked === taken) return null;
+  return (
+    <Animated.View role="status" aria-live="polite" style={[styles.receipt, fading]}>
+      <H3>{t('question_sent', 'Din fråga syns snart!\nVi ska bara kika på den först 👀')}</H3>
+    </Animated.View>
+  );
+}
+
+/** The box for questions to a live blog. */
+export function LrChatBottom({ stream }: { stream: string }) {
+  const t = useTexts('chat.livrum');
+  const { main } = juryColors(useJury(undefined));
+  const { text, type, send, taken, canSend } = useQuestion(stream);
+  const hint = t('type_here', 'Skriv här');
+
+  return (
+    <View style={styles.bar}>
+      <Receipt taken={taken} />
+      <View style={styles.border}>
+        {/* A browser's field doesn't grow with its text: an unseen copy gives the height. */}
+        <Text aria-hidden style={[styles.field, styles.copy, unseen]}>{`${text} `}</Text>
+        <TextInput
+          value={text}
+          onChangeText={type}
+          multiline
+          autoCorrect={false}
+          disableFullscreenUI
+          aria-label={hint}
+          placeholder={hint}
+          placeholderTextColor={baseColors.gray}
+          cursorColor={main}
+          selectionColor={main}
+          style={[styles.field, StyleSheet.absoluteFill]}
+        />
+      </View>
+      <Pressable
+        role="button"
+        aria-label={t('send', 'Skicka')}
+        disabled={!canSend}
+        onPress={send}
+        style={[styles.send, canSend && [styles.ready, { borderColor: main }]]}
+      >
+        <RenderIcon name="paper-plane" size={20} color={canSend ? main : baseColors.gray} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 10,
+    paddingVertical: 20,
+    paddingHorizontal: 12,
+    borderTopWidth: 1,
+    borderColor: baseColors.darkgray,
+  },
+  border: { flex: 1, marginBottom: 1, borderWidth: 1, borderRadius: 8, borderColor: 'gray' },
+  copy: { minHeight: LOWEST, maxHeight: HIGHEST, overflow: 'hidden' },
+  field: {
+    paddingHorizontal: 10,
+    paddingVertical: (LOWEST - rel(26)) / 2,
+    color: 'white',
+    fontSize: rel(20),
+    lineHeight: rel(26),
+  },
+  send: {
+    width: 46,
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 23,
+    backgroundColor: baseColors.darkgray,
+  },
+  ready: { borderWidth: 2, backgroundColor: 'white' },
+  receipt: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: '100%',
+    minHeight: 70,
+    justifyContent: 'center',
+    backgroundColor: 'white',
+  },
+});

@@ -1,0 +1,141 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import type { IconName } from '@/assets/iconCodes';
+import { TrackAction } from '@/backend/accounts/tracking';
+import { rel } from '@/core/deviceMetrics';
+import { stopAllVideos } from '@/core/life/appEvents';
+import { useTexts } from '@/core/texts/texts';
+import { notSelectable } from '@/device/touch/notSelectable';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import type { LiveBlogChat } from '../state/lrChatSlice';
+import { StreamPlayer } from '../stream/StreamPlayer';
+import {
+  bannerRoomByControls,
+  CONTROLS,
+  pictureIn,
+  miniBannerRoom,
+  type Size,
+} from './frameLayout';
+import { useControls } from './useControls';
+
+interface Props {
+  frame: Size;
+  muted: boolean;
+  setMuted: (muted: boolean) => void;
+  /** Closes the whole screen, or folds the small one away. */
+  leave: () => void;
+  isMiniView?: boolean;
+  /** The frame's share of the window's width. */
+  size?: number;
+  /** The frame is on its way out: black and silent. */
+  isStopped?: boolean;
+  /** The panel beside the picture, for those who may have one. */
+  chat?: { isOpen: boolean; toggle: () => void; offer: (chat: LiveBlogChat) => void };
+}
+
+/** The live TV's picture with the controls that a touch shows. */
+export function VideoController(props: Props) {
+  const { frame, muted, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
+  const t = useTexts('kvinto_tv.controls');
+  const { fading, show, hearTouch, wasBlind } = useControls();
+  useEffect(() => stopAllVideos, []);
+
+  function toggleSound() {
+    TrackAction(muted ? 'klick_unmute_btn_daveviru' : 'klick_mute_btn_daveviru');
+    setMuted(!muted);
+  }
+
+  const control = (label: string, icon: IconName, act: () => void) => {
+    const iconSize = isMiniView ? rel(40) : icon === 'shrink' ? 30 : 25;
+    return (
+      <Pressable
+        role="button"
+        aria-label={label}
+        onFocus={show}
+        onPress={() => (isMiniView && wasBlind()) || act()}
+        hitSlop={5}
+        style={[styles.control, isMiniView && styles.miniControl]}
+      >
+        <View>
+          <RenderIcon name={icon} size={iconSize} color="black" style={styles.shadow} />
+          <RenderIcon name={icon} size={iconSize} color="white" style={styles.sign} />
+        </View>
+      </Pressable>
+    );
+  };
+  const sound = muted
+    ? control(t('unmute', 'Ljud på'), 'muted', toggleSound)
+    : control(t('mute', 'Ljud av'), 'unmuted', toggleSound);
+
+  return (
+    <View
+      testID="tv-frame"
+      onStartShouldSetResponderCapture={hearTouch}
+      style={[styles.frame, notSelectable, frame]}
+    >
+      <View testID="tv-picture" style={[styles.picture, pictureIn(frame)]}>
+        {!isStopped && (
+          <StreamPlayer
+            muted={muted}
+            onSoundRefused={() => setMuted(true)}
+            size={size}
+            bannerRoom={isMiniView ? miniBannerRoom(frame) : bannerRoomByControls(frame, size)}
+            openChatWithActiveLrChat={chat?.offer}
+          />
+        )}
+      </View>
+      {/* Keeps every touch from the player itself, and so from a browser's own menu. */}
+      <View collapsable={false} style={StyleSheet.absoluteFill} />
+      {isMiniView ? (
+        <Animated.View testID="tv-controls" style={[styles.miniControls, fading]}>
+          {sound}
+          <View style={styles.bar} />
+          {control(t('hide', 'Dölj tv'), 'shrink', leave)}
+        </Animated.View>
+      ) : (
+        <Animated.View testID="tv-controls" style={[styles.controls, fading]}>
+          {control(t('leave', 'Stäng tv'), 'shrink', leave)}
+          {sound}
+          {!chat && <View style={styles.control} />}
+          {chat &&
+            (chat.isOpen
+              ? control(t('hide_chat', 'Dölj chatten'), 'chatx', chat.toggle)
+              : control(t('show_chat', 'Visa chatten'), 'chat', chat.toggle))}
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  frame: { ...centred, backgroundColor: 'black' },
+  picture: { overflow: 'hidden' },
+  controls: {
+    position: 'absolute',
+    ...CONTROLS,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
+  control: { ...centred, width: CONTROLS.height, height: CONTROLS.height },
+  miniControls: {
+    position: 'absolute',
+    ...centred,
+    flexDirection: 'row',
+    width: '100%',
+    height: 100,
+  },
+  miniControl: { width: rel(80), height: rel(80) },
+  bar: {
+    width: 4,
+    height: rel(44),
+    marginHorizontal: rel(40),
+    borderRadius: 2,
+    backgroundColor: 'white',
+  },
+  shadow: { position: 'absolute', left: 2, top: -3 },
+  sign: { position: 'relative' },
+});

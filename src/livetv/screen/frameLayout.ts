@@ -1,0 +1,39 @@
+import { rel } from '@/core/deviceMetrics';
+import type { BannerRoom } from '../stream/TitleBanner';
+
+export const WIDE = 16 / 9;
+
+/** The whole screen's controls, measured from the frame's lower left corner. */
+export const CONTROLS = { left: 30, bottom: 30, width: 140, height: 36 };
+const GAP = 6;
+const NARROWEST_BANNER = 200;
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** The largest picture that stands whole in a frame. */
+export function pictureIn(frame: Size): Size {
+  const width = Math.min(frame.width, frame.height * WIDE);
+  return { width, height: width / WIDE };
+}
+
+const usualBannerRoom = (frame: Size, size: number): BannerRoom => ({
+  bottom: 40 * size,
+  maxWidth: 0.8 * pictureIn(frame).width,
+});
+
+/** The small player's controls stand in its middle, which is lower on a small phone. */
+export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), bottom: rel(40) });
+
+/** A banner that would meet the controls keeps beside them or, where that is too narrow, above. */
+export function bannerRoomByControls(frame: Size, size: number): BannerRoom {
+  const usual = usualBannerRoom(frame, size);
+  const belowPicture = (frame.height - pictureIn(frame).height) / 2;
+  const above = CONTROLS.bottom + CONTROLS.height + GAP - belowPicture;
+  const beside = frame.width - 2 * (CONTROLS.left + CONTROLS.width + GAP);
+  if (usual.bottom >= above) return usual;
+  if (beside < NARROWEST_BANNER) return { ...usual, bottom: above };
+  return { ...usual, maxWidth: Math.min(usual.maxWidth, beside) };
+}

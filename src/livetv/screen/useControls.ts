@@ -1,0 +1,50 @@
+import { useEffect, useRef } from 'react';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { keyboard } from '@/device/keyboard/keyboard';
+
+const STAY = 5000;
+const FADE = 1000;
+/** A touch that begins sooner after the controls have come isn't meant for them. */
+const NOTICE = 500;
+
+/** Shows the controls at a touch, and lets them fade. Nothing is redrawn for it. */
+export function useControls() {
+  const opacity = useSharedValue(0);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const shownAt = useRef<number>(undefined);
+  const isBlind = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  function hide() {
+    shownAt.current = undefined;
+    isBlind.current = false;
+    opacity.set(withTiming(0, { duration: FADE }));
+  }
+
+  function show() {
+    shownAt.current ??= Date.now();
+    opacity.set(1);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(hide, STAY);
+  }
+
+  return {
+    fading,
+    show,
+    /** Hears every touch of the frame, also a mouse's, and takes none. */
+    hearTouch() {
+      isBlind.current = Date.now() - (shownAt.current ?? Infinity) < NOTICE;
+      show();
+      keyboard.dismiss();
+      return false;
+    },
+    /** Whether the press that ends now began before the controls could be seen. */
+    wasBlind() {
+      const was = isBlind.current;
+      isBlind.current = false;
+      return was;
+    },
+  };
+}

@@ -1,0 +1,55 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { now } from '@/core/contest/serverTime';
+import type { PlaybackNotices, VideoHandle } from '../parts/playback';
+import { VideoPlayer } from '../parts/VideoPlayer';
+import type { StreamItem } from '../state/schedule';
+import { positionIn } from './channel';
+
+interface Props extends Pick<PlaybackNotices, 'pauseInfo' | 'showInfo' | 'onSoundRefused'> {
+  item: StreamItem;
+  videoId: string;
+  isSilent: boolean;
+}
+
+/** One item's player. A recorded item is loaded, paused, moved to the present, and then played. */
+export function Programme({ item, videoId, isSilent, ...notices }: Props) {
+  const player = useRef<VideoHandle>(null);
+  const isLive = item.live === 1;
+  const isPlaced = useRef(isLive);
+  const [begin] = useState(() => !isLive && positionIn(item, now()));
+  const [isOver, setOver] = useState(false);
+
+  // The player keeps this for a view that is yet to come, so not one frame sounds.
+  useLayoutEffect(() => player.current?.mute(isSilent), [isSilent]);
+
+  function moveToPresent() {
+    if (isPlaced.current) return;
+    isPlaced.current = true;
+    const position = positionIn(item, now());
+    if (position !== false) return player.current?.seek(position);
+    player.current?.killme();
+    setOver(true);
+  }
+
+  if (isOver) return null;
+  return (
+    <VideoPlayer
+      ref={player}
+      videoId={videoId}
+      noCover
+      isDaveviRu
+      isLive={isLive}
+      autoPlay={isLive}
+      showControls={false}
+      useAspect={false}
+      androidSseekTo={begin}
+      onLoaded={() => isPlaced.current || player.current?.pause()}
+      onPaused={moveToPresent}
+      onReady={() => player.current?.isPlaying() || player.current?.play()}
+      style={StyleSheet.absoluteFill}
+      {...notices}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+
+import { now } from '@/core/contest/serverTime';
+import { appEvents, NOBODY, stopAllVideos } from '@/core/life/appEvents';
+import { createListeners } from '@/device/createListeners';
+import type { StreamItem } from '../state/schedule';
+import { useSchedule } from '../state/useSchedule';
+import { createChannel, type Moment } from './channel';
+
+/** Gives the channel the real time, and its one timer. */
+function runChannel(askAgain: () => void) {
+  const channel = createChannel(Date.now(), askAgain);
+  const watchers = createListeners<void>();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function step(change: (moment: Moment) => void) {
+    const before = channel.picture();
+    change({ at: Date.now(), now: now() });
+    clearTimeout(timer);
+    timer = setTimeout(() => step(channel.pass), channel.nextAt() - Date.now());
+    if (channel.picture() === before) return;
+    if (channel.picture().turn !== before.turn) stopAllVideos();
+    watchers.tell();
+  }
+
+  return {
+    picture: channel.picture,
+    watch: watchers.add,
+    run() {
+      step(channel.pass);
+      return () => clearTimeout(timer);
+    },
+    take: (schedule: StreamItem[]) => step((moment) => channel.take(schedule, moment)),
+    pauseInfo: (programme?: string, episode?: string) =>
+      step(() => channel.wait(programme, episode)),
+    showInfo: () => step(channel.begin),
+  };
+}
+
+/** What the live TV shows, kept current. `onStopped`: the app has stopped every player, this one too. */
+export function useChannel(onStopped: () => void) {
+  const { schedule, askAgain } = useSchedule({ keepsLast: true });
+  const [{ picture, watch, run, take, pauseInfo, showInfo }] = useState(() => runChannel(askAgain));
+  useEffect(run, [run]);
+  useEffect(() => void (schedule && take(schedule)), [schedule, take]);
+
+  // At its own switch the channel has no item, so it never answers itself.
+  const hear = useEffectEvent((comp: number) => comp === NOBODY && picture().item && onStopped());
+  useEffect(() => appEvents.on('NewVideoStarting', ({ comp }) => hear(comp)), []);
+
+  return { ...useSyncExternalStore(watch, picture), pauseInfo, showInfo };
+}
