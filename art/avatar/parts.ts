@@ -11,7 +11,7 @@ import type { Layer } from './layer';
 
 /** The faces of each layer of an avatar: the artists' own heads and things, looking straight ahead. */
 
-type Part = Omit<Layer, 'colour'>;
+export type Part = Omit<Layer, 'colour'>;
 
 const SHOULDERS = 1.4;
 const SKIN = '#f0bfa0';
@@ -74,43 +74,60 @@ function worn(garment: Clothes['garment'], colour: string): Face[] {
 
 const isSkin = ({ colour }: Face) => colour === SKIN;
 
-export const body = (): Part => ({ faces: bare });
+const body = (): Part => ({ faces: bare });
 
-export const clothes = (garment: Clothes['garment']): Part => ({
+const clothes = (garment: Clothes['garment']): Part => ({
   faces: (colour) => worn(garment, colour).filter((face) => !isSkin(face)),
   around: [...faceOf(SKIN), ...neck(SKIN), ...worn(garment, WHITE).filter(isSkin)],
 });
 
-const locks = (cut: Cut, colour: string) => onNeck(hair(cut, colour, chanceOf(`avatar ${cut}`)));
+/** What lies above a height, made higher or lower. */
+const stretched = (faces: Face[], above: number, factor: number) =>
+  moved(faces, ([x, y, z]) => [x, y > above ? above + (y - above) * factor : y, z]);
+
+/*
+ * A layer can't know what else is worn, so every hat reaches higher than every haircut: the highest
+ * of those are pressed down, and the low hats are drawn out.
+ */
+const HAIR_HEIGHTS: Partial<Record<Cut, number>> = { bun: 0.72, buns: 0.7, crest: 0.85, afro: 0.9 };
+const HAT_HEIGHTS: Partial<Record<Hat, number>> = {
+  top: 0.66,
+  beanie: 1.3,
+  wide: 1.8,
+  captain: 2.1,
+};
+
+const locks = (cut: Cut, colour: string) =>
+  onNeck(stretched(hair(cut, colour, chanceOf(`avatar ${cut}`)), 0.75, HAIR_HEIGHTS[cut] ?? 1));
 
 /** It leaves room for the highest collar; the hair behind shows where another is worn. */
-export const frontHair = (cut: Cut): Part => ({
+const frontHair = (cut: Cut): Part => ({
   faces: (colour) => locks(cut, colour),
   around: [...bare(SKIN), ...worn('knit', WHITE), ...worn('shirt', WHITE)],
 });
 
-export const backHair = (cut: Cut): Part => ({
+const backHair = (cut: Cut): Part => ({
   faces: (colour) => locks(cut, colour).filter(({ corners }) => corners.some(([, y]) => y < -0.4)),
   around: grown(faceOf(SKIN), [0, -0.2, 0], 0.9),
 });
 
-export const beard = (kind: Beard): Part => ({
+const beard = (kind: Beard): Part => ({
   faces: (colour) => faceOf(SKIN, kind, colour).filter((face) => face.colour === colour),
   around: bare(SKIN),
 });
 
-export const eyewear = (areDark: boolean, height = 1): Part => ({
+const eyewear = (areDark: boolean, height = 1): Part => ({
   faces: (colour) => onNeck(moved(glasses(areDark, colour), ([x, y, z]) => [x, y * height, z])),
   around: bare(SKIN),
 });
 
 /** A little wider than an artist's, since all hair stays under it, and low enough for the disc. */
-export const headwear = (kind: Hat, ribbon: string): Part => ({
+const headwear = (kind: Hat, ribbon: string): Part => ({
   faces: (colour) =>
     onNeck(
-      moved(hat(kind, colour, ribbon), ([x, y, z]) => [
+      moved(stretched(hat(kind, colour, ribbon), 0.86, HAT_HEIGHTS[kind] ?? 1), ([x, y, z]) => [
         x * (kind === 'crown' ? 0.96 : 1.05),
-        kind === 'top' && y > 0.86 ? 0.86 + (y - 0.86) * 0.66 : y,
+        y,
         z,
       ]),
     ),
@@ -121,3 +138,10 @@ export const headwear = (kind: Hat, ribbon: string): Part => ({
     ),
   ],
 });
+
+export const parts = { body, clothes, frontHair, backHair, beard, eyewear, headwear };
+
+type Parts = typeof parts;
+
+/** A part by its name and with its wishes, as it can be sent to a thread. */
+export type PartOrder = { [Name in keyof Parts]: [Name, ...Parameters<Parts[Name]>] }[keyof Parts];

@@ -49,3 +49,22 @@ test.each(['body-1.svg', 'hair-217.svg', 'hat-505.svg'])(
   },
   30_000,
 );
+
+test.each([501, 502, 503])(
+  'no bun or crest shows above hat %i',
+  async (hat) => {
+    const token = await tokenOf();
+    const topWith = async (hair: number) => {
+      const choices = {
+        hair: { item: hair, variant: 'Black' },
+        hat: { item: hat, variant: 'Blue' },
+      };
+      const { url } = (await app.call('POST', OUTFIT, { token, body: { choices } })).body;
+      const picture = sharp(Buffer.from(await (await fetch(url)).arrayBuffer()));
+      return picture.extract({ left: 0, top: 0, width: 300, height: 54 }).raw().toBuffer();
+    };
+    const bald = await topWith(-2);
+    for (const hair of [207, 209]) expect((await topWith(hair)).equals(bald)).toBe(true);
+  },
+  30_000,
+);

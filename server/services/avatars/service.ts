@@ -76,11 +76,12 @@ function profileRoutes(world: World): Router {
 function pictureRoutes(world: World): Router {
   const drawings = wardrobe.flatMap(({ items }) => items.flatMap((item) => item.drawings));
   return Router()
-    .get('/avatar/:name', ({ params }, response) => {
+    .get('/avatar/:name', async ({ params }, response) => {
       const drawing = drawings.find(({ name }) => name === params.name);
       if (!drawing) throw notFound();
+      const svg = await drawing.svg();
       // The app keeps it as a file of its own.
-      response.set('Cache-Control', 'no-store').type('svg').send(drawing.svg());
+      response.set('Cache-Control', 'no-store').type('svg').send(svg);
     })
     .get('/avatars/:userId.png', ({ params }, response, next) => {
       // Until a viewer has saved an outfit, the images' service has their portrait here.
@@ -93,7 +94,8 @@ function pictureRoutes(world: World): Router {
       pictureCall('public, max-age=31536000, immutable', ({ name }) => {
         const [, saved, large] = /^([\w-]+?)(_large)?\.png$/.exec(name) ?? [];
         const choices = savedOutfits(world).get(saved);
-        return choices && avatarPicture(layersOf(choices), large ? LARGE_WIDTH : WIDTH);
+        const width = large ? LARGE_WIDTH : WIDTH;
+        return choices && layersOf(choices).then((layers) => avatarPicture(layers, width));
       }),
     );
 }

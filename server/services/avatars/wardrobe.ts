@@ -1,5 +1,5 @@
-import { layerSvg, type Layer } from '../../../art/avatar/layer';
-import * as parts from '../../../art/avatar/parts';
+import { orderLayer } from '../../../art/avatar/orderLayer';
+import type { PartOrder } from '../../../art/avatar/parts';
 
 type Colours = Record<string, string>;
 
@@ -8,7 +8,7 @@ export interface Drawing {
   name: string;
   /** In place of the one that follows from its category. */
   z?: number;
-  svg: () => string;
+  svg: () => Promise<string>;
 }
 
 export interface Item {
@@ -59,9 +59,14 @@ const dyes = {
   White: '#F4F1F6',
 };
 
-function drawing(name: string, colour: string, part: () => Omit<Layer, 'colour'>): Drawing {
-  let drawn: string | undefined;
-  return { name: `${name}.svg`, svg: () => (drawn ??= layerSvg({ ...part(), colour })) };
+function drawing(name: string, colour: string, part: PartOrder): Drawing {
+  let drawn: Promise<string> | undefined;
+  function svg() {
+    drawn ??= orderLayer({ part, colour });
+    drawn.catch(() => (drawn = undefined));
+    return drawn;
+  }
+  return { name: `${name}.svg`, svg };
 }
 
 const nothing = (id: number): Item => ({ id, drawings: [] });
@@ -84,8 +89,8 @@ const LONG = ['pony', 'bob', 'parted', 'long', 'waves', 'fringe', 'braids', 'sca
 const haircuts = [...SHORT, ...LONG].map((cut, index): Item => {
   const id = 201 + index;
   const colour = cut === 'scarf' ? hairs.Purple : hairs.Brown;
-  const front = drawing(`hair-${id}`, colour, () => parts.frontHair(cut));
-  const back = drawing(`hair-${id}-back`, colour, () => parts.backHair(cut));
+  const front = drawing(`hair-${id}`, colour, ['frontHair', cut]);
+  const back = drawing(`hair-${id}-back`, colour, ['backHair', cut]);
   const isLong = index >= SHORT.length;
   return {
     id,
@@ -97,7 +102,7 @@ const haircuts = [...SHORT, ...LONG].map((cut, index): Item => {
 const single = (
   category: string,
   variants: Colours,
-  rows: [id: number, colour: string, part: () => Omit<Layer, 'colour'>][],
+  rows: [id: number, colour: string, part: PartOrder][],
 ) =>
   rows.map(([id, colour, part]): Item => ({
     id,
@@ -107,11 +112,11 @@ const single = (
 
 const FREE_HAT = 501;
 const hats = single('hat', dyes, [
-  [504, dyes.Black, () => parts.headwear('top', '#E0A32E')],
-  [503, dyes.White, () => parts.headwear('captain', '#1F2A63')],
-  [502, dyes.Orange, () => parts.headwear('wide', '#4A2C20')],
-  [FREE_HAT, dyes.Red, () => parts.headwear('beanie', '#F4F1F6')],
-  [505, dyes.Yellow, () => parts.headwear('crown', '#EE2BAD')],
+  [504, dyes.Black, ['headwear', 'top', '#E0A32E']],
+  [503, dyes.White, ['headwear', 'captain', '#1F2A63']],
+  [502, dyes.Orange, ['headwear', 'wide', '#4A2C20']],
+  [FREE_HAT, dyes.Red, ['headwear', 'beanie', '#F4F1F6']],
+  [505, dyes.Yellow, ['headwear', 'crown', '#EE2BAD']],
 ]).map((hat): Item => (hat.id === FREE_HAT ? hat : { ...hat, unlockable: true }));
 
 export const wardrobe: Category[] = [
@@ -119,21 +124,21 @@ export const wardrobe: Category[] = [
     id: 'body',
     name: 'Hudfärg',
     z: 20,
-    items: single('body', skins, [[1, skins.Pale, parts.body]]),
+    items: single('body', skins, [[1, skins.Pale, ['body']]]),
   },
   {
     id: 'clothes',
     name: 'Kläder',
     z: 30,
     items: single('clothes', dyes, [
-      [101, dyes.Red, () => parts.clothes('tee')],
-      [102, dyes.Blue, () => parts.clothes('shirt')],
-      [103, dyes.Yellow, () => parts.clothes('knit')],
-      [104, dyes.Navy, () => parts.clothes('jacket')],
-      [105, dyes.Green, () => parts.clothes('vest')],
-      [106, dyes.Pink, () => parts.clothes('dress')],
-      [107, dyes.Purple, () => parts.clothes('glitter')],
-      [108, dyes.Mint, () => parts.clothes('stripes')],
+      [101, dyes.Red, ['clothes', 'tee']],
+      [102, dyes.Blue, ['clothes', 'shirt']],
+      [103, dyes.Yellow, ['clothes', 'knit']],
+      [104, dyes.Navy, ['clothes', 'jacket']],
+      [105, dyes.Green, ['clothes', 'vest']],
+      [106, dyes.Pink, ['clothes', 'dress']],
+      [107, dyes.Purple, ['clothes', 'glitter']],
+      [108, dyes.Mint, ['clothes', 'stripes']],
     ]),
   },
   { id: 'hair', name: 'Hår', z: 50, items: [nothing(-2), ...haircuts] },
@@ -144,9 +149,9 @@ export const wardrobe: Category[] = [
     items: [
       nothing(-3),
       ...single('beard', hairs, [
-        [301, hairs.Brown, () => parts.beard('full')],
-        [302, hairs.Brown, () => parts.beard('moustache')],
-        [303, hairs.Brown, () => parts.beard('chin')],
+        [301, hairs.Brown, ['beard', 'full']],
+        [302, hairs.Brown, ['beard', 'moustache']],
+        [303, hairs.Brown, ['beard', 'chin']],
       ]),
     ],
   },
@@ -157,9 +162,9 @@ export const wardrobe: Category[] = [
     items: [
       nothing(-4),
       ...single('glasses', dyes, [
-        [401, dyes.Black, () => parts.eyewear(false)],
-        [402, dyes.Black, () => parts.eyewear(false, 0.68)],
-        [403, dyes.Black, () => parts.eyewear(true)],
+        [401, dyes.Black, ['eyewear', false]],
+        [402, dyes.Black, ['eyewear', false, 0.68]],
+        [403, dyes.Black, ['eyewear', true]],
       ]),
     ],
   },
@@ -182,14 +187,16 @@ export const itemIn = (category: string, id: unknown) =>
   wardrobe.find((one) => one.id === category)?.items.find((item) => item.id === id);
 
 /** An outfit's drawings with their colours, from the back to the front. */
-export const layersOf = (choices: Choices) =>
-  wardrobe
+export function layersOf(choices: Choices) {
+  const layers = wardrobe
     .flatMap(({ id, z: base }) => {
       const item = itemIn(id, choices[id]?.item);
       return (item?.drawings ?? []).map(({ svg, z }, place) => ({
-        svg: svg(),
+        svg,
         colour: new Map(Object.entries(item?.variants ?? {})).get(choices[id].variant),
         z: z ?? base + (place ? 10 : 0),
       }));
     })
     .sort((one, other) => one.z - other.z);
+  return Promise.all(layers.map(async ({ svg, colour }) => ({ svg: await svg(), colour })));
+}
