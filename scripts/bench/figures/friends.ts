@@ -64,25 +64,33 @@ export const figures: Figure[] = [
     },
   },
   {
-    name: 'Late frames in four seconds of rising dots, at a quarter',
+    name: 'Late frames in ten seconds of rising dots, at a quarter',
     atQuarter: true,
     async measure(watched) {
-      await openProfile(watched, '/account');
-      await watched.page.getByTestId('cards-block').waitFor();
-      // From the sixth second to the eleventh the three blocks rest, and only the dots move.
-      await Promise.all([seconds(6)(), watched.page.getByText('MATCHER').scrollIntoViewIfNeeded()]);
-      return (await watched.frames(seconds(4))).late;
+      const { page } = watched;
+      await openProfile(watched, '/gamestate');
+      // The three blocks play once and then rest for good, so that only the dots move.
+      await page.evaluate(() => {
+        const repeat = window.setInterval.bind(window);
+        const unlessRare = (work: () => void, every: number) =>
+          every > 10_000 ? 0 : repeat(work, every);
+        Object.assign(window, { setInterval: unlessRare });
+      });
+      await watched.navigate('/account');
+      await page.getByText('MATCHER').scrollIntoViewIfNeeded();
+      await seconds(7)();
+      return (await watched.frames(seconds(10))).late;
     },
-    beside: { measure: lateFramesOfBlank(4), mostTimes: 1.5 },
+    beside: { measure: lateFramesOfBlank(10), mostTimes: 1.5 },
   },
   {
-    name: 'Late frames in six seconds of the blocks playing, at a quarter',
+    name: 'Late frames in twenty seconds with the blocks playing, at a quarter',
     atQuarter: true,
     async measure(watched) {
       await openProfile(watched, '/account');
       await watched.page.getByText('MATCHER').scrollIntoViewIfNeeded();
-      return (await watched.frames(seconds(6))).late;
+      return (await watched.frames(seconds(20))).late;
     },
-    beside: { measure: lateFramesOfBlank(6) },
+    beside: { measure: lateFramesOfBlank(20) },
   },
 ];
