@@ -85,7 +85,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   ];
 
   return (
-    <View style={styles.screen}>
+    <View testID="group-screen" style={styles.screen}>
       {tab === 'Chat' ? (
         <GroupChatVideo
           {...{ group, isVideoHidden, setIsVideoHidden }}

@@ -38,3 +38,47 @@ test('settings of the service replace all of those before', () => {
   const { settings } = after(groups([], '{"maxGroups":"12","icons":"[1,2]","x":"abc"}'));
   expect(settings).toEqual({ maxGroups: 12, icons: [1, 2], x: NaN });
 });
+
+const rows = [
+  { id: 'a-lo', memberId: 'lo', role: 'OWNER' as const },
+  { id: 'a-vera', memberId: 'vera', role: 'MEMBER' as const },
+];
+const owned = groups([membership('a', { role: 'OWNER', muted: true, members: rows })]);
+
+test('a reply changes the membership that it describes, and no other', () => {
+  const data = { id: 'a-vera', groupId: 'a', role: 'OWNER', muted: false };
+  expect(after(owned, { type: 'changeGroupMember', data }).groups).toMatchObject([
+    { role: 'OWNER', muted: true, members: [{ role: 'OWNER' }, { role: 'OWNER' }] },
+  ]);
+});
+
+test('who is removed loses their row; who leaves loses the group', () => {
+  const without = (memberId: string) =>
+    after(owned, { type: 'removeMember', data: { id: `a-${memberId}`, groupId: 'a', memberId } });
+  expect(without('vera').groups?.[0].members).toEqual([rows[0]]);
+  expect(without('lo').groups).toEqual([]);
+});
+
+test('parties are kept in order until they end; a list replaces those of all groups', () => {
+  const party = (wpId: string, groupId: string, hour: number) => {
+    const [start, end] = [hour, hour + 1].map((at) => new Date(at * 3_600_000).toISOString());
+    return { wpId, groupId, start, end };
+  };
+  const told = (type: string, ...parties: object[]) => ({
+    type: 'onGetWatchParties',
+    data: { type, parties, now: 5 * 3_600_000 },
+  });
+  const idsAfter = (last: ReturnType<typeof told>) =>
+    after(
+      groups([membership('a'), membership('b')]),
+      told('current', party('late', 'a', 9), party('over', 'a', 1), party('other', 'b', 7)),
+      last,
+    ).groups?.map(({ watchParties }) => watchParties?.map(({ wpId }) => wpId));
+  expect(idsAfter(told('current', party('soon', 'a', 6)))).toEqual([['soon', 'late'], ['other']]);
+  expect(idsAfter(told('list', party('soon', 'a', 6)))).toEqual([['soon'], []]);
+});
+
+test.each(['persist/AFTER_RESTORE', 'resetAll'])('no creation is under way after %s', (type) => {
+  const saving = { type: 'onSetSavingGroup', data: true };
+  expect(after(saving, { type, data: undefined }).savingGroup).toBe(false);
+});

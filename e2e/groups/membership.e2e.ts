@@ -1,0 +1,191 @@
+import { expect, test } from '../support/app';
+import { button, swipe, typeInto } from '../support/hands';
+import { isAccessible } from '../support/isAccessible';
+import { nameOf } from '../support/person';
+import {
+  agrees,
+  back,
+  comesTo,
+  failsOnce,
+  goTo,
+  groupRow,
+  isAt,
+  isOpen,
+  linesOf,
+  loaderGoes,
+  memberRow,
+  tab,
+  text,
+} from './steps';
+
+const MINE = ['Mina grupper', 'Soffgruppen', 'Fikarummets kör', 'Vi på Skatvägen'];
+
+test('an invitation is answered within the limit, and comes back after a failure', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await control.post('groups', { maxGroups: 3 });
+  await comesTo(person, '/account/Groups');
+  await expect
+    .poll(() => linesOf(page, 'groups'))
+    .toEqual(['Inbjudningar', 'Finalfesten', ...MINE]);
+  await expect(button(page, 'Du är med i 3 grupper')).toBeDisabled();
+  await expect(text(page, /^Hoppsan! Du är redan med/)).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Låst' })).toBeVisible();
+
+  await control.post('groups', { maxGroups: 10 });
+  await groupRow(page, 'Soffgruppen').click();
+  await expect(tab(page, 'Chatt')).toContainText('4');
+  await back(page).click();
+  await isAccessible(page);
+
+  await failsOnce(person, 'GROUPupdateGroupMember');
+  await person.calls();
+  await button(page, 'Gå med i Finalfesten').click();
+  await expect.poll(() => person.callNames(/UpdateGroupMember/)).toHaveLength(1);
+  await expect(groupRow(page, 'Finalfesten')).toHaveCSS('opacity', '1');
+  await button(page, 'Gå med i Finalfesten').click();
+  await expect.poll(() => linesOf(page, 'groups')).toEqual([...MINE, 'Finalfesten']);
+  expect((await person.calls(/UpdateGroupMember|announce/)).map(({ body }) => body)).toMatchObject([
+    { variables: { input: { role: 'MEMBER' } } },
+    { type: 'join', groupId: 'finalen' },
+  ]);
+  await expect(tab(page, 'Grupper')).toHaveText('Grupper');
+});
+
+test('a group is made from a template, and a failed try loses nothing', async ({ person }) => {
+  const { page } = person;
+  await comesTo(person, '/groups/create');
+  await swipe(page.getByTestId('group-intro'), { x: -220 });
+  await expect(text(page, 'Titta tillsammans')).toBeInViewport({ ratio: 0.9 });
+  await button(page, 'Fortsätt').click();
+  await expect(page.getByTestId('moving-icon')).toHaveCount(8);
+  await button(page, 'Jobbet').click();
+  expect(await person.state('group.createGroup')).toMatchObject({ icon: 43, color: 3 });
+
+  const name = page.getByRole('textbox', { name: 'Gruppnamn' });
+  await typeInto(name, 'Kör & kaffe 20.!');
+  await expect(name).toHaveValue('Kör & kaffe 2!');
+  await isAccessible(page);
+  await button(page, 'Välj ikon').click();
+  await page.getByRole('radio', { name: 'Ikon 6', exact: true }).click();
+  await expect(page.getByRole('radio', { name: 'Ikon 6', exact: true })).toBeChecked();
+  await button(page, 'Stäng').click();
+  await button(page, 'Fortsätt').click();
+
+  await expect(text(page, 'Det finns plats för 29 medlemmar i den här gruppen')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await typeInto(page.getByRole('textbox'), 'OTTO');
+  await expect(page.getByRole('checkbox')).toHaveCount(1);
+  await isAccessible(page);
+  await person.restarts();
+  await goTo(page, '/groups/addmembers');
+  await expect(text(page, /^Det finns plats för 28 till/)).toBeVisible();
+
+  await failsOnce(person, '/groups/creategroup');
+  await button(page, 'Skapa grupp').click();
+  await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
+  await loaderGoes(person);
+  await expect(page.getByTestId('chosen-friend')).toContainText('Vera');
+  expect(await person.state('group.groups')).toHaveLength(4);
+
+  await button(page, 'Skapa grupp').dblclick();
+  await expect(groupRow(page, 'Kör & kaffe 2!')).toBeVisible();
+  expect((await person.calls(/creategroup/)).map(({ body }) => body)).toMatchObject([
+    { members: ['vera'], owner: 'lo', userId: 'lo', icon: 6 },
+  ]);
+});
+
+test('the admin invites and removes, down to the end of the group; others may do less', async ({
+  person,
+}) => {
+  const { page } = person;
+  const crosses = page.getByRole('button', { name: /^Ta bort/ });
+  await comesTo(person, '/groups/koren');
+  await tab(page, 'Medlemmar').click();
+  await expect(memberRow(page, 'tuvatjo')).toBeVisible();
+  await expect(button(page, 'Lägg till vänner').or(crosses)).toHaveCount(0);
+  await goTo(page, '/groups/gatan');
+  await isOpen(page, 'Start');
+  await tab(page, 'Medlemmar').click();
+  await expect(button(page, 'Lägg till vänner')).toBeVisible();
+  await expect(crosses).toHaveCount(0);
+
+  await goTo(page, '/groups/soffan');
+  await tab(page, 'Medlemmar').click();
+  await button(page, 'Lägg till vänner').click();
+  await expect(text(page, /^Det finns plats för 26 till/)).toBeVisible();
+  await page.getByRole('checkbox').click();
+  await button(page, 'Bjud in').click();
+  await expect
+    .poll(() => linesOf(page, 'members'))
+    .toEqual(['Medlemmar', 'VeraVisslar', 'Ottofon', 'LoSandvik', 'Inbjudna', 'signalsigne']);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await isAccessible(page);
+
+  for (const name of ['signalsigne', 'Ottofon']) {
+    await button(page, `Ta bort ${name}`).click();
+    await agrees(page, `Vill du verkligen ta bort ${name} från gruppen?`);
+    await expect(memberRow(page, name)).toHaveCount(0);
+  }
+  await button(page, 'Ta bort VeraVisslar').click();
+  await agrees(page, 'En grupp måste innehålla fler än en person.');
+  await expect(groupRow(page, 'Finalfesten')).toBeVisible();
+  await expect(groupRow(page, 'Soffgruppen')).toHaveCount(0);
+  await loaderGoes(person);
+  expect(await person.callNames(/announce/)).toEqual([]);
+});
+
+test('settings are saved at the arrow, a failed switch springs back, and the group is handed over', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const name = page.getByRole('textbox', { name: 'Gruppnamn' });
+  const settings = button(page, 'Gruppens inställningar');
+  await comesTo(person, '/groups/soffan');
+  await settings.click();
+  await expect(button(page, 'Lämna grupp')).toBeDisabled();
+  await back(page).click();
+  await settings.click();
+  await typeInto(name, 'Soffan');
+  await control.post('expire');
+  await page.getByRole('radio', { name: 'Färg 2' }).click();
+  await back(page).click();
+  await expect(page.getByTestId('group-header').getByRole('heading')).toHaveText('Soffan');
+  const saved = (await person.calls(/updategroup/)).filter(({ status }) => status === 200);
+  expect(saved.map(({ body }) => body)).toMatchObject([{ id: 'soffan', name: 'Soffan', color: 2 }]);
+
+  await settings.click();
+  await failsOnce(person, '/groups/updategroup');
+  await page.getByRole('switch', { name: /^Alla i den här/ }).click();
+  await expect.poll(() => person.callNames(/updategroup/)).toHaveLength(1);
+  await expect(page.getByRole('switch', { name: /^Alla i den här/ })).toBeChecked();
+
+  await button(page, 'Ändra').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await button(page, 'Spara').click();
+  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
+  await isAt(page, '/account/Groups');
+  await loaderGoes(person);
+  await goTo(page, '/groups/soffan/settings');
+  await expect(memberRow(page, 'VeraVisslar')).toContainText('Admin');
+  await expect(name).not.toBeEditable();
+  expect((await person.calls(/UpdateGroupMember/)).map(({ body }) => body.variables.input)).toEqual(
+    [
+      { id: 'soffan-vera', role: 'OWNER' },
+      { id: 'soffan-lo', role: 'MEMBER' },
+    ],
+  );
+
+  await failsOnce(person, 'GROUPdeleteGroupMember', { delayMs: 2000 });
+  await button(page, 'Lämna grupp').click();
+  await agrees(page, 'Vill du verkligen lämna gruppen Soffan?');
+  await expect(groupRow(page, 'Finalfesten')).toBeVisible();
+  await expect(groupRow(page, 'Soffan')).toHaveCount(0);
+  expect((await person.calls(/DeleteGroupMember|announce/)).map(nameOf)).toEqual([
+    'DeleteGroupMember',
+    'POST /groups/announceinchat',
+  ]);
+});

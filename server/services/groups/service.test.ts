@@ -1,0 +1,132 @@
+import { testApp } from '../../testApp';
+
+const app = testApp();
+beforeEach(() => app.control('state', { c: {} }));
+
+const tokenOf = async (userId: string) => (await app.control('user', { userId })).accessToken;
+const rest = async (who: string, path: string, body?: object) =>
+  app.call(body ? 'POST' : 'GET', `/groups/${path}`, { token: await tokenOf(who), body });
+const sealed = async (who: string, path: string, body: object) =>
+  app.sealed(`/friends/${path}`, await tokenOf(who), body);
+
+async function graphql(who: string, query: string) {
+  const headers = { 'Content-Type': 'application/json', Authorization: await tokenOf(who) };
+  const body = JSON.stringify({ query });
+  const response = await fetch(`${app.address()}/graphql`, { method: 'POST', headers, body });
+  return (await response.json()) as any;
+}
+
+const invite = (group: string, who: string, role = 'PENDING') =>
+  `mutation { GROUPcreateGroupMember(input: {groupId: "${group}", memberId: "${who}", role: ${role}}) { id } }`;
+const update = (id: string, change: string) =>
+  `mutation { GROUPupdateGroupMember(input: {id: "${id}", ${change}}) { role } }`;
+const remove = (id: string) => `mutation { GROUPdeleteGroupMember(input: {id: "${id}"}) { id } }`;
+
+/** Lo is in every group, or invited. */
+async function everything() {
+  const groups = ['soffan', 'koren', 'gatan', 'finalen'].map(
+    (id) =>
+      `${id}: GROUPgetGroup(id: "${id}") { name open members { items { id role muted presence } } }`,
+  );
+  const own = 'GROUPgetMember { groups { items { id } } }';
+  const { data } = await graphql('lo', `{ ${groups.join(' ')} ${own} }`);
+  expect(data.soffan.name).toBe('Soffgruppen');
+  return [data, (await rest('vera', 'watchparty/')).body];
+}
+
+const times = { startTime: '2030-02-06T19:00:00.000Z', endTime: '2030-02-06T21:30:00.000Z' };
+
+test.each<[string, string, object | undefined, string]>([
+  ['milo', 'creategroup', { name: 'Klassen' }, 'GUARDIAN_NEEDED'],
+  ['lo', 'creategroup', { name: 'Ny', members: ['tuva'] }, 'NOT_A_FRIEND'],
+  ['vera', 'updategroup', { id: 'soffan', name: 'Min', userId: 'lo' }, 'NOT_AN_OWNER'],
+  ['lo', 'updategroup', { id: 'soffan', name: 'Ny', icon: 'katt' }, 'INVALID_REQUEST'],
+  ['vera', 'deletegroup', { groupId: 'soffan', id: 'koren' }, 'NOT_AN_OWNER'],
+  ['lo', 'watchparty', { groupId: 'finalen', ...times }, 'NOT_A_MEMBER'],
+  [
+    'lo',
+    'watchparty',
+    { groupId: 'soffan', ...times, endTime: '2030-02-06T18:00Z' },
+    'INVALID_TIME',
+  ],
+  ['signe', 'watchparty/soffan', undefined, 'NOT_A_MEMBER'],
+  ['lo', 'watchparty_delete', { groupId: 'soffan', wpId: 'soffan-party' }, 'NOT_THE_CREATOR'],
+  ['lo', 'announceinchat', { groupId: 'finalen', type: 'join' }, 'NOTHING_TO_ANNOUNCE'],
+  ['vera', 'announceinchat', { groupId: 'soffan', type: 'leave' }, 'NOTHING_TO_ANNOUNCE'],
+  ['lo', 'shareinchat', { groupId: 'finalen', type: 'prediction', content: {} }, 'NOT_A_MEMBER'],
+])('%s is refused %s %j', async (who, path, body, type) => {
+  const before = await everything();
+  expect((await rest(who, path, body)).body).toEqual({ type });
+  expect(await everything()).toEqual(before);
+});
+
+test.each([
+  ['signe', '{ GROUPgetGroup(id: "soffan") { name } }'],
+  ['lo', invite('koren', 'otto')],
+  ['lo', invite('finalen', 'signe')],
+  ['lo', invite('soffan', 'tuva')],
+  ['lo', invite('soffan', 'signe', 'MEMBER')],
+  ['lo', update('soffan-vera', 'muted: true')],
+  ['lo', update('soffan-vera', 'role: OWNER, presence: 5')],
+  ['otto', update('finalen-lo', 'role: MEMBER')],
+  ['otto', update('finalen-lo', 'role: OWNER')],
+  ['vera', update('soffan-vera', 'role: OWNER')],
+  ['lo', update('soffan-lo', 'role: MEMBER')],
+  ['vera', remove('soffan-otto')],
+  ['lo', remove('soffan-lo')],
+])('%s has no right to %s', async (who, query) => {
+  const before = await everything();
+  expect((await graphql(who, query)).errors).toMatchObject([{ errorType: 'Unauthorized' }]);
+  expect(await everything()).toEqual(before);
+});
+
+test('the limits hold for making, inviting and accepting', async () => {
+  const before = await everything();
+  expect((await graphql('lo', invite('soffan', 'vera'))).errors).toHaveLength(1);
+  await app.control('groups', { maxMembers: 2 });
+  expect((await rest('lo', 'creategroup', { members: ['vera', 'otto', 'signe'] })).status).toBe(
+    400,
+  );
+  await app.control('groups', { maxGroups: 3, maxMembers: 3 });
+  expect((await rest('lo', 'creategroup', { name: 'Ny' })).status).toBe(400);
+  expect((await graphql('lo', invite('soffan', 'signe'))).errors).toHaveLength(1);
+  expect((await graphql('lo', update('finalen-lo', 'role: MEMBER'))).errors).toHaveLength(1);
+  expect(await everything()).toEqual(before);
+});
+
+test('a joining and a leaving are announced once each', async () => {
+  const says = async (type: string) =>
+    (await rest('lo', 'announceinchat', { groupId: 'finalen', type })).status;
+  await graphql('lo', update('finalen-lo', 'role: MEMBER'));
+  expect([await says('join'), await says('join')]).toEqual([200, 403]);
+  await graphql('lo', remove('finalen-lo'));
+  expect([await says('leave'), await says('leave')]).toEqual([200, 403]);
+});
+
+test('the seed’s friends accept by themselves while the show runs', async () => {
+  await app.control('reset');
+  const made = await rest('lo', 'creategroup', { name: 'Ny', color: '3', members: ['vera'] });
+  const { groupId } = made.body.groups.items.at(-1);
+  const count = async () =>
+    (await graphql('lo', `{ g: GROUPgetGroup(id: "${groupId}") { numMembers } }`)).data.g
+      .numMembers;
+  while ((await count()) < 2) await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(await count()).toBe(2);
+}, 15_000);
+
+test('only members compare, and only with members who share', async () => {
+  const asked = { groupId: 'soffan', cid: 2, userIds: ['lo', null, 'vera', 'otto', 'signe'] };
+  for (const path of ['predtable', 'groupvotes']) {
+    expect((await sealed('signe', path, asked)).status).toBe(403);
+    expect((await sealed('lo', path, { ...asked, groupId: 'finalen' })).status).toBe(403);
+  }
+  const hidden = { voteVisible: '0', predictionVisible: '0' };
+  for (const userId of ['lo', 'otto']) await app.control('user', { userId, contest: hidden });
+  expect((await sealed('lo', 'predtable', asked)).body.leaderboard).toMatchObject([
+    { userId: 'vera', score: 140 },
+    { userId: 'lo', score: 103 },
+  ]);
+  const votes = (await sealed('lo', 'groupvotes', asked)).body;
+  expect(Object.keys(votes)).toEqual(['lo', 'vera']);
+  expect(votes.vera).toMatchObject({ 103: { 1: 4 }, 204: { 1: 5, 2: 2 } });
+});
