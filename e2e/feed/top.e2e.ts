@@ -87,6 +87,10 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   const [tv, party, tippa] = [/JUST NU/, /st är live/, /tippa|Tippningen/i].map((name) =>
     lo.button(name),
   );
+  // Only without a party beside it has the card room for what comes next.
+  await expect(party).toContainText('1 st är live');
+  const groups: any[] = await lo.person.state('group.groups');
+  await lo.person.dispatch('onGetWatchParties', { parties: [], type: 'list', now: 0 });
   await expect(tv).toContainText(/NÄSTA: (Repetitionerna|Fråga artisterna)/);
   await isAccessible(page);
   const place = await lo.post('welcome').boundingBox();
@@ -106,7 +110,6 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   await expect(tv).toContainText('Ingen sändning');
 
   const [start, end] = [now - 60, now + 600].map((time) => new Date(time * 1000).toISOString());
-  const groups: any[] = await lo.person.state('group.groups');
   const watchParties = [{ wpId: 'w', groupId: 'soffan', start, end }];
   const items = groups.map((one) => (one.groupId === 'soffan' ? { ...one, watchParties } : one));
   await lo.person.dispatch('onGetGroups', { groups: { items } });
@@ -118,7 +121,9 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   expect(await widths(party, tippa)).toEqual([195, 195]);
   await lo.sees({ l: 0, c: 2, pr: 2 });
   await expect(lo.button(/DITT RESULTAT/)).toContainText('Deltävling 2');
+  await expect(party).toContainText('2 st är live');
   await party.click();
+  await page.getByRole('dialog').getByRole('link').last().click();
   await lo.isAt('/groups/soffan/isChat');
   await lo.go('/feed');
   await page.getByRole('button', { name: 'BIDRAG' }).first().click();

@@ -32,7 +32,7 @@ export const loaderGoes = (person: Person) =>
 
 export const failsOnce = ({ control }: Person, what: string, more: object = {}) =>
   control.post('fail', {
-    ...(what.startsWith('/') ? { path: what } : { path: '/graphql', field: what }),
+    ...(what.includes('/') ? { path: what } : { path: '/graphql', field: what }),
     ...('delayMs' in more ? {} : { status: 500 }),
     ...more,
   });

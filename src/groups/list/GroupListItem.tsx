@@ -59,7 +59,7 @@ export function GroupListItem({ membership, colors, locked, isAnswered, onAnswer
             </View>
           ) : (
             <RoundControl
-              icon="check"
+              icon="check-alt"
               look="accept"
               colors={colors}
               aria-label={t('accept', 'Gå med i {{name}}', { name })}

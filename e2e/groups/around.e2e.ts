@@ -1,0 +1,76 @@
+import { arrives as arrivesToWin, unlocks } from '../rewards/steps';
+import { expect, test } from '../support/app';
+import { button, swipe } from '../support/hands';
+import { comesTo, failsOnce, goTo, groupRow, loaderGoes, text } from './steps';
+
+const [JOINED, PARTY, FOUR_PREDICTIONS, CREATED] = [58, 59, 62, 76];
+
+test('the groups’ trophies come only after a success, and dots follow the parties', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const won = async () => (await unlocks(control)).filter((code) => code >= JOINED);
+  await control.post('state', { c: {} });
+  await control.post('user', {
+    userId: 'tuva',
+    predictions: { 2: [201, 202, 203, 204, 205, 206, 207] },
+  });
+  await arrivesToWin(person);
+  await goTo(page, '/groups/koren');
+  await expect.poll(won).toContain(FOUR_PREDICTIONS);
+
+  await failsOnce(person, 'POST /groups/watchparty');
+  for (const cards of [1, 2, 3]) {
+    await button(page, 'Skapa party').click();
+    await button(page, 'Skapa Watchparty').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByTestId('party')).toHaveCount(cards);
+    if (cards === 1) expect(await won()).not.toContain(PARTY);
+  }
+  await expect.poll(won).toContain(PARTY);
+  await swipe(page.getByTestId('parties'), { x: -190 }, 30);
+  await expect(page.getByTestId('party-dots').locator('> div > div').first()).toHaveCSS(
+    'width',
+    '12px',
+  );
+
+  await goTo(page, '/groups/templates');
+  await button(page, 'Jobbet').click();
+  await button(page, 'Fortsätt').click();
+  await page.getByRole('checkbox', { name: 'Välj Ottofon' }).click();
+  await button(page, 'Skapa grupp').click();
+  await expect.poll(won).toEqual(expect.arrayContaining([CREATED, JOINED]));
+});
+
+test('a group that is answered after its maker has left never reaches the next viewer', async ({
+  person,
+}) => {
+  const { page } = person;
+  await comesTo(person, '/groups/templates');
+  await button(page, 'Jobbet').click();
+  await button(page, 'Fortsätt').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  let letThrough = () => {};
+  const held = new Promise<void>((resolve) => (letThrough = resolve));
+  await page.route('**/creategroup', async (route) => {
+    const response = await route.fetch();
+    await held;
+    await route.fulfill({ response });
+  });
+  await button(page, 'Skapa grupp').click();
+  await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
+  await person.does('logout');
+  await comesTo(person, '/account/Groups', 'otto');
+  await expect(groupRow(page, 'Finalfesten')).toBeVisible();
+  await loaderGoes(person);
+
+  const arrived = page.waitForResponse('**/creategroup');
+  letThrough();
+  await arrived;
+  await groupRow(page, 'Soffgruppen').click();
+  await expect(text(page, 'Leaderboard')).toBeVisible();
+  const { groups, createGroup } = await person.state('group');
+  expect(groups.map(({ groupId }: { groupId: string }) => groupId)).toEqual(['soffan', 'finalen']);
+  expect(createGroup).toMatchObject({ name: null, members: [] });
+});
