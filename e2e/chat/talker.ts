@@ -83,9 +83,9 @@ interface Fixtures {
   fail: (field: string, how: object) => Promise<unknown>;
 }
 
-async function signedIn(person: Person, userId: string) {
+export async function signedIn(person: Person, userId: string, trophies: 'all' | number[] = 'all') {
   await person.control.post('state', { c: {} });
-  await person.control.post('user', { userId, trophies: 'all' });
+  await person.control.post('user', { userId, trophies });
   await person.signsIn(`${userId}@kvintora.example`);
   await expect.poll(() => person.state('group.groups')).toBeTruthy();
   return new Talker(person);

@@ -1,6 +1,7 @@
+import { unlocks } from '../rewards/steps';
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { expect, NEWEST, test } from './talker';
+import { expect, NEWEST, signedIn, test } from './talker';
 
 const GREY = 'rgb(174, 180, 193)';
 
@@ -215,14 +216,12 @@ test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
 });
 
 test('a running party’s chat wins a trophy, and so does a first message', async ({
-  lo,
+  person,
   control,
 }) => {
-  const { page, person } = lo;
-  const won = async () =>
-    (await control.log(0, /^POST .*(troph|achiev)/)).map(({ body }) => body?.code);
-  await control.post('user', { userId: 'lo', trophies: [] });
-  await person.restarts();
+  const lo = await signedIn(person, 'lo', []);
+  const { page } = person;
+  const won = () => unlocks(control);
   await lo.go('/feed/init');
   await expect(page.getByText('1 st är live')).toBeVisible();
   await lo.go('/groups/koren');

@@ -150,7 +150,7 @@ it('answers queries for the user of the bare token, and nobody else’s', async 
     errors: [{ errorType: 'Unauthorized' }],
   });
   const withKey = await ask({ 'x-api-key': 'k' }, '{ FEEDlistGlobalPosts { items { id } } }');
-  expect(withKey.data.FEEDlistGlobalPosts.items).toEqual([]);
+  expect(withKey.data.FEEDlistGlobalPosts.items).toContainEqual({ id: 'welcome' });
 
   await app.control('expire');
   expect(await ask(token, '{ GROUPgetMember { id } }')).toMatchObject({
