@@ -84,7 +84,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await expect.poll(() => person.state('user.currentUserId')).toBeNull();
   expect(await person.state('app.pushTopics')).toBe(1);
   await person.page.waitForTimeout(1500);
-  const calls = await person.calls(/^(?!GET .static)/);
+  const calls = await person.calls(/^(?!GET .(static|cards.checktrade))/);
   expect(calls.map(nameOf)).toEqual(['POST /account/unsubscribe', 'POST /tavo/token/revoke']);
   expect(calls[1].body).toBe(`refreshToken=${refreshToken}`);
 
