@@ -6,6 +6,7 @@ import { completeApp } from '@/core/contest/appActions';
 import { createGlobalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
+import { BehindLayers } from '@/device/screen/BehindLayers';
 import { loadFonts } from '@/device/screen/loadFonts';
 import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
@@ -64,7 +65,7 @@ export function App() {
               {Gallery ? (
                 <Gallery />
               ) : (
-                <>
+                <BehindLayers>
                   <Root onNear={SignedInApp.fetchAhead}>
                     <KeyboardRoot>
                       <SignedInApp />
@@ -74,7 +75,7 @@ export function App() {
                     <NoticeView />
                   </Boundary>
                   <Loader />
-                </>
+                </BehindLayers>
               )}
               <Prompt />
             </AppRouter>

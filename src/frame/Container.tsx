@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { BehindLayers } from '@/device/screen/BehindLayers';
 import { cutOff } from '@/device/screen/cutOff';
 import { ChatOverlay } from '@/livetv/parts/ChatOverlay';
 import { Boundary } from '@/ui/status/Boundary';
@@ -37,14 +38,20 @@ function GuardedChatOverlay() {
 export function Container({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.screen, cutOff]}>
-      <RoutesView />
-      <Navigation />
-      <Boundary>
-        <ChatBadge />
-      </Boundary>
-      <AboveBarHost />
-      <GuardedChatOverlay />
-      {children}
+      <BehindLayers>
+        <BehindLayers>
+          <BehindLayers>
+            <RoutesView />
+            <Navigation />
+            <Boundary>
+              <ChatBadge />
+            </Boundary>
+          </BehindLayers>
+          <AboveBarHost />
+        </BehindLayers>
+        <GuardedChatOverlay />
+        {children}
+      </BehindLayers>
       <Overlay />
       <Boundary>
         <RealTimeHandlers />

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
+import { openLayers, Surroundings } from './openLayers';
 import type { Modality } from './useModality.types';
 
 /** The system asks the latest listener first, so the back button belongs to the newest layer. */
@@ -14,6 +15,9 @@ export const useModality: Modality = (_layer, isOpen, leave) => {
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => onBack());
     return () => subscription.remove();
   }, [isOpen]);
+
+  const around = useContext(Surroundings);
+  useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
 /** For a view that stays within reach above the layers that stand before it. */

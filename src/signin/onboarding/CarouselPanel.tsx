@@ -37,35 +37,38 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
   const areaHeight = (decline ? 1.3 : 1.2) * CARD_HEIGHT;
   return (
     <>
-      <GestureDetector gesture={swipe} touchAction="pan-y">
-        <View style={[styles.area, { height: areaHeight }]}>
-          {slides.map((slide, at) => (
-            <SlideCard
-              key={at}
-              {...slide}
-              at={at}
-              size={size}
-              drop={0.1 * CARD_HEIGHT}
-              position={position}
-            />
-          ))}
-        </View>
-      </GestureDetector>
-      <PageDots count={slides.length} current={index} colour={baseColors.teal} />
-      <Theme.Button
-        type="longslim"
-        style={styles.button}
-        onPress={isLast ? last.onPress : () => goTo(index + 1)}
-      >
-        {isLast ? last.label : next}
-      </Theme.Button>
-      {decline && <DeclineLink {...decline} isShown={isLast} />}
+      <View style={styles.panel} aria-hidden={!!sheet}>
+        <GestureDetector gesture={swipe} touchAction="pan-y">
+          <View style={[styles.area, { height: areaHeight }]}>
+            {slides.map((slide, at) => (
+              <SlideCard
+                key={at}
+                {...slide}
+                at={at}
+                size={size}
+                drop={0.1 * CARD_HEIGHT}
+                position={position}
+              />
+            ))}
+          </View>
+        </GestureDetector>
+        <PageDots count={slides.length} current={index} colour={baseColors.teal} />
+        <Theme.Button
+          type="longslim"
+          style={styles.button}
+          onPress={isLast ? last.onPress : () => goTo(index + 1)}
+        >
+          {isLast ? last.label : next}
+        </Theme.Button>
+        {decline && <DeclineLink {...decline} isShown={isLast} />}
+      </View>
       {sheet}
     </>
   );
 }
 
 const styles = StyleSheet.create({
+  panel: { alignSelf: 'stretch', alignItems: 'center' },
   area: {
     width,
     marginTop: rel(20),

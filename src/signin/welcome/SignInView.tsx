@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import type { LoginNotice } from '@/core/contest/appFiles';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { BehindLayers } from '@/device/screen/BehindLayers';
 import { backButton } from '@/device/touch/backButton';
 import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
@@ -32,7 +33,9 @@ export function SignInView() {
   return (
     <View style={styles.screen} {...touchWatcher}>
       <Background />
-      <Start loginnotice={loginnotice} setOpen={setOpen} />
+      <BehindLayers>
+        <Start loginnotice={loginnotice} setOpen={setOpen} />
+      </BehindLayers>
       <SignInSheet open={open} setOpen={setOpen} />
     </View>
   );

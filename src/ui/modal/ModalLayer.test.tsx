@@ -1,0 +1,43 @@
+import { render, screen } from '@testing-library/react-native';
+import { Text, View } from 'react-native';
+
+import { BehindLayers } from '@/device/screen/BehindLayers';
+import { ModalLayer } from './ModalLayer';
+
+function App({ open }: { open: string[] }) {
+  // Each stands alone in a view: beside a layer, the testing library hides things as iOS does.
+  const layer = (name: string) => (
+    <View>
+      <ModalLayer name={name} isOpen={open.includes(name)}>
+        {open.includes(name) && <Text>{name}</Text>}
+      </ModalLayer>
+    </View>
+  );
+  return (
+    <View>
+      <BehindLayers>
+        <BehindLayers>
+          <Text>page</Text>
+        </BehindLayers>
+        {layer('sheet')}
+      </BehindLayers>
+      {layer('prompt')}
+    </View>
+  );
+}
+
+test('a screen reader reaches only the topmost layer, whichever was opened first', () => {
+  const steps: [string[], string][] = [
+    [['sheet'], 'sheet'],
+    [['sheet', 'prompt'], 'prompt'],
+    [['prompt'], 'prompt'],
+    [['sheet', 'prompt'], 'prompt'],
+    [['sheet'], 'sheet'],
+    [[], 'page'],
+  ];
+  render(<App open={[]} />);
+  for (const [open, reached] of steps) {
+    screen.rerender(<App open={open} />);
+    expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual([reached]);
+  }
+});
