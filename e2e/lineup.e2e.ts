@@ -24,6 +24,7 @@ const songs = async (page: Page, name: string) => {
     .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label')!));
   return labels.map((label) => label.split(', ').slice(1).join(', '));
 };
+const followButton = (page: Page) => page.getByLabel(/(Ta bort|Lägg till) vän$/);
 const headings = (page: Page) => page.getByRole('heading').allTextContents();
 const staticCalls = async (control: Control, since = 0) =>
   (await control.log(since, /GET \/static\/(\d|off)/)).map(
@@ -197,7 +198,7 @@ enter(
     await expect(page.getByRole('tab')).toHaveText(['Artist info']);
     await expect(page.getByText('Låttext')).toBeVisible();
     await expect(page.locator('img[src*="31_rect-2-750.jpg"]').first()).toBeAttached();
-    await expect(page.getByLabel('Ni är Vänner')).toBeHidden();
+    await expect(followButton(page)).toBeHidden();
     await expect(page.getByText('Rösta', { exact: true })).toBeHidden();
     await page.getByLabel('Gå tillbaka').click();
     await expect(card).toBeInViewport();
@@ -274,14 +275,14 @@ enter('a path opens a tab; a child has only one', async ({ open, enter: start, s
   await isReady(page);
   await go(page, '/artistinfo/302/3/Feed');
   await expect(page.getByRole('tab')).toHaveText(['Artist info']);
-  await expect(page.getByLabel('Ni är Vänner')).toBeHidden();
+  await expect(followButton(page)).toBeHidden();
 });
 
 enter(
   'an artist is a friend until one says no, and twice',
   async ({ open, control, enter: start }) => {
     const page = await start('/artistinfo/302/3');
-    const follow = page.getByLabel('Ni är Vänner');
+    const follow = followButton(page);
     await control.post('fail', { path: '/graphql', status: 200, body: { errors: [{}] }, times: 3 });
     await follow.click();
     await expect(page.getByText('Vill du sluta vara vän med Jonatan Ekoberg?')).toBeVisible();
@@ -289,11 +290,13 @@ enter(
     await page.waitForTimeout(500);
     expect((await slice(page, 'life')).loader).toBe(false);
     await expect(follow).toHaveText('Ta bort vän');
+    await expect(follow).toHaveAccessibleName('Ni är Vänner, Ta bort vän');
 
     await control.post('fail', { path: '/graphql', times: 0 });
     await follow.click();
     await page.getByText('Ja, orka').click();
     await expect(follow).toHaveText('Lägg till vän');
+    await expect(follow).toHaveAccessibleName('Lägg till vän');
     const calls = await control.log(0, /POST \/graphql/);
     const sent = calls.filter(({ body }) => body.query.includes('CreateUserUnfollow')).at(-1)!;
     expect(sent.body.variables).toEqual({ input: { ids: '32' } });

@@ -30,6 +30,7 @@ export const lineup = {
       remove_prompt: 'Do you want to stop being friends with {{artist_name}}?',
       prompt_btn_yes: 'Yes, enough',
       prompt_btn_no: 'No',
+      are_friends: 'You are friends',
       remove_friend: 'Remove friend',
       add_friend: 'Add friend',
     },

@@ -41,16 +41,15 @@ export function FollowControl({ artist, follows }: Props) {
     );
   }
 
+  const deed = follows ? t('remove_friend', 'Ta bort vän') : t('add_friend', 'Lägg till vän');
   return (
     <Pressable
       role="button"
-      aria-label="Ni är Vänner"
+      aria-label={follows ? `${t('are_friends', 'Ni är Vänner')}, ${deed}` : deed}
       onPress={follows ? askFirst : () => void dispatch(followArtist(contestant_id))}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
     >
-      <Text style={[styles.text, !follows && styles.gray]}>
-        {follows ? t('remove_friend', 'Ta bort vän') : t('add_friend', 'Lägg till vän')}
-      </Text>
+      <Text style={[styles.text, !follows && styles.gray]}>{deed}</Text>
     </Pressable>
   );
 }
