@@ -1,6 +1,7 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
 import type { Person } from '../support/person';
 
@@ -216,6 +217,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
     [settings, secrets] as const,
   );
   await expect(failureCard(page)).toBeVisible();
+  await isAccessible(page);
 
   await person.dispatch('registerVote', { entryId: 301, userId: 'lo', round: 1, type: 'v' });
   await expect.poll(() => control.log(0, /POST \/vote\/set/)).toHaveLength(1);
@@ -234,11 +236,14 @@ test('a screen that throws costs that screen, and is reported without the viewer
 
   // A fault above every screen.
   await person.dispatch('showPrompt', { mess: { no: 'text' }, children: [null] });
-  await page.getByRole('button', { name: 'Starta om' }).click();
+  const startAnew = page.getByRole('button', { name: 'Starta om' });
+  await expect(startAnew).toBeVisible();
+  await isAccessible(page);
+  await startAnew.click();
   await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
 });
 
-test('a count that was raised while the socket was down shows when it is back', async ({
+test('a count and a rank that were raised while the socket was down show when it is back', async ({
   person,
   control,
 }) => {
@@ -257,7 +262,32 @@ test('a count that was raised while the socket was down shows when it is back', 
   await sockets.at(-1)!.close();
   const payload = { userId: 'lo', groupId, count: 41 };
   await control.post('event', { field: 'onUserUnreadMessages', payload });
+  const rank = { rank: 2, score: 4711 };
+  await control.post('event', { field: 'onRankUpdated', payload: { userId: 'lo', rank } });
   expect(await person.state('group.groups.0.unreadMessages')).not.toBe(41);
   isDown = false;
   await expect.poll(() => person.state('group.groups.0.unreadMessages')).toBe(41);
+  await expect.poll(async () => (await person.me()).rank).toMatchObject(rank);
+});
+
+test('unread counts come, and are followed, though their first queries fail', async ({
+  person,
+  control,
+}) => {
+  await person.settles();
+  const [{ groupId }] = await person.state('group.groups');
+  const count = () => person.state('group.groups.0.unreadMessages');
+  const raise = (to: number) =>
+    control.post('event', {
+      field: 'onUserUnreadMessages',
+      payload: { userId: 'lo', groupId, count: to },
+    });
+  const field = 'CHATgetUserUnreadMessages';
+  await control.post('fail', { path: '/graphql', field, status: 500, times: 3 });
+  await person.restarts();
+  await raise(41);
+  await expect.poll(count).toBe(41);
+  await person.settles();
+  await raise(42);
+  await expect.poll(count).toBe(42);
 });

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { authContext } from '@/backend/graphql/authContext';
 import { answerKey, type GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
+import { Tries } from '@/backend/graphql/Tries';
 import { currentUser } from '@/backend/user/currentUser';
 import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -27,27 +28,38 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     const user = currentUser(globalStore.getState());
     if (!user) return;
     const variables = { userId: user.userId };
+    const context = authContext(user);
     let isGone = false;
     let unsubscribe: (() => void) | undefined;
+    const tries = new Tries();
 
-    const ask = (take: (answer: Answer) => void) =>
-      client.query(source.query, variables, authContext(user), source.answer).then(
-        (answer) => isGone || take(answer),
-        () => undefined,
+    /** Asks until it is answered; `isLate` tells that the first try wasn't. */
+    function ask(take: (answer: Answer, isLate: boolean) => void, isLate = false) {
+      tries.cancel();
+      client.query(source.query, variables, context, source.answer).then(
+        (answer) => {
+          tries.succeeded();
+          if (!isGone) take(answer, isLate);
+        },
+        () => isGone || tries.again(() => ask(take, true)),
       );
+    }
 
     const next = (event: Event) => source.onEvent(event, client);
     function back() {
       const before = client.answers.getQueryData<Answer>(answerKey(source.query, variables));
-      void ask((answer) => source.onReturn(answer, before));
+      ask((answer) => source.onReturn(answer, before));
     }
 
-    void ask((answer) => {
+    ask((answer, isLate) => {
       if (!source.onAnswer(answer)) return;
+      // Nobody has listened meanwhile.
+      if (isLate) source.onReturn(answer, undefined);
       unsubscribe = client.subscribe(source.subscription, variables, { next, back }, source.event);
     });
     return () => {
       isGone = true;
+      tries.cancel();
       unsubscribe?.();
     };
   }, [client, source]);
