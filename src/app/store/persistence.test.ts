@@ -144,6 +144,8 @@ test.each<[keyof typeof initial, unknown]>([
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],
   ['results', []],
+  ['group', { ...initial.group, groups: {} }],
+  ['group', { ...initial.group, groups: [null] }],
   ['locale', 'no JSON'],
 ])('a stored %s of %j starts from its initial value', async (slice, value) => {
   const tmpUser = { user: { email: 'kept' } };

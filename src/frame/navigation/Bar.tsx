@@ -15,6 +15,7 @@ import { openMinorView } from '@/signin/parts/openMinorView';
 import { Picture } from '@/ui/pictures/Picture';
 import { useTouchOutside } from '@/ui/controls/touches';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
+import { Boundary } from '@/ui/status/Boundary';
 import { Band } from './Band';
 import { createGo } from './createGo';
 import { GroupNavigation } from './GroupNavigation';
@@ -113,8 +114,12 @@ export function Bar({ pathname }: { pathname: string }) {
         </View>
         <View style={styles.panel}>
           <View onLayout={followMenu}>
-            {menu === 'groups' && <GroupNavigation onNavigate={go} />}
-            {menu === 'more' && <MoreNavigation pathname={pathname} go={go} goAtOnce={goAtOnce} />}
+            <Boundary resetKey={menu}>
+              {menu === 'groups' && <GroupNavigation onNavigate={go} />}
+              {menu === 'more' && (
+                <MoreNavigation pathname={pathname} go={go} goAtOnce={goAtOnce} />
+              )}
+            </Boundary>
           </View>
           <View style={styles.shade}>
             <VerticalGradient color="#dadada" from={1} to={0} />

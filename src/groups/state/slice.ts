@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { afterRestore, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { integer } from '@/core/values/numbers';
@@ -129,7 +130,13 @@ function withParties(state: GroupState, parties: WatchPartyEntry[], now: number,
 const notSaving = (state: GroupState) =>
   state.savingGroup ? { ...state, savingGroup: false } : state;
 
-export const groupReducer = reducerOf(initial)
+const rows = v.nullish(v.array(v.object({})));
+// The bar counts through the memberships on every screen.
+const stored = v.object({
+  groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
+});
+
+export const groupReducer = reducerOf(initial, stored)
   .on(events.onSetSavingGroup, (state, savingGroup) => ({ ...state, savingGroup }))
   .on(events.resetCreateGroup, (state) => ({ ...state, createGroup: initial.createGroup }))
   .on(events.setGroupData, (state, data) => ({
@@ -164,9 +171,9 @@ export const groupReducer = reducerOf(initial)
     without(state, (one) => one.groupId === groupId),
   )
   .on(events.onGroupSettings, (state, texts) => ({ ...state, settings: readSettings(texts) }))
-  .on(events.onPredictionTable, (state, stored) => ({
+  .on(events.onPredictionTable, (state, table) => ({
     ...state,
-    predictionTables: { ...state.predictionTables, [stored.groupId]: stored },
+    predictionTables: { ...state.predictionTables, [table.groupId]: table },
   }))
   .on(events.onAddMembers, (state, { groupId, data }) =>
     inGroup(state, groupId, ({ members = [] }) => {
