@@ -2,7 +2,7 @@ import { expect, test } from '../support/app';
 import { isKept } from '../support/isKept';
 
 const SLICES =
-  'app user tmpUser avatar friends lineup results life votes predictions notice trophies ' +
+  'app user tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
   'rezeduzi3 palvoUsers news locale group expertsChat lrChat quiz pulse';
 
 const lo = { userId: 'lo', accessToken: 'token-to-hide', refreshToken: 'second-token-to-hide' };
@@ -65,7 +65,10 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
   expect(first).toMatchObject({ tmpUser, user: { users: {} } });
 
   const second = await startWith({ 'k19.tmpUser': '{"half a rec' });
-  expect(second.tmpUser).toEqual({ user: {} });
+  // Nothing is left of it but the first step, which the sign-in sheet notes once it has come.
+  await expect
+    .poll(() => page.evaluate(() => window.app.store.getState().tmpUser))
+    .toEqual({ user: { signInProgress: 1 } });
   expect(second.app.deviceID).toBe(first.app.deviceID);
   const kept = () => page.evaluate(() => window.app.device.storage.read('damaged.k19.tmpUser'));
   await expect.poll(kept).toEqual({ 'damaged.k19.tmpUser': '{"half a rec' });
