@@ -1,12 +1,12 @@
 import { useStore } from 'react-redux';
-import { Navigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
+import { Redirect } from './Redirect';
 
 /** Where somebody goes who has asked for no place of the app in particular. */
 export function IndexRedirect() {
   const user = currentUser(useStore<RootState>().getState());
   const home = user?.hasSeenIntro ? '/feed/init' : '/intro';
-  return <Navigate to={user ? home : '/signin'} replace />;
+  return <Redirect to={user ? home : '/signin'} />;
 }

@@ -1,9 +1,10 @@
 import { View } from 'react-native';
-import { Navigate, type RouteObject } from 'react-router';
+import type { RouteObject } from 'react-router';
 
 import { LimboView } from './LimboView';
 import { LockedDownView } from './LockedDownView';
 import { SeasonsChangeView } from './SeasonsChangeView';
+import { Redirect } from './Redirect';
 import { IntroView, SignInView, VoteView } from './screens';
 
 interface Inputs {
@@ -45,7 +46,7 @@ const VOTE_INSTEAD = [
 export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[] {
   const home = canVote ? '/vote/start' : '/lockdown';
   return [
-    { path: '/', element: <Navigate to={isSignedIn ? home : '/login'} replace /> },
+    { path: '/', element: <Redirect to={isSignedIn ? home : '/login'} /> },
     { path: '/login', element: <SignInView /> },
     { path: '/intro', element: <IntroView /> },
     { path: '/lockdown', element: <LockedDownView /> },

@@ -1,11 +1,12 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
-import { Navigate, type NavigateFunction, type RouteObject } from 'react-router';
+import type { NavigateFunction, RouteObject } from 'react-router';
 
 import { IndexRedirect } from './IndexRedirect';
 import { LimboView } from './LimboView';
 import { LockedDownView } from './LockedDownView';
 import { SeasonsChangeView } from './SeasonsChangeView';
+import { Redirect } from './Redirect';
 import {
   AccountProfileJuryView,
   AccountProfilePushNotificationsView,
@@ -44,7 +45,7 @@ interface Inputs {
   navigate: NavigateFunction;
 }
 
-const redirect = (to: string) => <Navigate to={to} replace />;
+const redirect = (to: string) => <Redirect to={to} />;
 
 /** Every place of the app, and who may see it. A path that no row fits shows nothing. */
 export function routeTable({

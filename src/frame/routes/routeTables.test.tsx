@@ -13,7 +13,7 @@ function shown(table: RouteObject[], path: string) {
   const match = matchRoutes(table, path)?.at(-1);
   if (!match) return null;
   const { props } = match.route.element as ReactElement<Record<string, unknown>>;
-  return { ...(props.replace ? { to: props.to } : props), ...match.params };
+  return { ...props, ...match.params };
 }
 
 const inputs = { competitionNr: 4, lastLocations: ['/vote'], navigate: () => {} };
