@@ -371,26 +371,24 @@ enter(
 );
 
 enter(
-  'a message to everybody leads to the start field; a broken one changes nothing',
+  'a message to everybody leads to the start field; a broken one is left out',
   async ({ control, enter: start }) => {
     const page = await start('/feed');
-    const tell = (txt: string) =>
-      control.post('file', {
-        path: '5/results',
-        merge: {
-          teasers: [
-            { t: 's', l: 'app://start-field', txt },
-            { t: 'x', l: 'app://vote', txt: '{"body":"Nej"}' },
-          ],
-        },
-      });
-    await tell('{"body":"Startfältet är klart"}');
+    const change = (merge: object) => control.post('file', { path: '5/results', merge });
+    await change({
+      teasers: [
+        { t: 's', l: 'app://vote', txt: 'Hej' },
+        { t: 's', l: 'app://start-field', txt: '{"body":"Startfältet är klart"}' },
+        { t: 'x', l: 'app://vote', txt: '{"body":"Nej"}' },
+      ],
+    });
     const banner = page.getByText('Startfältet är klart');
     await expect(banner).toBeVisible();
     await expect(page.getByText('Nej', { exact: true })).toBeHidden();
 
     const before = await slice(page, 'results');
-    await tell('Hej');
+    expect(before.teasers).toHaveLength(1);
+    await change({ results: 'Hej' });
     await expect(page.getByText(/UN-STAT-RESU/)).toBeVisible();
     expect(await slice(page, 'results')).toEqual(before);
     await expect(page.getByText(/UN-STAT-RESU/)).toBeHidden();
