@@ -43,7 +43,7 @@ export const frame = {
   startpage: {
     feed_missing: {
       headline: 'Oh my!',
-      body: 'Something unexpected went wrong,\nplease try again.',
+      body: 'Something went wrong,\nplease try again.',
       leave: 'Move on',
       restart: 'Start again',
     },

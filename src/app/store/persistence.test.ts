@@ -144,6 +144,7 @@ test.each<[keyof typeof initial, unknown]>([
   ['votes', {}],
   ['lineup', { ...initial.lineup, entries: [null] }],
   ['results', []],
+  ['pulse', { ...initial.pulse, juryThemes: [null] }],
   ['group', { ...initial.group, groups: {} }],
   ['group', { ...initial.group, groups: [null] }],
   ['locale', 'no JSON'],

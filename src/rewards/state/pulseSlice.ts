@@ -1,3 +1,4 @@
+import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ProfileTheme, ThemePicture } from '@/ui/user/profileTheme';
@@ -55,7 +56,7 @@ const withLocal = (theme: ProfileTheme, { key, path }: LocalPicture): ProfileThe
   local: { ...theme.local, [key]: path },
 });
 
-export const pulseReducer = reducerOf(initial)
+export const pulseReducer = reducerOf(initial, v.object({ juryThemes: v.array(v.object({})) }))
   .on(getRankDataSuccess, (state, ranks) => ({ ...state, ranks }))
   .on(getThemesSuccess, (state, themes) => ({ ...state, themes }))
   .on(addJuryTheme, (state, theme) =>
