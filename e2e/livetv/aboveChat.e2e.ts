@@ -42,6 +42,13 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   await expect(lo.bumper).toBeVisible();
   await lo.sees();
   await expect(page.locator('video')).toHaveCount(1);
+
+  await lo.person.does('updateProfile', { chatVideoVisible: false });
+  await expect(page.getByTestId('chat-strip')).toHaveText(/^\W*Soffgruppen$/);
+  await lo.go('/groups/koren/isChat');
+  await expect(page.getByTestId('chat-strip')).toContainText('Watchparty:');
+  await lo.button('Visa tv').click();
+  await expect(lo.picture).toHaveCount(0);
 });
 
 test.describe('on a small phone', () => {

@@ -1,7 +1,7 @@
 import { expect, test as base } from '../support/feed';
 import type { Person } from '../support/person';
 
-export const TURNED = { width: 932, height: 430 };
+const TURNED = { width: 932, height: 430 };
 
 /** A programme; its times are seconds from the moment when it is pushed. */
 export interface Programme {

@@ -169,3 +169,48 @@ test('a child sees the picture without a question box, also where sound is refus
   await page.keyboard.press('Escape');
   await expect(milo.picture).toHaveCount(0);
 });
+
+test('on an iPhone too it plays and reports its clicks, and it closes with the switch or the viewer', async ({
+  watches,
+  open,
+  page,
+}) => {
+  const lo = await watches();
+  await open('/?waits=0&os=ios&notch');
+  await expect(page.getByRole('button', { name: /^MER/ })).toBeVisible();
+  await expect.poll(() => lo.person.state('life.vexonId')).toBeTruthy();
+  await lo.push(rerun);
+  await lo.turn();
+  await lo.sees();
+  expect(await lo.film.evaluate((film: HTMLVideoElement) => film.currentTime)).toBeGreaterThan(52);
+  for (const name of [
+    'Ljud av',
+    'Ljud på',
+    'Visa chatten',
+    'Dölj chatten',
+    'Ljud av',
+    'Stäng tv',
+  ]) {
+    await lo.button(name).click();
+  }
+  const told = JSON.stringify(await page.evaluate(() => window.app.device.trackingClient.events));
+  expect(told.match(/\w*daveviru/g)).toEqual([
+    'daveviru',
+    ...['mute_btn', 'unmute_btn', 'showgroups', 'hidegroups', 'mute_btn', 'rotatedevice'].map(
+      (click) => `klick_${click}_daveviru`,
+    ),
+  ]);
+
+  await lo.person.dispatch('openChatOverlay', true);
+  await expect(lo.bumper).toHaveJSProperty('muted', true);
+  const features = await (await fetch(`${lo.person.control.address}/static/features`)).json();
+  await lo.person.dispatch('getFeaturesSuccess', { ...features, daveviru: 0 });
+  await expect(lo.picture).toHaveCount(0);
+
+  await lo.person.dispatch('getFeaturesSuccess', features);
+  await lo.person.dispatch('openChatOverlay', true);
+  await expect(lo.bumper).toBeVisible();
+  await lo.person.does('logout');
+  await expect(lo.picture).toHaveCount(0);
+  expect(await lo.person.state('life.chatoverlay')).toBe(false);
+});
