@@ -68,6 +68,8 @@ export const figures: Figure[] = [
   {
     name: 'Pictures of groups fetched before one is shown',
     most: 0,
-    measure: (watched) => watched.requests(ICON_PICTURE, () => watched.signedIn('/groups/nowhere')),
+    // Otto has no running party, whose card on the start page would show one.
+    measure: (watched) =>
+      watched.requests(ICON_PICTURE, () => watched.signedIn('/groups/nowhere', 'otto')),
   },
 ];
