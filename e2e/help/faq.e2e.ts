@@ -124,7 +124,8 @@ test('whatever the language file holds, the FAQ stands and opens only pages and 
   await expect(link(page, 'brakko.example/kontakt.')).toBeVisible();
 
   await back(page);
-  await person.does('selectedLng', 'en-GB');
+  await person.dispatch('setLang', 'en_gb');
+  await person.restarts();
   await page.evaluate(() => window.app.device.network.set(false));
   await goTo(page, '/faq');
   await expect(questions(page).first()).toHaveText('How do I vote?');
