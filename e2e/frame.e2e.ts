@@ -234,16 +234,17 @@ test.describe('the bar', () => {
         field: 'onUserUnreadMessages',
         payload: { userId: 'lo', groupId: 'koren', count: unread },
       });
-    await tell(5);
-    await expect(count(9)).toBeVisible();
+    // An event that comes while a token's socket opens is lost.
+    const hears = (unread: number, total: number) =>
+      expect(async () => {
+        await tell(unread);
+        await expect(count(total)).toBeVisible({ timeout: 1000 });
+      }).toPass();
+    await hears(5, 9);
     await control.post('expire');
     await tell(5);
     await expect.poll(() => calls(control, /token\/refresh/)).toBe(1);
-    // An event that comes while the new token's socket opens is lost.
-    await expect(async () => {
-      await tell(7);
-      await expect(count(11)).toBeVisible({ timeout: 1000 });
-    }).toPass();
+    await hears(7, 11);
   });
 
   test('asks a child for its guardian, save for the settings', async ({ start }) => {
