@@ -49,15 +49,10 @@ export function Slider(props: Props) {
     underFinger.current = null;
     if (number !== null) onRelease?.(number);
   };
-  /* eslint-disable react-hooks/refs -- the gesture keeps these functions for a touch, and calls none now */
-  const drag = Gesture.Pan()
-    .runOnJS(true)
-    .minDistance(0)
-    .onBegin(follow)
-    .onStart(follow)
-    .onUpdate(follow)
-    .onFinalize(letGo);
-  /* eslint-enable react-hooks/refs */
+  // Named in one chain with `Gesture`, the functions would be compiled into worklets.
+  const pan = Gesture.Pan().runOnJS(true).minDistance(0);
+  // eslint-disable-next-line react-hooks/refs -- the gesture keeps them for a touch, and calls none now
+  const drag = pan.onBegin(follow).onStart(follow).onUpdate(follow).onFinalize(letGo);
 
   const step = (by: 1 | -1) => {
     const number = within(props.neighbour?.(by) ?? value + by);
