@@ -24,7 +24,7 @@ import { fromJson } from './values/fromJson';
 
 /**
  * How whatever comes from outside is read: `import * as v from '@/core/shapes'`. The library is
- * taken through this file alone, since a browser then gets only the parts that are named here.
+ * taken through this file alone, so that everybody reads with the same leniency.
  */
 export {
   array,
