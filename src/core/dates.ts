@@ -40,7 +40,6 @@ export const daysLater = (time: Time, days: number): number =>
 export const formatDate = (time: Time, pattern: string): string =>
   dateTime(time).setLocale(dateLocale()).toFormat(pattern);
 
-/** @public For screens that tell when something opens. */
 export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'ccc d MMMM HH:mm');
 
 export interface Remaining {
@@ -52,10 +51,7 @@ export interface Remaining {
 const untilSeconds = (instant: number) =>
   Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() });
 
-/**
- * The time from now to an instant in seconds, whole or in parts; negative once it has passed.
- * @public For countdowns.
- */
+/** The time from now to an instant in seconds, whole or in parts; negative once it has passed. */
 export function calculateTimeRemaining(instant: number): Duration;
 export function calculateTimeRemaining(instant: number, inParts: true): Remaining;
 export function calculateTimeRemaining(instant: number, inParts = false): Duration | Remaining {
@@ -76,18 +72,12 @@ export function approximateTimeLeft(start: Time, hoursOnly = false): number | st
   return hours > 0 ? `${hours} h` : `${Math.max(m, 1)} min`;
 }
 
-/**
- * Changes once a minute.
- * @public For addresses that may be cached for a minute.
- */
+/** Changes once a minute. */
 export const roundedTimestamp = (): number => Math.ceil(Date.now() / 60_000);
 
 export const pad = (value: number): string | number => (value < 10 ? `0${value}` : value);
 
-/**
- * The device's own calendar date, as "2026-02-28".
- * @public A helper for any feature.
- */
+/** The device's own calendar date, as "2026-02-28". */
 export function convertDate(time: Time): string {
   const date = new Date(time);
   return [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');

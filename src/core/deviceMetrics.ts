@@ -6,10 +6,10 @@ import { facts } from '@/device/system/facts';
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
 
-/** @public The app's room as it is now: in a wide window that is its column, not the window. */
+/** The app's room as it is now: in a wide window that is its column, not the window. */
 export const getDimensions = column.size;
 
-/** @public The same, for screens that follow a turn of the device. */
+/** The same, for screens that follow a turn of the device. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
 /** A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */

@@ -1,6 +1,6 @@
 /**
  * Kinds of a competition: heat, final-qualification round, final, and two of other contests.
- * @public For the predictions and the results.
+ * @public No screen needs it today.
  */
 export const CompetitionType = {
   DT: 'DT',

@@ -3,8 +3,5 @@ import { globalStore } from '../store/globalStore';
 /** Server time in milliseconds: the device's clock, put right by what the last login has told. */
 export const serverTime = (): number => Date.now() - (globalStore.getState().app.tsDiff ?? 0);
 
-/**
- * Server time in whole seconds.
- * @public A helper for any feature.
- */
+/** Server time in whole seconds. */
 export const now = (): number => Math.floor(serverTime() / 1000);

@@ -9,10 +9,7 @@ interface Friend {
 export const pictureOf = ({ profileImage, picture, profile }: Friend) =>
   profileImage || picture || profile?.imageUrl || profileImage;
 
-/**
- * A friend record of any service, with its picture and colour in one place.
- * @public For the lists of friends.
- */
+/** A friend record of any service, with its picture and colour in one place. */
 export function formatFriend<F extends Friend & { userId: string }>(friend: F): F {
   const color = friend.profile?.color;
   return { ...friend, profileImage: pictureOf(friend), ...(color ? { color } : {}) };

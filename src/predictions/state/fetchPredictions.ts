@@ -38,7 +38,6 @@ export const getUserPrediction = () =>
     }
   });
 
-/** @public For the viewer's trophies. */
 export const getUserHistory = () =>
   forViewer(async (dispatch, _, { userId }) => {
     try {

@@ -59,7 +59,7 @@ export type PlaceMap = Record<string, { entryId: Pick; correct?: boolean }>;
 
 /**
  * The places of a prediction, without what the scoring has added.
- * @public For the groups.
+ * @public No screen needs it today.
  */
 export const localFormat = (places: Places): PlaceMap =>
   Object.fromEntries(
@@ -68,10 +68,7 @@ export const localFormat = (places: Places): PlaceMap =>
       .map(([place, entryId]) => [place, { entryId }]),
   );
 
-/**
- * Judges on the device: `correct` when the entry finished on exactly that place.
- * @public For the feed.
- */
+/** Judges on the device: `correct` when the entry finished on exactly that place. */
 export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
   const results = rows.filter(({ competition_id }) => competition_id === cid);
   if (!results.length) return localFormat(places);

@@ -90,7 +90,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
 
 /**
  * Drops whatever the signed-in user's device has not sent yet.
- * @public For the settings.
+ * @public No screen needs it today.
  */
 export const resetVotePipe = (): Thunk => async (dispatch, getState) => {
   const userId = getState().user.currentUserId;
