@@ -105,6 +105,17 @@ describe('a switch', () => {
     expect(told('voteVisible')).toEqual(['0', '0']);
   });
 
+  test('that is moved back after a lost answer is sent, as the first call may have arrived', async () => {
+    const { answer, told } = start();
+    await Promise.all([
+      dispatch(moveSwitch('voteVisible', false)),
+      answer(0, new TypeError('Failed to fetch')),
+    ]);
+    await Promise.all([dispatch(moveSwitch('voteVisible', true)), answer(1)]);
+    await dispatch(saveSwitches());
+    expect(told('voteVisible')).toEqual(['0', '1']);
+  });
+
   test('is nothing to the next viewer', async () => {
     const { answer, untilCall, told } = start();
     const off = dispatch(moveSwitch('voteVisible', false));

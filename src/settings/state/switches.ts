@@ -13,16 +13,26 @@ const isStoredOn = (state: RootState, id: SwitchId) => !!currentUser(state)?.[id
 export const isSwitchOn = (state: RootState, id: SwitchId): boolean =>
   !!(state.life.form?.[id] ?? isStoredOn(state, id));
 
+/** Beside the switches the form holds those whose save failed: it may have arrived all the same. */
+const IN_DOUBT = 'switchesInDoubt';
+const inDoubt = ({ life }: RootState) => (life.form?.[IN_DOUBT] ?? []) as SwitchId[];
+
 let unanswered = 0;
 
-/** Sends every switch that differs from the record, and after each success what differs then. */
+/** Sends every switch that may differ from the service's, and after each success what does then. */
 export const saveSwitches = (): Thunk => async (dispatch, getState) => {
   const state = getState();
-  const moved = IDS.filter((id) => isSwitchOn(state, id) !== isStoredOn(state, id));
+  const moved = IDS.filter(
+    (id) => isSwitchOn(state, id) !== isStoredOn(state, id) || inDoubt(state).includes(id),
+  );
   if (!moved.length) return;
   const changes = Object.fromEntries(moved.map((id) => [id, isSwitchOn(state, id)]));
   unanswered += 1;
   const isSaved = await dispatch(updateProfile(changes)).finally(() => (unanswered -= 1));
+  // Its viewer has left.
+  if (isSaved === undefined) return;
+  const others = inDoubt(getState()).filter((id) => !moved.includes(id));
+  dispatch(updateForm(IN_DOUBT, isSaved ? others : [...others, ...moved]));
   if (isSaved) await dispatch(saveSwitches());
 };
 
