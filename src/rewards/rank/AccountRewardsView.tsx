@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     paddingTop: rel(isPhone ? 48 : 150) + NOTCH,
     paddingBottom: rel(20),
   },
-  greeting: { fontSize: rel(28) },
+  greeting: { paddingHorizontal: rel(20), fontSize: rel(28) },
   cards: {
     alignSelf: 'center',
     width: '90%',
