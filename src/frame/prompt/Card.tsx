@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import type { PromptButton } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { CrossButton } from '@/ui/controls/CrossButton';
 import { Button } from '@/ui/controls/Button';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
-import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
@@ -29,15 +29,7 @@ export function Card({ words, onClose, children }: CardProps) {
       <View style={styles.card}>
         {children}
         {onClose && (
-          <Pressable
-            role="button"
-            aria-label={t('btn_close', 'Stäng')}
-            hitSlop={14}
-            onPress={onClose}
-            style={styles.close}
-          >
-            <RenderIcon name="cross" size={rel(12)} />
-          </Pressable>
+          <CrossButton size={rel(12)} reach={14} onPress={onClose} style={styles.close} />
         )}
       </View>
     </ModalLayer>

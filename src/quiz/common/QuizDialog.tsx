@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { CrossButton } from '@/ui/controls/CrossButton';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
-import { RenderIcon } from '@/ui/pictures/RenderIcon';
 
 interface Props {
   name: string;
@@ -19,23 +18,12 @@ interface Props {
 
 /** A white card on a dark veil. */
 export function QuizDialog({ name, onCross, children, below }: Props) {
-  const t = useTexts('messages.general');
   return (
     <AboveBar>
       <ModalLayer name={name} style={styles.veil}>
         <View style={styles.card}>
           {children}
-          {onCross && (
-            <Pressable
-              role="button"
-              aria-label={t('btn_close', 'Stäng')}
-              hitSlop={10}
-              onPress={onCross}
-              style={styles.cross}
-            >
-              <RenderIcon name="cross" size={14} />
-            </Pressable>
-          )}
+          {onCross && <CrossButton onPress={onCross} style={styles.cross} />}
         </View>
         {below}
       </ModalLayer>

@@ -8,8 +8,8 @@ import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { CrossButton } from '@/ui/controls/CrossButton';
 import { Image } from '@/ui/pictures/Image';
-import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { PulseDisplay } from '../parts/PulseDisplay';
 import { RankStar } from '../parts/RankStar';
@@ -20,7 +20,6 @@ import { Card, RewardCard } from './RewardCard';
 /** What the viewer's rank has brought, after a rise, and what the next one brings. */
 export function AccountRewardsView() {
   const t = useTexts('profile.about_rank');
-  const general = useTexts('messages.general');
   const dispatch = useDispatch();
   const goBack = useGoBack();
   const hasRisen = !!useParams().levelup;
@@ -89,15 +88,7 @@ export function AccountRewardsView() {
           </View>
         )}
       </ScrollView>
-      <Pressable
-        role="button"
-        aria-label={general('btn_close', 'Stäng')}
-        hitSlop={10}
-        onPress={goBack}
-        style={styles.close}
-      >
-        <RenderIcon name="cross" size={14} />
-      </Pressable>
+      <CrossButton onPress={goBack} style={styles.close} />
     </View>
   );
 }

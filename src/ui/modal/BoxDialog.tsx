@@ -1,10 +1,9 @@
 import { cloneElement, type ReactElement, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { isiPhoneX, rel } from '@/core/deviceMetrics';
 import { openOverlay } from '@/core/life/lifeActions';
-import { useTexts } from '@/core/texts/texts';
-import { RenderIcon } from '../pictures/RenderIcon';
+import { CrossButton } from '../controls/CrossButton';
 import { B } from '../text/textStyles';
 import { baseColors } from '../colorStyles';
 import { ModalLayer } from './ModalLayer';
@@ -46,7 +45,6 @@ export function BoxDialog({
   style,
   children,
 }: Props) {
-  const t = useTexts('messages.general');
   return (
     <ModalLayer
       name={title}
@@ -57,15 +55,13 @@ export function BoxDialog({
         <B role="heading" style={styles.title}>
           {title}
         </B>
-        <Pressable
-          role="button"
-          aria-label={closeLabel ?? t('btn_close', 'Stäng')}
-          hitSlop={8}
+        <CrossButton
+          size={16}
+          reach={8}
+          label={closeLabel}
           onPress={onClose}
           style={styles.cross}
-        >
-          <RenderIcon name="cross" size={16} />
-        </Pressable>
+        />
         {children}
       </View>
     </ModalLayer>
