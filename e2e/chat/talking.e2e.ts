@@ -232,3 +232,33 @@ test('a running party’s chat wins a trophy, and so does a first message', asyn
   await lo.sends('Jag!');
   await expect.poll(won).toContain(61);
 });
+
+test('a failure hides neither a message that was taken nor those of a gap', async ({
+  lo,
+  write,
+  fail,
+  control,
+}) => {
+  await lo.opens();
+  await lo.page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('mutation CreateMessage')) return route.continue();
+    await route.fetch();
+    await lo.sees('Bara en gång');
+    await route.fulfill({ status: 504, body: 'Gateway Timeout' });
+  });
+  await lo.sends('Bara en gång');
+  await expect(lo.field).toHaveValue('');
+
+  await control.post('fail', { path: '/graphql/realtime', status: 503, times: 500 });
+  await control.post('hangup');
+  await write('I glappet');
+  await fail('CHATgetGroupMessages', { status: 500 });
+  const failed = lo.page.waitForResponse((answer) => answer.status() === 500);
+  await control.post('fail', { path: '/graphql/realtime', times: 0 });
+  await failed;
+  await expect(async () => {
+    await write('Efter glappet', { id: 'after' });
+    await expect(lo.bubble('I glappet')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await expect(lo.bubble('Efter glappet')).toHaveCount(1);
+});

@@ -3,5 +3,5 @@ export const HERE = '{here}';
 
 export function withAddresses<Value extends object>(value: Value, origin: string): Value {
   const escaped = JSON.stringify(origin).slice(1, -1);
-  return JSON.parse(JSON.stringify(value).replaceAll(HERE, () => escaped));
+  return JSON.parse(JSON.stringify(value).replaceAll(`${HERE}/`, () => `${escaped}/`));
 }

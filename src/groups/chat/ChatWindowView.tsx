@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useCallback, useEffect, useRef } from 'react';
 
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -14,25 +14,32 @@ const PATIENCE = 1500;
 
 /**
  * Listens first and reads then: what is written between a page and a subscription that begins after
- * it would be in neither.
+ * it would be in neither. After a failed page the next message asks for it again, since it would
+ * stand below a hole that nobody can see.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => {
-    waiting.current = setTimeout(() => dispatch(readFirstPage(groupId)), PATIENCE);
-    return () => clearTimeout(waiting.current);
+  const hasFailed = useRef(false);
+  const read = useCallback(async () => {
+    clearTimeout(waiting.current);
+    hasFailed.current = false;
+    if (!(await dispatch(readFirstPage(groupId)))) hasFailed.current = true;
   }, [dispatch, groupId]);
+  useEffect(() => {
+    waiting.current = setTimeout(read, PATIENCE);
+    return () => clearTimeout(waiting.current);
+  }, [read]);
   useSubscription(
     ON_CREATE_MESSAGE,
     { groupId },
     {
       hasGap: true,
-      next: ({ onCreateMessage: message }) => dispatch(messageHeard({ groupId, message })),
-      back() {
-        clearTimeout(waiting.current);
-        void dispatch(readFirstPage(groupId));
+      next({ onCreateMessage: message }) {
+        dispatch(messageHeard({ groupId, message }));
+        if (hasFailed.current) void read();
       },
+      back: () => void read(),
     },
     messageEvent,
   );

@@ -35,12 +35,14 @@ const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
     pageAnswer,
   ).then((answer) => answer.CHATgetGroupMessages, nothing);
 
+/** Tells whether it has arrived. */
 export const readFirstPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
     dispatch(firstPageAsked({ groupId }));
     const { gaps } = chatOf(getState(), groupId);
     const page = await requestPage(user, groupId);
     if (page) dispatch(firstPageArrived({ groupId, page, gaps }));
+    return !!page;
   });
 
 export const readOlderPage = (groupId: string) =>
@@ -53,12 +55,16 @@ export const readOlderPage = (groupId: string) =>
 
 /** Tells whether the service has taken it. A call that is repeated keeps its id, and counts once. */
 export const sendMessage = (groupId: string, content: string) =>
-  forViewer(async (dispatch, _getState, user) => {
+  forViewer(async (dispatch, getState, user) => {
     const input = { id: randomUuid(), memberId: user.userId, groupId, content };
     const sending = sendOperation(CREATE_MESSAGE, { input }, authContext(user), createAnswer);
     const answer = await sending.catch(nothing);
-    if (!answer) return false;
-    dispatch(messageSent({ groupId, message: answer.CHATcreateMessage }));
+    // A gateway may answer with a failure for a message that has already come back as an event.
+    const message =
+      answer?.CHATcreateMessage ??
+      chatOf(getState(), groupId).messages.find(({ id }) => id === input.id);
+    if (!message) return false;
+    dispatch(messageSent({ groupId, message }));
     dispatch(setPresence(groupId));
     void dispatch(checkForAchievements({}, 'sent_group_mess'));
     return true;
