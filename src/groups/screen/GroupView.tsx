@@ -21,6 +21,7 @@ import { useProfiles } from '../parts/useProfiles';
 import { StartView } from '../start/StartView';
 import { getGroup, getMember } from '../state/groupActions';
 import type { MatchedGroup } from '../state/matchGroupMembers';
+import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
 
 export interface GroupViewProps {
@@ -74,7 +75,12 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const isVideoHidden = isFolded || isVideoOff;
 
   const tabs = [
-    { name: 'Start', label: t('start', 'Start'), content: <StartView {...{ group, openChat }} /> },
+    {
+      name: 'Start',
+      label: t('start', 'Start'),
+      // An invitation gives no right to it, and the device may hold a former viewer's table.
+      content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
+    },
     {
       name: 'Chat',
       label: t('chat', 'Chatt'),

@@ -120,7 +120,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const stored = looksOf(record);
   const looks = isAdmin ? { ...stored, ...edits } : stored;
   const open = useSwitch(!!(group.open ?? record.open), (isOpen) =>
-    dispatch(updateGroup({ ...record, open: isOpen })),
+    dispatch(updateGroup(group.groupId, { open: isOpen })),
   );
   const notifies = useSwitch(!group.muted, (isOn) =>
     dispatch(updateGroupMember(group.id, { muted: !isOn })),
@@ -129,7 +129,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   async function onBack() {
     if (JSON.stringify(looks) === JSON.stringify(stored)) return goBack();
     const saved = await dispatch(
-      underLoader(updateGroup({ ...record, ...looks, open: open.value })),
+      underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );
     const isStillHere = saved !== undefined;
     if (isStillHere) void navigate(groupPath(group.groupId));

@@ -11,9 +11,9 @@ import { requestGroupPredictionTable } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
-import type { Action, Dispatch } from '@/core/store/actions';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
+import { changed, unovertaken } from './changes';
 import { GET_GROUP, GET_MEMBER } from './groupDocuments';
 import * as events from './groupEvents';
 import {
@@ -38,21 +38,6 @@ import {
 
 const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
-
-let changesMade = 0;
-
-function changed(dispatch: Dispatch, change: Action): true {
-  changesMade += 1;
-  dispatch(change);
-  return true;
-}
-
-/** An answer that was under way while something was changed would undo that: it is asked for again. */
-async function unovertaken<Answer>(read: () => Promise<Answer>): Promise<Answer> {
-  const before = changesMade;
-  const answer = await read();
-  return before === changesMade ? answer : unovertaken(read);
-}
 
 /** Reads the user's groups; somebody who never had any is made known to the service first. */
 export const getMember = () =>
@@ -107,11 +92,21 @@ export const createGroup = () =>
     }
   });
 
-export const updateGroup = (group: Group) =>
-  forViewer(
-    async (dispatch, _, user) =>
-      !!(await submitUpdateGroup(group, user)) && changed(dispatch, events.onSaveGroup(group)),
-  );
+let lastUpdate: Promise<unknown> = Promise.resolve();
+
+/** The whole record leaves, so one update waits for the other: a slow one would undo a later one. */
+export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>) =>
+  forViewer((dispatch, getState, user) => {
+    const update = lastUpdate.then(async () => {
+      const record = getState().group.groups?.find((one) => one.groupId === groupId)?.group;
+      if (!record) return false;
+      const group = { ...record, ...changes };
+      const reply = await submitUpdateGroup(group, user);
+      return !!reply && changed(dispatch, events.onSaveGroup(group));
+    });
+    lastUpdate = update.catch(() => {});
+    return update;
+  });
 
 /** Only the ids leave: the rows that a screen holds have the members' profiles in them. */
 export const deleteGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
@@ -123,8 +118,12 @@ export const deleteGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>)
 
 export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
   forViewer(async (dispatch, _, user) => {
-    const data = userIds.length > 0 && (await addGroupMembers(groupId, userIds, user));
-    return !!data && changed(dispatch, events.onAddMembers({ groupId, data }));
+    if (!userIds.length) return false;
+    const data = await addGroupMembers(groupId, userIds, user);
+    if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
+    // One refusal fails the whole answer, though the others have been invited.
+    await dispatch(getGroup(groupId)).catch(() => {});
+    return false;
   });
 
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
@@ -150,8 +149,9 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
     const reply = await changeGroupMember(id, changes, user);
     if (!reply) return false;
     // A presence comes often, and no reading can undo it.
-    if (changes.role || changes.muted !== undefined) changesMade += 1;
-    dispatch(events.onChangeMember(reply));
+    if (changes.role || changes.muted !== undefined)
+      changed(dispatch, events.onChangeMember(reply));
+    else dispatch(events.onChangeMember(reply));
     return true;
   });
 

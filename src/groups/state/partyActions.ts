@@ -8,6 +8,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { formatDate } from '@/core/dates';
 import * as v from '@/core/shapes';
 import { textsOf } from '@/core/texts/texts';
+import { changed, unovertaken } from './changes';
 import { getMember } from './groupActions';
 import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from './groupEvents';
 import type { WatchPartyEntry } from './membership';
@@ -43,20 +44,19 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
     const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
     const body = { ...instantsOf(times), userId, groupId, userName };
     const reply = await submitCreateWatchParty(body, party);
-    if (reply) dispatch(onCreateWatchParty(reply.body));
-    return !!reply;
+    return !!reply && changed(dispatch, onCreateWatchParty(reply.body));
   });
 
 export const listWatchParties = (groupId: string) =>
   forViewer(async (dispatch) => {
-    const reply = await requestWatchParties(groupId, parties);
+    const reply = await unovertaken(() => requestWatchParties(groupId, parties));
     if (reply) dispatch(onGetWatchParties(reply.body, 'list'));
   });
 
 /** The parties of all the viewer's groups. */
 export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
-    const reply = await requestCurrentWatchParties(parties);
+    const reply = await unovertaken(() => requestCurrentWatchParties(parties));
     if (!reply) return;
     // Right after signing in they may come before the groups that are to keep them.
     if (reply.body.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
@@ -66,5 +66,5 @@ export const getCurrentWatchParties = () =>
 export const removeWatchParty = (wpId: string, groupId: string) =>
   forViewer(async (dispatch) => {
     const which = { wpId, groupId };
-    if (await submitRemoveWatchParty(which)) dispatch(onRemoveWatchParty(which));
+    if (await submitRemoveWatchParty(which)) changed(dispatch, onRemoveWatchParty(which));
   });

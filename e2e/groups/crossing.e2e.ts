@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { button, typeInto } from '../support/hands';
+import { back, comesTo, goTo, memberRow, tab, text } from './steps';
+
+/** The service answers the next such call at once, but the app hears of it only when told. */
+async function holdsAnswer(page: Page, address: string) {
+  let letThrough = () => {};
+  const held = new Promise<void>((resolve) => (letThrough = resolve));
+  await page.route(
+    address,
+    async (route) => {
+      const response = await route.fetch();
+      await held;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  return letThrough;
+}
+
+test('a slow answer undoes no later change, and half an invitation shows', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const listArrives = await holdsAnswer(page, '**/watchparty/gatan');
+  await comesTo(person, '/groups/gatan');
+  await button(page, 'Skapa ett watchparty').click();
+  await button(page, 'Skapa Watchparty').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByTestId('party')).toHaveCount(1);
+  listArrives();
+  await person.settles();
+  await expect(page.getByTestId('party')).toHaveCount(1);
+
+  await tab(page, 'Medlemmar').click();
+  await button(page, 'Lägg till vänner').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await page.getByRole('checkbox', { name: 'Välj Ottofon' }).click();
+  await control.post('groups', { maxMembers: 3 });
+  await button(page, 'Bjud in').click();
+  await expect(memberRow(page, 'VeraVisslar')).toBeVisible();
+  await expect(memberRow(page, 'Ottofon')).toHaveCount(0);
+
+  await goTo(page, '/groups/soffan');
+  await button(page, 'Gruppens inställningar').click();
+  const switchArrives = await holdsAnswer(page, '**/updategroup');
+  await page.getByRole('switch', { name: /^Alla i den här/ }).click();
+  await typeInto(page.getByRole('textbox', { name: 'Gruppnamn' }), 'Soffan');
+  await back(page).click();
+  await person.settles();
+  switchArrives();
+  await expect(page.getByTestId('group-header').getByRole('heading')).toHaveText('Soffan');
+  expect((await control.log(0, /updategroup/)).map(({ body }) => body)).toMatchObject([
+    { name: 'Soffgruppen', open: false },
+    { name: 'Soffan', open: false },
+  ]);
+});
+
+test('somebody only invited sees nothing of the table that a member left on the device', async ({
+  person,
+}) => {
+  const { page } = person;
+  await comesTo(person, '/groups/finalen', 'otto');
+  await expect(text(page, 'Leaderboard')).toBeVisible();
+  await person.does('logout');
+  await comesTo(person, '/groups/finalen');
+  await expect(page.getByTestId('group-header')).toBeVisible();
+  await expect(page.getByTestId('standing')).toHaveCount(0);
+});
