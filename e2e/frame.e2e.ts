@@ -74,19 +74,23 @@ test.describe('a start', () => {
 
   test('without a network opens the app, and logs in when it is back', async ({
     start,
+    open,
     control,
     context,
   }) => {
+    // Only a login that has worked once leads past the introduction.
+    await atFeed(await start());
+    const since = await last(control);
     await control.post('fail', { path: '/login/login', delayMs: 3000, drop: true });
-    const page = await start();
-    await expect.poll(() => calls(control, /login\/login/)).toBe(1);
+    const page = await open();
+    await expect.poll(() => calls(control, /login\/login/, since)).toBe(1);
     await context.setOffline(true);
     const card = page.getByText(/^Det verkar ha hänt något med din anslutning\.\nKoppla upp dig/);
     await expect(card).toBeVisible({ timeout: 20_000 });
     await expect(button(page, 'MER')).toBeVisible();
     await context.setOffline(false);
     await expect(card).toHaveCount(0);
-    await expect.poll(() => calls(control, /login\/login/)).toBe(2);
+    await expect.poll(() => calls(control, /login\/login/, since)).toBe(2);
   });
 });
 

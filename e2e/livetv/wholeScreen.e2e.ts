@@ -72,8 +72,11 @@ test('a question stays until it is taken, also over a new token', async ({
   await page.getByTestId('tv-frame').click();
   await lo.hasSize(587, 330);
 
-  for (const status of [500, 201]) {
-    await control.post('fail', { path: '/liveblog/comment', status });
+  for (const status of [500, null, 201]) {
+    await control.post('fail', {
+      path: '/liveblog/comment',
+      ...(status ? { status } : { drop: true }),
+    });
     await lo.button('Skicka').click();
     await expect.poll(async () => (await questions()).at(-1)?.status).toBe(status);
     await expect(lo.button('Skicka')).toBeEnabled();
@@ -95,7 +98,7 @@ test('a question stays until it is taken, also over a new token', async ({
   await page.keyboard.type('Och');
   await expect(receipt).toBeVisible();
   await expect(lo.field).toHaveValue('Och');
-  expect((await questions()).slice(2)).toMatchObject([
+  expect((await questions()).slice(3)).toMatchObject([
     { status: 200, body: { streamId: 'lr1', authorName: 'LoSandvik', text: ' Vem vinner?\n' } },
   ]);
 

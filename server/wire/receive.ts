@@ -5,6 +5,9 @@ import { isRecord } from './json';
 import { invalidRequest } from './refusal';
 import { isSealed, open } from './sealing';
 
+/** After a hang-up without a byte a browser repeats the call by itself, and the app sees no failure. */
+const BROKEN_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
+
 /** What every call to a service goes through before the service itself: log, body, failures. */
 export function receive(world: World): RequestHandler[] {
   const log: RequestHandler = (request, response, next) => {
@@ -32,8 +35,10 @@ export function receive(world: World): RequestHandler[] {
     if (!plan) return next();
     const isDue = await world.failures.delay(plan);
     // A caller who gave up meanwhile is no longer served.
-    if (response.closed || !isDue || plan.drop === true) return void request.socket.destroy();
-    if (plan.drop) response.send = () => response.destroy();
+    if (response.closed || !isDue) return void request.socket.destroy();
+    const hangUp = () => void request.socket.end(BROKEN_HEAD);
+    if (plan.drop === true) return hangUp();
+    if (plan.drop) response.send = () => (hangUp(), response);
     if (plan.status === undefined) return next();
     answer(request, response, plan.body === undefined ? {} : plan.body, plan.status);
   };
