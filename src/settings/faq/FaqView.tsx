@@ -7,6 +7,7 @@ import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
+import { BehindLayers } from '@/device/screen/BehindLayers';
 import { cutOff } from '@/device/screen/cutOff';
 import { baseColors } from '@/ui/colorStyles';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
@@ -55,35 +56,37 @@ export function FaqView() {
   );
   return (
     <View style={styles.screen}>
-      <OpenTerms value={() => showTerms(true)}>
-        <ScrollView showsVerticalScrollIndicator={false}>
-          <View testID="faq" style={styles.column}>
-            <View style={styles.top}>
-              <H1 style={styles.headline}>{t('header.headline', 'FAQ')}</H1>
+      <BehindLayers>
+        <OpenTerms value={() => showTerms(true)}>
+          <ScrollView showsVerticalScrollIndicator={false}>
+            <View testID="faq" style={styles.column}>
+              <View style={styles.top}>
+                <H1 style={styles.headline}>{t('header.headline', 'FAQ')}</H1>
+              </View>
+              <H2 style={styles.description}>
+                {t('header.desc', 'Här hittar du svar på de vanligaste\nfrågorna om appen.')}
+              </H2>
+              {entries.map((entry, index) => (
+                <FaqItem
+                  key={index}
+                  {...entry}
+                  isOpen={index === open}
+                  onToggle={() => setOpen(index === open ? null : index)}
+                  hasVersion={index === entries.length - 1}
+                />
+              ))}
+              <View style={styles.footer}>
+                <FaqText style={styles.footerText}>{footer}</FaqText>
+              </View>
             </View>
-            <H2 style={styles.description}>
-              {t('header.desc', 'Här hittar du svar på de vanligaste\nfrågorna om appen.')}
-            </H2>
-            {entries.map((entry, index) => (
-              <FaqItem
-                key={index}
-                {...entry}
-                isOpen={index === open}
-                onToggle={() => setOpen(index === open ? null : index)}
-                hasVersion={index === entries.length - 1}
-              />
-            ))}
-            <View style={styles.footer}>
-              <FaqText style={styles.footerText}>{footer}</FaqText>
-            </View>
-          </View>
-        </ScrollView>
-      </OpenTerms>
-      <View style={styles.fade}>
-        <VerticalGradient color={baseColors.white} from={0} to={1} />
-      </View>
-      <View style={styles.belowFade} />
-      <Theme.CloseButton onClickClose={goBack} />
+          </ScrollView>
+        </OpenTerms>
+        <View style={styles.fade}>
+          <VerticalGradient color={baseColors.white} from={0} to={1} />
+        </View>
+        <View style={styles.belowFade} />
+        <Theme.CloseButton onClickClose={goBack} />
+      </BehindLayers>
       <TermsWindow isOpen={showsTerms} onClose={() => showTerms(false)} />
     </View>
   );
