@@ -68,13 +68,15 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const size = isOpen && !isUpright ? share : 1;
   const height = window.height - keyboardHeight;
   const paddingTop = isStacked && isiPhoneX ? NOTCH : 0;
+  // Turned, the notch may lie just where the keyboard lifts the send button to.
+  const paddingRight = size === BESIDE_KEYBOARD && isiPhoneX ? NOTCH : 0;
   const frame = {
     width: Math.round(window.width * size),
     height: isStacked ? Math.min(window.width / WIDE, height - paddingTop - LOWEST_PANEL) : height,
   };
 
   return (
-    <View style={{ height, paddingTop, flexDirection: isUpright ? 'column' : 'row' }}>
+    <View style={{ height, paddingTop, paddingRight, flexDirection: isUpright ? 'column' : 'row' }}>
       <VideoController
         {...{ frame, size, muted, setMuted }}
         isStopped={isLeaving}

@@ -33,18 +33,20 @@ function useQuestion(stream: string) {
   const [asked, setAsked] = useState<object>();
   /** Of each question on its way, what still stands in the field. */
   const onTheirWay = useRef(new Set<{ text: string }>());
-  const isTypingOn = useRef(false);
+  /** An answer closes the keyboard, unless the viewer types on, here or on another screen. */
+  const keepsKeyboard = useRef(false);
+  useEffect(() => () => void (keepsKeyboard.current = true), []);
 
   async function send() {
     if (!stream) return;
     const question = { text };
     onTheirWay.current.add(question);
-    isTypingOn.current = false;
+    keepsKeyboard.current = false;
     setAsked(question);
     const isTaken = await dispatch(sendLRMessage(stream, text));
     onTheirWay.current.delete(question);
     setAsked((last) => (last === question ? undefined : last));
-    if (!isTypingOn.current) keyboard.dismiss();
+    if (!keepsKeyboard.current) keyboard.dismiss();
     if (!isTaken) return;
     const withoutIt = (typed: string) => typed.replace(question.text, '');
     onTheirWay.current.forEach((later) => (later.text = withoutIt(later.text)));
@@ -53,7 +55,7 @@ function useQuestion(stream: string) {
   }
 
   function type(typed: string) {
-    isTypingOn.current = true;
+    keepsKeyboard.current = true;
     setAsked(undefined);
     setText(typed);
   }

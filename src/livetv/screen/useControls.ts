@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { keyboard } from '@/device/keyboard/keyboard';
+import { FADED_OUT } from '@/device/screen/outOfReach';
 
 const STAY = 5000;
 const FADE = 1000;
@@ -10,7 +11,7 @@ const NOTICE = 500;
 
 /** Shows the controls at a touch, and lets them fade. Nothing is redrawn for it. */
 export function useControls() {
-  const opacity = useSharedValue(0);
+  const opacity = useSharedValue(FADED_OUT);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   const shownAt = useRef<number>(undefined);
   const isBlind = useRef(false);
@@ -20,7 +21,7 @@ export function useControls() {
   function hide() {
     shownAt.current = undefined;
     isBlind.current = false;
-    opacity.set(withTiming(0, { duration: FADE }));
+    opacity.set(withTiming(FADED_OUT, { duration: FADE }));
   }
 
   function show() {
