@@ -1,11 +1,15 @@
+import { waitFor } from '@testing-library/react-native';
+
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
+import { onGetUserCards } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { outdatedIn } from './getCatalogue';
 import { getSelectedUserCards, getUserCardsCount } from './getCollection';
 import { getNewCard } from './getNewCard';
+import { recycleCard } from './moveCopies';
 
 const cards = () => globalStore.getState().rezeduzi3;
 const cardInfo = { 1: { id: '1', cardNumber: 1 } };
@@ -65,6 +69,30 @@ test('counts that cross a fetch don’t make its card count twice', async () => 
   await Promise.all(both);
   expect(cards().collected?.lo[1]).toMatchObject({ total: 1, isNew: true });
   expect(sent).toHaveLength(3);
+});
+
+test.each([
+  ['the fetch', '/get', 5],
+  ['the removal', '/recycle', 4],
+])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
+  let arrive = () => {};
+  const held = new Promise<void>((resolve) => (arrive = resolve));
+  // The late one has reached the service first, so the other's answer knows of it.
+  const answers: Record<string, object> = {
+    '/get': { cards: ['1:0'] },
+    '/recycle': { updatedCard: { i: '1', u, sn: [] } },
+    '/usercardscount': { cards: [{ i: '1', u: 5, c: 5 }] },
+  };
+  start(async ({ url }) => {
+    if (url.endsWith(late)) await held;
+    return { body: { data: answers[url.slice(url.lastIndexOf('/'))] } };
+  });
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 5, sn: [] }]));
+  const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(recycleCard('1', 1))];
+  await Promise.race(both);
+  arrive();
+  await Promise.all(both);
+  await waitFor(() => expect(cards().collected?.lo[1]).toMatchObject({ total: 5, unNumbered: 5 }));
 });
 
 test('a transfer is asked about once in five seconds, until its viewer signs out', async () => {

@@ -1,12 +1,13 @@
 /*
  * A fetch adds to the stored copies, and counts or rows replace them. Where the two cross on their
  * way, nobody can tell whether the counts hold the fetched cards already: these would be counted
- * twice, or not at all.
+ * twice, or not at all. The answer to a gift or a trade is such a row too.
  */
 
 interface Changes {
   begun: number;
   running: Set<Promise<unknown>>;
+  haveCrossed?: boolean;
 }
 
 const byViewer = new Map<string, Changes>();
@@ -17,16 +18,26 @@ function changesOf(userId: string): Changes {
   return changes;
 }
 
-/** For whatever changes a viewer's copies, from its call until its answer is stored. */
+/**
+ * For whatever changes a viewer's copies, from its call until its answer is stored. Of changes that
+ * were under way together, the last one to end calls `recount`.
+ */
 export function whileChanging<Result>(
   userId: string,
   change: () => Promise<Result>,
+  recount: () => void,
 ): Promise<Result> {
   const changes = changesOf(userId);
   const changing = change();
   const ended: Promise<unknown> = changing
     .catch(() => {})
-    .then(() => changes.running.delete(ended));
+    .then(() => {
+      changes.running.delete(ended);
+      if (changes.running.size || !changes.haveCrossed) return;
+      changes.haveCrossed = false;
+      recount();
+    });
+  if (changes.running.size) changes.haveCrossed = true;
   changes.begun += 1;
   changes.running.add(ended);
   return changing;

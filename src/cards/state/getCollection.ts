@@ -3,7 +3,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
 import * as actions from './cardActions';
 import { requestSelectedUserCards, requestUserCards, requestUserCardsCount } from './cardsApi';
-import { uncrossed } from './crossingCalls';
+import { uncrossed, whileChanging } from './crossingCalls';
 
 const TRANSFER_PAUSE = 5000;
 
@@ -58,6 +58,15 @@ export const getUserCardsCount = (): Thunk =>
     if (answer.streak) dispatch(actions.updateStreaks(answer.streak, user.userId));
     dispatch(actions.onGetUserCardsCount(user.userId, answer.data.cards));
   });
+
+/** Makes a change to a viewer's copies, and sets the counts right if it has crossed another. */
+export const changeCopies =
+  (userId: string, change: () => Promise<void>): Thunk<Promise<void>> =>
+  (dispatch, getState) =>
+    whileChanging(userId, change, () => {
+      // One who has left gets them at the next opening.
+      if (getState().user.currentUserId === userId) dispatch(getUserCardsCount()).catch(() => {});
+    });
 
 /** The viewer has seen this album turn gold. */
 export const setAnimated =

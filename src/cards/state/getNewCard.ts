@@ -4,8 +4,8 @@ import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
 import { addStreak, addTime, newCard } from './cardActions';
 import { requestNewCard } from './cardsApi';
-import { whileChanging } from './crossingCalls';
 import { getCardInfo } from './getCatalogue';
+import { changeCopies } from './getCollection';
 import { readCopy } from './records';
 
 const warnOfOften = (): Thunk<void> => (dispatch) => {
@@ -34,7 +34,7 @@ export const getNewCard =
     const { userId } = user;
     const isStillHere = () => getState().user.currentUserId === userId;
 
-    await whileChanging(userId, async () => {
+    const fetching = changeCopies(userId, async () => {
       const { cards, bonusCard, next, streak } = (await requestNewCard(album, user)).data;
       const bonus = (cards?.length && bonusCard) || false;
       const copies = [...(bonus ? [bonus] : []), ...(cards ?? [])];
@@ -52,7 +52,8 @@ export const getNewCard =
       if (!isStillHere()) return;
       if (streak?.warning) dispatch(warnOfOften());
       if (copies.length) dispatch(newHofCard(copies));
-    }).catch((failure: unknown) => {
+    });
+    await dispatch(fetching).catch((failure: unknown) => {
       if (isStillHere()) throw failure;
     });
   };

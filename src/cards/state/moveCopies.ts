@@ -3,13 +3,13 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
-import { whileChanging } from './crossingCalls';
+import { changeCopies } from './getCollection';
 import type { Gift, TradeAnswer } from './records';
 
 /** Resolves with true when the copies have moved, and with nothing when their viewer has left. */
 const moving = (move: (dispatch: Dispatch, user: UserRecord) => Promise<void>) =>
   forViewer(async (dispatch, _, user) => {
-    await whileChanging(user.userId, () => move(dispatch, user));
+    await dispatch(changeCopies(user.userId, () => move(dispatch, user)));
     return true;
   });
 
