@@ -123,7 +123,8 @@ test('a walk through an album: grid, stack and the large card', async ({
   await isAccessible(page);
   await tap(lo.largeCard);
   await expect(lo.largeCard).toHaveAccessibleName(/Twist på bryggan/);
-  await lo.goesBack();
+  await page.keyboard.press('Escape');
+  await expect(lo.largeCard).toBeHidden();
   await expect(lo.topCard).toContainText('#12');
   expect(await listeners()).toBe(0);
 

@@ -2,10 +2,10 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 import { openLayers, Surroundings } from './openLayers';
-import type { Modality } from './useModality.types';
+import type { Modality, WayOut } from './useModality.types';
 
 /** The system asks the latest listener first, so the back button belongs to the newest layer. */
-export const useModality: Modality = (_layer, isOpen, leave) => {
+function useBackButton(isOpen: boolean, leave: () => void): void {
   const onBack = useEffectEvent(() => {
     leave();
     return true;
@@ -15,7 +15,12 @@ export const useModality: Modality = (_layer, isOpen, leave) => {
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => onBack());
     return () => subscription.remove();
   }, [isOpen]);
+}
 
+export const useWayOut: WayOut = (leave) => useBackButton(true, leave);
+
+export const useModality: Modality = (_layer, isOpen, leave) => {
+  useBackButton(isOpen, leave);
   const around = useContext(Surroundings);
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };

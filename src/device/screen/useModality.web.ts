@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
 
-import type { Modality } from './useModality.types';
+import type { Modality, WayOut } from './useModality.types';
 
 interface Layer {
   element: HTMLElement;
@@ -12,6 +12,7 @@ interface Layer {
 const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 
 const layers = new Set<Layer>();
+const waysOut = new Set<() => void>();
 let muted: HTMLElement[] = [];
 /** The opener of a layer that has just gone, for one that takes its place. */
 let handedOn: Element | null = null;
@@ -67,10 +68,12 @@ function goRound(event: KeyboardEvent, element: HTMLElement): void {
 document.addEventListener(
   'keydown',
   (event) => {
-    const layer = event.key === 'Tab' || event.key === 'Escape' ? topmost() : undefined;
-    if (!layer) return;
-    if (event.key === 'Tab') goRound(event, layer.element);
-    else if (!event.repeat && !event.isComposing) layer.leave();
+    if (event.key === 'Tab') {
+      const layer = topmost();
+      if (layer) goRound(event, layer.element);
+    } else if (event.key === 'Escape' && !event.repeat && !event.isComposing) {
+      (topmost()?.leave ?? [...waysOut].at(-1))?.();
+    }
   },
   true,
 );
@@ -123,6 +126,15 @@ export const useModality: Modality = (layer, isOpen, leave) => {
     const element: unknown = layer.current;
     if (isOpen && element instanceof HTMLElement) return open(element, () => onEscape());
   }, [layer, isOpen]);
+};
+
+export const useWayOut: WayOut = (leave) => {
+  const onEscape = useEffectEvent(leave);
+  useLayoutEffect(() => {
+    const wayOut = () => onEscape();
+    waysOut.add(wayOut);
+    return () => void waysOut.delete(wayOut);
+  }, []);
 };
 
 export const aboveLayers: object = { dataSet: { aboveLayers: true } };
