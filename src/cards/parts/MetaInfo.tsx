@@ -63,7 +63,7 @@ export function MetaInfo({ card, sn, color, minimal, limited, showSn, isSingle }
   return (
     <>
       {(hasRarity || hasSerial) && (
-        <View style={[styles.row, raised]}>
+        <View style={[styles.row, raised, !hasRarity && styles.onTile]}>
           <Text style={[styles.small, { color }]}>
             {hasRarity && rarity && t(rarity[0], rarity[1]).toUpperCase()}
           </Text>
@@ -89,6 +89,8 @@ const styles = StyleSheet.create({
   },
   raised: { left: rel(30), right: rel(30), bottom: RAISED + rel(10) },
   raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
+  // Tiles come in three sizes, and the frame that would cover the serial grows with them.
+  onTile: { right: '10%', bottom: '7.5%' },
   small: { fontSize: 10 },
   badge: {
     position: 'absolute',
