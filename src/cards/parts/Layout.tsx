@@ -127,7 +127,7 @@ export const Layout = memo(function Layout(props: Props) {
     <View testID={`card-${side}`} style={[styles.face, notSelectable, boxOf(width)]}>
       {isFront && isNumbered && inStack && <View style={[styles.frame, styles.backing]} />}
       {isFront ? <Front {...face} height={heightOf(width)} /> : <Back {...face} />}
-      {isFront && <MetaInfo {...options} card={card} sn={sn} color={look.color} />}
+      {isFront && <MetaInfo {...options} card={card} sn={sn} width={width} color={look.color} />}
       {isNumbered && (
         <Picture source={require('@/assets/img/rezeduzi/frame_notint.png')} style={styles.frame} />
       )}

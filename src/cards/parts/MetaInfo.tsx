@@ -23,6 +23,7 @@ export interface MetaOptions {
 interface Props extends MetaOptions {
   card: { rarityName?: string; unNumbered?: number };
   sn: number;
+  width: number;
   color: string;
 }
 
@@ -35,6 +36,9 @@ const RARITIES = [
   ['card_rare', 'Sällsynt'],
   ['card_very_rare', 'Oerhört sällsynt'],
 ] as const;
+
+/** On a narrower tile the headline fills the band, and the serial stands on the picture. */
+const NARROW = 120;
 
 function CountBadge({ count }: { count: number }) {
   const { main } = juryColors(useJury(undefined));
@@ -53,21 +57,27 @@ function CountBadge({ count }: { count: number }) {
 }
 
 /** A front's bottom row, and how many copies its pile has. */
-export function MetaInfo({ card, sn, color, minimal, limited, showSn, isSingle }: Props) {
+export function MetaInfo(props: Props) {
+  const { card, sn, width, color, minimal, limited, showSn, isSingle } = props;
   const t = useTexts('cards.general');
   const { rarityName = '', unNumbered = 0 } = card;
   const rarity = RARITIES.find(([, name]) => name.toLowerCase() === rarityName.toLowerCase());
   const hasRarity = !minimal && !limited && sn >= 0;
   const hasSerial = sn > 0 && (hasRarity || !!(minimal && showSn));
   const raised = hasRarity && sn > 0 && (isSingle ? styles.raisedSingle : styles.raised);
+  const isTagged = !hasRarity && width < NARROW;
   return (
     <>
       {(hasRarity || hasSerial) && (
-        <View style={[styles.row, raised, !hasRarity && styles.onTile]}>
+        <View
+          style={[styles.row, raised, !hasRarity && styles.onTile, isTagged && styles.onPicture]}
+        >
           <Text style={[styles.small, { color }]}>
             {hasRarity && rarity && t(rarity[0], rarity[1]).toUpperCase()}
           </Text>
-          {hasSerial && <Text style={[styles.small, { color }]}>#{sn}</Text>}
+          {hasSerial && (
+            <Text style={[styles.small, isTagged ? styles.tag : { color }]}>#{sn}</Text>
+          )}
         </View>
       )}
       {sn === 0 && unNumbered > 0 && <CountBadge count={unNumbered} />}
@@ -91,6 +101,8 @@ const styles = StyleSheet.create({
   raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
   // Tiles come in three sizes, and the frame that would cover the serial grows with them.
   onTile: { right: '10%', bottom: '7.5%' },
+  onPicture: { bottom: '25%' },
+  tag: { paddingHorizontal: 3, color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.65)' },
   small: { fontSize: 10 },
   badge: {
     position: 'absolute',
