@@ -78,17 +78,19 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.sees('Ge bort 1/1 kort');
   await friend(page, 'signalsigne').click();
   await lo.person.calls();
-  await control.post('fail', { path: '/cards/send', status: 500 });
-  await lo.button('Ge bort 1 kort').click();
-  await isCalm(lo);
-  await expect(page.getByRole('alertdialog')).toBeHidden();
+  for (const failure of [{ status: 500 }, { drop: true }]) {
+    await control.post('fail', { path: '/cards/send', ...failure });
+    await lo.button('Ge bort 1 kort').click();
+    await isCalm(lo);
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+  }
   // As an expired token is refused; after a real expiry the socket would renew it before the press.
   await control.post('fail', { path: '/cards/send', status: 401, body: { type: 'INVALID_TOKEN' } });
   await lo.button('Ge bort 1 kort').click();
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
   const calls = await lo.person.calls(/cards.(send|userselected)/);
-  expect(calls.map(({ status }) => status)).toEqual([500, 401, 200]);
+  expect(calls.map(({ status }) => status)).toEqual([500, null, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
 
