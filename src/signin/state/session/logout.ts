@@ -31,6 +31,8 @@ const cleanUp = (): Thunk<void> => (dispatch) => {
   clearClient();
   dispatch(userLoggedOut());
   dispatch(resetAll());
+  // Once more: a banner that came during the wait would stay for whoever signs in next.
+  dispatch(clearAllNotices());
   navigate?.('/');
 };
 
