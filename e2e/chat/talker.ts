@@ -7,7 +7,7 @@ import { Person } from '../support/person';
 export const NEWEST = 'Vem tar med chips?';
 
 /** Somebody in a group's chat. */
-class Talker {
+export class Talker {
   readonly page: Page;
   readonly field: Locator;
   readonly sendButton: Locator;

@@ -1,0 +1,11 @@
+import { acts } from './acts';
+import { test } from './Evening';
+import { screensAndServicesAgree } from './reckoning';
+
+test.use({ actionTimeout: 30_000 });
+test.describe.configure({ timeout: 600_000 });
+
+test('one evening, with three viewers on three devices', async ({ evening }) => {
+  for (const [name, play] of acts) await test.step(name, () => play(evening));
+  await test.step('screens and services agree', () => screensAndServicesAgree(evening));
+});

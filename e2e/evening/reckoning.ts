@@ -1,0 +1,58 @@
+import { Collector } from '../cards/collector';
+import { Talker } from '../chat/talker';
+import { goTo } from '../friends/steps';
+import { picture } from '../predictions/steps';
+import { text } from '../quiz/steps';
+import { expect } from '../support/app';
+import type { Person } from '../support/person';
+import { CARD } from './acts';
+import type { Evening, Guest } from './Evening';
+
+async function showsHearts({ page }: Person, { hearts }: Guest) {
+  for (const [song, count] of Object.entries(hearts)) {
+    await goTo(page, '/faq');
+    await goTo(page, `/vote/${song}`);
+    await expect(picture(page, `${count} av 5 hjärtan`).first()).toBeVisible();
+  }
+}
+
+/** A device shows all that a guest was told is done, and each thing once. */
+async function showsEverything(device: Person, guest: Guest, evening: Evening) {
+  const { page } = device;
+  const { friends, groupId, gameId, messages, lo } = evening;
+  await showsHearts(device, guest);
+
+  await goTo(page, `/groups/${groupId}`);
+  const table = friends.toSorted((one, other) => other.points - one.points);
+  await expect(page.getByTestId('standing')).toHaveText(
+    table.map(({ username, points }) => new RegExp(`${username}\\D*${points}(?!\\d)`)),
+  );
+
+  const talker = new Talker(device);
+  await talker.tab('Chatt');
+  for (const words of messages) await expect(talker.bubble(words)).toHaveCount(1);
+
+  const collector = new Collector(device);
+  await collector.opens(`/rezeduzi/7/grid/${CARD}/0`);
+  await expect(collector.topCard.getByTestId('copies')).toHaveText(String(guest.copies));
+
+  await goTo(page, `/quiz/result/${gameId}/true`);
+  await expect(text(page, guest === lo ? '10 - 7' : '7 - 10').first()).toBeVisible();
+}
+
+/**
+ * First the devices of the evening are asked, then a new one for each guest, which knows only what
+ * the services tell it. That login takes the voting from the old device, so this comes last.
+ */
+export async function screensAndServicesAgree(evening: Evening) {
+  const agrees = async (guest: Guest) => {
+    const shows = guest === evening.milo ? showsHearts : showsEverything;
+    await shows(guest, guest, evening);
+    expect((await guest.me()).userId).toBe(guest.userId);
+    await guest.page.close();
+    const device = await evening.newDevice();
+    await device.signsIn(guest.email);
+    await shows(device, guest, evening);
+  };
+  await Promise.all([...evening.friends, evening.milo].map(agrees));
+}
