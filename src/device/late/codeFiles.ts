@@ -2,6 +2,7 @@ import type { CodeFiles } from './codeFiles.types';
 
 /** A phone has all of its code with it. */
 export const codeFiles: CodeFiles = {
+  areAtHand: true,
   fetch: (importIt) => importIt(),
 
   // Expo's promise tells its result beforehand, which spares a screen one frame of background.

@@ -1,5 +1,7 @@
 /** Where the code that is imported late comes from. */
 export interface CodeFiles {
+  /** Nothing has to be fetched. */
+  areAtHand: boolean;
   fetch<Module>(importIt: () => Promise<Module>): Promise<Module>;
   /** Runs the module here and now, where nothing has to be fetched for it. */
   atOnce<Module>(importIt: () => Promise<Module>): Module | undefined;

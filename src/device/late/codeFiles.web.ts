@@ -26,6 +26,7 @@ const fetchShared = loadOnce(
 );
 
 export const codeFiles: CodeFiles = {
+  areAtHand: false,
   fetch: (importIt) => fetchShared().then(importIt),
   atOnce: () => undefined,
   isMissing: (failure) => failure instanceof Error && failure.name === MISSING,

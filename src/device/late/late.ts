@@ -11,8 +11,6 @@ export interface Late<Module> {
   now(): Module | undefined;
   /** Asks until its file comes. Rejects only when the module itself throws. */
   insist(): Promise<Module>;
-  /** For work that the start begins: a browser fetches nothing for it before the first screen. */
-  afterStart(): Promise<Module>;
 }
 
 export interface LateOptions {
@@ -25,6 +23,13 @@ const prefetchAllowed = new Promise<void>((resolve) => (allowPrefetch = resolve)
 
 /** The first screen stands: from now on a browser fetches every late module while it is idle. */
 export const startPrefetching = (): void => allowPrefetch();
+
+/**
+ * For work that the start begins and the first screen doesn't need. A browser, where it would bring
+ * code along, waits with it for that screen; a phone does it behind the loader.
+ */
+export const afterFirstScreen = async (): Promise<void> =>
+  codeFiles.areAtHand ? undefined : prefetchAllowed;
 
 /**
  * `const loadZip = late(() => import('fflate'))`, at the top of a module. In a browser that is a
@@ -55,7 +60,6 @@ export function late<Module>(
   if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
 
   const now = () => (loaded ??= codeFiles.atOnce(importIt));
-  const afterStart = async () => now() ?? prefetchAllowed.then(load);
 
-  return Object.assign(load, { now, insist, afterStart });
+  return Object.assign(load, { now, insist });
 }

@@ -1,7 +1,7 @@
 import { readBytes } from '@/backend/http/send';
 import type { Thunk } from '@/core/store/actions';
 import { range } from '@/core/values/numbers';
-import { late } from '@/device/late/late';
+import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
 import { defaultProfileStyle } from '@/ui/colorStyles';
 import { THEME_PICTURES, type ProfileTheme } from '@/ui/user/profileTheme';
@@ -39,6 +39,7 @@ const isInstalled = (name: string) =>
 export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   if (!getState().pulse.themes.themes) return true;
   for (const group of range(1, 7)) dispatch(addJuryTheme(juryTheme(group)));
+  await afterFirstScreen();
 
   const { juryThemes, themes } = getState().pulse;
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
@@ -61,7 +62,8 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
 };
 
 async function install(address: string): Promise<void> {
-  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper.afterStart()]);
+  await afterFirstScreen();
+  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper()]);
   const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
   for (const [name, bytes] of Object.entries(pictures)) {
     // One picture that can't be written doesn't stop the others.
