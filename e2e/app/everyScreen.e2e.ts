@@ -1,0 +1,28 @@
+import { readFileSync } from 'node:fs';
+
+import { placesOf } from '../../src/app/walk/places';
+import { expect, test } from '../support/app';
+import { isAccessible } from '../support/isAccessible';
+
+// The table is read as a text, since its screens can't be loaded outside the app.
+const table = readFileSync('src/frame/routes/routeTable.tsx', 'utf8');
+const routes = [...table.matchAll(/\bpath: '([^']+)'/g)].map(([, path]) => path);
+
+test('every screen is accessible', async ({ person, page, control }) => {
+  test.setTimeout(600_000);
+  expect(routes).toEqual(expect.arrayContaining(['/feed', '/account/:tab?']));
+  await control.post('state', { c: { o: 301 } });
+  await control.post('user', { userId: 'lo', trophies: 'all' });
+  await person.signsIn('lo@kvintora.example');
+  await expect(page.getByText('MER', { exact: true })).toBeVisible();
+
+  for (const place of placesOf(routes)) {
+    await test.step(place, async () => {
+      await page.evaluate((path) => window.app.navigate(path), place);
+      await person.settles();
+      await isAccessible(page);
+    });
+  }
+  // Otherwise the guards would have shown the sign-in screen in the others' place.
+  expect(await person.me()).toMatchObject({ userId: 'lo' });
+});
