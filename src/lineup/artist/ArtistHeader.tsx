@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
-import { BackButton } from '../parts/BackButton';
+import { Theme } from '@/ui/theme/Theme';
 import type { OffSeasonLineup } from '../state/makeReadable';
 
 interface Props {
@@ -43,7 +43,7 @@ export function ArtistHeader({
         {flag}
       </View>
       <View style={styles.names}>{children}</View>
-      <BackButton onPress={onBack} />
+      <Theme.CloseButton onClickClose={onBack} style={styles.back} />
     </View>
   );
 }
@@ -58,6 +58,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: '#000000',
   },
+  back: { top: rel(14), left: rel(12) },
   // Out of the back button's way.
   picture: { width: '35%', marginTop: rel(20) },
   names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },

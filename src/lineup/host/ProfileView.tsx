@@ -9,12 +9,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
 import { juryColors } from '@/ui/colorStyles';
-import { BackButton } from '../parts/BackButton';
 import { TopTabs } from '@/ui/controls/TopTabs';
 import type { ListHandle } from '@/ui/list/List';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
+import { Theme } from '@/ui/theme/Theme';
 import { useJury } from '@/ui/theme/useJury';
 import { ArtistHeader } from '../artist/ArtistHeader';
 import { ArtistHeadline, ArtistLine } from '../artist/ArtistNames';
@@ -42,7 +42,7 @@ export function ProfileView() {
     return (
       <View style={styles.nobody}>
         <NoActivity />
-        <BackButton onPress={goBack} />
+        <Theme.CloseButton onClickClose={goBack} />
       </View>
     );
   }
