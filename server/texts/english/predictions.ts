@@ -14,7 +14,7 @@ export const predictions = {
     },
     add: {
       menu_prediction: 'Predict',
-      menu_friends: "Friends' predictions",
+      menu_friends: 'Friends’ predictions',
       previous: 'Previous competition',
       next: 'Next competition',
       place: 'Place {{place}}',
