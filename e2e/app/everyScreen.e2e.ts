@@ -16,11 +16,21 @@ test('every screen is accessible', async ({ person, page, control }) => {
   await person.signsIn('lo@kvintora.example');
   await expect(page.getByText('MER', { exact: true })).toBeVisible();
 
+  const tabs = page.getByRole('tab');
+  const goTo = (place: string) => page.evaluate((path) => window.app.navigate(path), place);
+  async function check() {
+    await person.settles();
+    await isAccessible(page);
+  }
+
   for (const place of placesOf(routes)) {
     await test.step(place, async () => {
-      await page.evaluate((path) => window.app.navigate(path), place);
-      await person.settles();
-      await isAccessible(page);
+      await goTo(place);
+      await check();
+      for (let tab = 1; tab < (await tabs.count()); tab++) {
+        await tabs.nth(tab).dispatchEvent('click');
+        await check();
+      }
     });
   }
   // Otherwise the guards would have shown the sign-in screen in the others' place.
