@@ -57,5 +57,7 @@ export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[]
     { path: '/limbo', element: <LimboView /> },
     { path: '/seasonschange', element: <SeasonsChangeView /> },
     ...VOTE_INSTEAD.map((path) => ({ path, element: <VoteView start /> })),
+    // A push message can name any place, and no bar would lead away from an empty one.
+    { path: '*', element: canVote ? <VoteView start /> : <LockedDownView /> },
   ];
 }

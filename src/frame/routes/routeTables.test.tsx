@@ -54,9 +54,9 @@ test.each([
   ['voting', '/feed/init', { start: true }],
   ['voting', '/account/profile_settings', { start: true, tab: 'profile_settings' }],
   ['voting', '/vote/37', { entryId: '37' }],
-  ['voting', '/groups/7', null],
-  ['voting', '/signin', null],
-  ['voting', '/prediction', null],
+  ['voting', '/groups/7', { start: true, '*': 'groups/7' }],
+  ['voting', '/prediction', { start: true, '*': 'prediction' }],
+  ['waiting', '/groups/7', { '*': 'groups/7' }],
 ])('in lockdown, %s at %s', (who, path, expected) => {
   expect(shown(tables[who], path)).toEqual(expected);
 });
