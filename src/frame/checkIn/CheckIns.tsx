@@ -17,6 +17,15 @@ function isKnown(code: string): boolean {
   return knownCodes(trophies.external, app.state.current.seasonId).includes(code);
 }
 
+/** The system names the link that started the app for as long as it runs, also to the next viewer. */
+let isStartLinkTaken = false;
+
+function takeStartLink(): Promise<string | null> {
+  if (isStartLinkTaken) return Promise.resolve(null);
+  isStartLinkTaken = true;
+  return links.initial();
+}
+
 /** Takes in the codes that viewers scan. It draws nothing. */
 export function CheckIns() {
   const user = useAppSelector(currentUser);
@@ -30,7 +39,7 @@ export function CheckIns() {
       if (isSigningIn()) setWaiting((codes) => [...new Set([...codes, code])]);
       else dispatch(unlockCheckin(code));
     };
-    links.initial().then(receive, () => undefined);
+    takeStartLink().then(receive, () => undefined);
     return links.subscribe(receive);
   }, []);
 
