@@ -1,4 +1,4 @@
-import { Route, Routes } from 'react-router';
+import { Navigate, Route, Routes } from 'react-router';
 
 import { ChooseFirstMembers } from './create/ChooseFirstMembers';
 import { CreateGroupOnboarding } from './create/CreateGroupOnboarding';
@@ -6,6 +6,7 @@ import { SelectGroupTemplate } from './create/SelectGroupTemplate';
 import { SetGroupDetailsView } from './create/SetGroupDetailsView';
 import { GroupView, type GroupViewProps } from './screen/GroupView';
 import { GroupSettingsView } from './settings/GroupSettingsView';
+import { OWN_GROUPS } from './state/groupPath';
 
 /** Everything below "/groups". */
 export function GroupsRoot(props: GroupViewProps) {
@@ -17,7 +18,7 @@ export function GroupsRoot(props: GroupViewProps) {
       <Route path="addmembers" element={<ChooseFirstMembers />} />
       <Route path=":groupId/settings" element={<GroupSettingsView />} />
       <Route path=":groupId/:isChat?" element={<GroupView {...props} />} />
-      <Route path="*" element={null} />
+      <Route path="*" element={<Navigate to={OWN_GROUPS} replace />} />
     </Routes>
   );
 }
