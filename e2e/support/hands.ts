@@ -46,9 +46,11 @@ async function middleOf(target: Locator): Promise<Point> {
 }
 
 /** @public Puts a finger on the middle of something, until it is lifted: for a drag in parts. */
-export async function fingerOn(target: Locator) {
-  const page = target.page();
-  let at = await middleOf(target);
+export const fingerOn = async (target: Locator) => fingerAt(target.page(), await middleOf(target));
+
+/** The same at a point, whatever lies there. */
+export async function fingerAt(page: Page, start: Point) {
+  let at = start;
   await touch(page, 'touchStart', at);
   return {
     async moveBy({ x = 0, y = 0 }: Partial<Point>, steps = 10) {
@@ -65,8 +67,10 @@ export async function fingerOn(target: Locator) {
 /** A real touch, once nothing covers the target and it stands still. */
 export async function tap(target: Locator): Promise<void> {
   await target.click({ trial: true });
-  const page = target.page();
-  const at = await middleOf(target);
+  await tapAt(target.page(), await middleOf(target));
+}
+
+export async function tapAt(page: Page, at: Point): Promise<void> {
   // Sent together: on a busy machine the wait between them would make a long press of it.
   await Promise.all([touch(page, 'touchStart', at), touch(page, 'touchEnd')]);
 }
