@@ -1,12 +1,16 @@
 import type { Figure } from './figure';
 import { seconds, type WatchedPage } from './watchedPage';
 
-/** Ticks of the main loop and polls that bring nothing new draw nothing. */
-export const idleOn = (path: string): Figure => ({
+/**
+ * Ticks of the main loop and polls that bring nothing new draw nothing. `last` selects what arrives
+ * last on that screen, if it takes its time.
+ */
+export const idleOn = (path: string, last?: string): Figure => ({
   name: `Commits in ten idle seconds on ${path}`,
   most: 0,
   async measure(watched) {
     await watched.signedIn(path);
+    if (last) await watched.page.locator(last).waitFor();
     return watched.commits(seconds(10));
   },
 });

@@ -64,7 +64,13 @@ export const figures: Figure[] = [
     name: 'Commits in ten idle seconds in a chat',
     most: 0,
     async measure(watched) {
-      await longChat(watched);
+      const page = await longChat(watched);
+      // The small player above the chat changes with its programme, and has figures of its own.
+      await page.evaluate(() => {
+        const { store, actions } = window.app;
+        return store.dispatch(actions.updateProfile({ chatVideoVisible: false }));
+      });
+      await watched.atRest();
       return watched.commits(seconds(10));
     },
   },

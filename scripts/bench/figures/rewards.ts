@@ -36,7 +36,9 @@ export const figures: Figure[] = [
       });
     },
   },
-  ...['Trophies', 'rewards', 'theme', 'avatar'].map((screen) => idleOn(`/account/${screen}`)),
+  ...['Trophies', 'theme', 'avatar'].map((screen) => idleOn(`/account/${screen}`)),
+  // A fresh backend needs some seconds to draw the two layers of the next rank's hat.
+  idleOn('/account/rewards', 'svg[viewBox="0 0 900 900"] >> nth=1'),
   {
     name: 'Redrawn by a tap on a hat, of the saved picture, its frame and the background',
     most: 0,
