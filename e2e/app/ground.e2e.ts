@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { isKept } from '../support/isKept';
+import { restartWith } from '../support/restartWith';
 
 const SLICES =
   'app user tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
@@ -43,17 +43,7 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
   const page = await open();
   const startWith = async (rows: Record<string, string>) => {
     await page.waitForFunction(() => window.app.store.getState().life.appReady);
-    await isKept(page);
-    const loaded = page.waitForEvent('load');
-    await page.evaluate(async (given) => {
-      const { storage } = window.app.device;
-      const written = storage.write(given);
-      // The running app may not write over them.
-      storage.write = async () => {};
-      await written;
-      setTimeout(() => location.reload());
-    }, rows);
-    await loaded;
+    await restartWith(page, rows);
     await page.waitForFunction(() => window.app?.store.getState().life.appReady);
     return page.evaluate(() => window.app.store.getState());
   };

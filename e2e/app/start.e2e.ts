@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test, type Control } from '../support/app';
 import { isKept } from '../support/isKept';
+import { restartWith } from '../support/restartWith';
 
 const UNFORESEEN =
   'Ett fel som vi inte har tagit höjd för inträffade. Starta om appen och försök igen senare. ' +
@@ -169,20 +170,17 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
 test('the record of an older app is carried into today’s shape', async ({ open, control }) => {
   const page = await open();
   await page.waitForFunction(() => window.app.store.getState().life.appReady);
-  await isKept(page);
-  await page.evaluate(
-    (k19) => window.app.device.storage.write({ k19 }),
-    JSON.stringify({
+  // Until the settings come, the record lacks whatever is newer than itself.
+  await control.post('fail', { path: '/static/settings', delayMs: 3000 });
+  await restartWith(page, {
+    k19: JSON.stringify({
       app: { onboardingSteps: 2, pushTopics: 5 },
       locale: { lng: 'en_gb', resources: { x: 1 } },
       trophies: { achievements: [1], external: { v: 9 } },
       version: 51,
     }),
-  );
-  // Until the settings come, the record lacks whatever is newer than itself.
-  await control.post('fail', { path: '/static/settings', delayMs: 3000 });
-  await open();
-  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  });
+  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
   const { app, locale } = await page.evaluate(() => window.app.store.getState());
   expect(app).toMatchObject({ onboardingSteps: 3, pushTopics: 5 });
   expect(app.state.current.seasonId).toBe(5);
