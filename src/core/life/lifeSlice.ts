@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 
 import { DEFAULTS } from '../settings/defaults';
-import { resetAll, type DataOf } from '../store/actions';
+import { CLEAN_UP, resetAll, type DataOf } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 import { fromJson } from '../values/fromJson';
 import * as actions from './lifeActions';
@@ -126,6 +126,11 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
+  // A login takes the friends' hearts and predictions away: they may be asked for at once.
+  .on(CLEAN_UP, (life) => ({
+    ...life,
+    timers: { ...life.timers, friendVotes: {}, friendPredictions: 0 },
+  }))
   .on(actions.setIsRefreshing, set('isRefreshing'))
   .on(actions.setRefreshTries, set('refreshTries'))
   .on(actions.onCheckJuryLock, (life, { juryLock }) => ({

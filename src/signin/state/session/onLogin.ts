@@ -5,7 +5,7 @@ import { personMembers } from '@/backend/user/receivedUser';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { onTopics } from '@/core/contest/appActions';
-import { clearTimer, hideLoader, setAppReady } from '@/core/life/lifeActions';
+import { hideLoader, setAppReady } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { CLEAN_UP, type Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
@@ -45,8 +45,6 @@ const storeLogin =
     const { competitionNr } = getState().app.state.current;
     // First, or it would take away what follows.
     dispatch(CLEAN_UP());
-    // The friends' predictions have just gone too.
-    dispatch(clearTimer({ timer: 'friendPredictions' }));
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
     // What the viewer chose here and couldn't register yet is newer than the service's mask.

@@ -5,6 +5,7 @@ import { getStateSuccess } from '@/core/contest/appActions';
 import { hidePrompt } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
+import { CLEAN_UP } from '@/core/store/actions';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
 import { login } from '@/signin/state/session/login';
@@ -216,6 +217,16 @@ test('friends are asked once a minute for each song, and only those who are frie
   void dispatch(getFriendsVote(301));
   await answer({ sealed: {} });
   expect(getState().votes.users.vera).toEqual([]);
+});
+
+test('a login that takes the friends’ hearts away ends the wait for them', async () => {
+  signIn('lo', { friends: { vera: { userId: 'vera', state: 'FRIENDS', jury: 3 } } });
+  void dispatch(getFriendsVote(301));
+  await answer({ sealed: { vera: [{ e: 301, v: 2 }] } });
+  dispatch(CLEAN_UP());
+  void dispatch(getFriendsVote(301));
+  await answer({ sealed: { vera: [{ e: 301, v: 3 }] } });
+  expect(getState().votes.users.vera).toMatchObject([{ entry: 301, vote: 3 }]);
 });
 
 test('a hero vote counts when the service says so; an empty pot is remembered', async () => {
