@@ -102,7 +102,6 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
       isChild: false,
       hasStartOrder: true,
       lastLocations: [],
-      navigate() {},
     });
     for (const path of placesOf(table.flatMap((route) => route.path ?? []))) {
       await open(path);

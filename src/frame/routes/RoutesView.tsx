@@ -36,7 +36,6 @@ export function RoutesView() {
           hasStartOrder: hasStartOrder(state),
           competitionNr,
           lastLocations,
-          navigate,
         }),
   );
   const hasBar =

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
-import type { NavigateFunction, RouteObject } from 'react-router';
+import type { RouteObject } from 'react-router';
 
 import { IndexRedirect } from './IndexRedirect';
 import { LimboView } from './LimboView';
@@ -42,7 +42,6 @@ interface Inputs {
   competitionNr?: number;
   /** The last three paths, oldest first. */
   lastLocations: string[];
-  navigate: NavigateFunction;
 }
 
 const redirect = (to: string) => <Redirect to={to} />;
@@ -53,7 +52,6 @@ export function routeTable({
   hasStartOrder,
   competitionNr,
   lastLocations,
-  navigate,
 }: Inputs): RouteObject[] {
   const unlessChild = (screen: ReactElement, otherwise = '/account/profile_select') =>
     isChild ? redirect(otherwise) : screen;
@@ -85,14 +83,8 @@ export function routeTable({
 
     { path: '/gamestate/:seasonId?', element: <GameStateView /> },
     { path: '/artistfriends/:entryId?', element: <ArtistFriendsView /> },
-    {
-      path: '/artistinfo/:entryId/:cid/:tab?',
-      element: <ArtistInfoNew navigate={navigate} />,
-    },
-    {
-      path: '/offseason_artistinfo/:entryId/:cid/:tab?',
-      element: <OffSeasonArtistInfoNew navigate={navigate} />,
-    },
+    { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew /> },
+    { path: '/offseason_artistinfo/:entryId/:cid/:tab?', element: <OffSeasonArtistInfoNew /> },
     { path: '/profile/:profileId/:tab?', element: <ProfileView /> },
 
     { path: '/account/avatar/:section?', element: unlessChild(<AvatarEditor />) },

@@ -16,7 +16,7 @@ function shown(table: RouteObject[], path: string) {
   return { ...props, ...match.params };
 }
 
-const inputs = { competitionNr: 4, lastLocations: ['/vote'], navigate: () => {} };
+const inputs = { competitionNr: 4, lastLocations: ['/vote'] };
 const tables: Record<string, RouteObject[]> = {
   adult: routeTable({ ...inputs, isChild: false, hasStartOrder: true }),
   child: routeTable({ ...inputs, isChild: true, hasStartOrder: true }),
@@ -32,7 +32,7 @@ test.each([
   ['adult', '/vote/37', { entryId: '37' }],
   ['adult', '/account/profile', {}],
   ['adult', '/account/Trophies', { tab: 'Trophies', lastLocations: ['/vote'] }],
-  ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3', navigate: expect.any(Function) }],
+  ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3' }],
   ['adult', '/rezeduzi', { '*': '' }],
   ['adult', '/groups/7/chat', { '*': '7/chat', lastLocations: ['/vote'] }],
   ['adult', '/prediction', { to: '/prediction/4' }],

@@ -1,11 +1,12 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useParams, type NavigateFunction } from 'react-router';
+import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { rel } from '@/core/deviceMetrics';
 import { historyEntry } from '@/core/navigation/globalHistory';
+import { useGoBack } from '@/core/navigation/useGoBack';
 import { integer } from '@/core/values/numbers';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -28,8 +29,9 @@ import { NoActivity } from './NoActivity';
 import { PrivateMessagelist } from './PrivateMessagelist';
 
 /** The page of an artist of the running season. */
-export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
+export function ArtistInfoNew() {
   const { entryId = '', cid = '', tab } = useParams();
+  const stepBack = useGoBack();
   const t = useTexts('artist_presentation.menu');
   const tCountry = useTexts('countries.names');
   const user = useAppSelector(currentUser);
@@ -57,7 +59,7 @@ export function ArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
     const before = historyEntry(1);
     if (before?.pathname.includes('/vote')) before.pathname = `/vote/${entryId}`;
     stopAllVideos();
-    navigate(-1);
+    stepBack();
   }
 
   const tabs: (TopTab | false)[] = [

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Navigate, useLocation, type NavigateFunction } from 'react-router';
+import { Navigate, useLocation } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { useTexts } from '@/core/texts/texts';
+import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { juryColors } from '@/ui/colorStyles';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
@@ -19,8 +20,9 @@ interface Given {
 }
 
 /** The page of an artist of a past season, whom only the start field can name. */
-export function OffSeasonArtistInfoNew({ navigate }: { navigate: NavigateFunction }) {
+export function OffSeasonArtistInfoNew() {
   const { item, seasonLineup }: Given = useLocation().state ?? {};
+  const goBack = useGoBack();
   const t = useTexts('artist_presentation.menu');
   const jury = useAppSelector((state) => currentUser(state)?.jury);
   const artist = item?.contestant;
@@ -34,7 +36,7 @@ export function OffSeasonArtistInfoNew({ navigate }: { navigate: NavigateFunctio
           contestantId={artist.contestant_id}
           background="rect"
           pastSeason={seasonLineup}
-          onBack={() => navigate(-1)}
+          onBack={goBack}
         >
           <ArtistHeadline face="Bold">{artist.artist_name}</ArtistHeadline>
           <ArtistLine>{artist.song_title}</ArtistLine>

@@ -12,7 +12,7 @@ interface Props {
 }
 
 const openFriendDetails = ({ userId }: VotingFriend) =>
-  getHistory().navigate?.(`/friend/${userId}`);
+  getHistory().navigate?.(`/friend/${encodeURIComponent(userId)}`);
 
 /** Friends who voted: one below the other, on a tablet in two columns. */
 export function FriendColumns({ friends, ...rest }: Props) {

@@ -41,7 +41,9 @@ export function VoteView({ start = false }: { start?: boolean }) {
   useEffect(() => {
     TrackView('voteview', getContentType('voteview'));
     const { dispatch, getState } = globalStore;
-    if ((currentUser(getState())?.jury ?? 0) <= YOUNG) void dispatch(getUserAchievements());
+    const isYoung = (currentUser(getState())?.jury ?? 0) <= YOUNG;
+    if (isYoung && voteCompetition(getState())?.entries.length)
+      void dispatch(getUserAchievements());
   }, []);
 
   return (
