@@ -283,12 +283,14 @@ enter(
   async ({ open, control, enter: start }) => {
     const page = await start('/artistinfo/302/3');
     const follow = followButton(page);
-    await control.post('fail', { path: '/graphql', status: 200, body: { errors: [{}] }, times: 3 });
+    const refusal = { status: 200, body: { errors: [{}] } };
+    await control.post('fail', { path: '/graphql', ...refusal, times: 1000 });
     await follow.click();
     await expect(page.getByText('Vill du sluta vara vän med Jonatan Ekoberg?')).toBeVisible();
+    const asked = page.waitForRequest((call) => !!call.postData()?.includes('CreateUserUnfollow'));
     await page.getByText('Ja, orka').click();
-    await page.waitForTimeout(500);
-    expect((await slice(page, 'life')).loader).toBe(false);
+    await asked;
+    await expect.poll(async () => (await slice(page, 'life')).loader).toBe(false);
     await expect(follow).toHaveText('Ta bort vän');
     await expect(follow).toHaveAccessibleName('Ni är Vänner, Ta bort vän');
 
