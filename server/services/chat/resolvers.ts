@@ -4,16 +4,16 @@ import type { GraphqlShare } from '../../service';
 import { isRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/messages';
-import { findGroup, isMember, membershipsOf, rowOf } from '../groups/records';
+import { findGroup, isMember, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
 const PAGE = 25;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
 /** A group that doesn't exist is refused like somebody else's. */
-function membershipIn(world: World, { userId }: Viewer, groupId: unknown, field: string) {
+function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: string) {
   const group = findGroup(world, groupId);
-  const row = rowOf(group, userId);
+  const row = ownRow(group, viewer);
   if (!group || !row || !isMember(row)) throw notYours(field);
   return { group, row };
 }
@@ -72,9 +72,9 @@ export const own: GraphqlShare['own'] = {
     return setUnread(world, group, row, 0);
   },
 
-  CHATgetUserUnreadMessages: (world, { userId }) => ({
-    userId,
-    items: membershipsOf(world, userId).map(([group, { unread }]) => ({
+  CHATgetUserUnreadMessages: (world, viewer) => ({
+    userId: viewer.userId,
+    items: membershipsOf(world, viewer).map(([group, { unread }]) => ({
       groupId: group.id,
       count: unread,
     })),

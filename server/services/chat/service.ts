@@ -3,7 +3,7 @@ import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { findMessage, keepMessage, type Written } from '../groups/messages';
-import { findGroup, isMember, membershipsOf, rowOf } from '../groups/records';
+import { findGroup, isMember, ownRow, rowOf } from '../groups/records';
 import { own } from './resolvers';
 import { schema } from './schema';
 
@@ -38,13 +38,12 @@ export const chat: Service = {
       onCreateMessage: {
         apply: keepDirected,
         mayHear: (world, viewer, { groupId }) =>
-          !!viewer && isMember(rowOf(findGroup(world, groupId), viewer.userId)),
+          !!viewer && isMember(ownRow(findGroup(world, groupId), viewer)),
       },
       onUserUnreadMessages: {
         apply: (world, { userId, groupId, count }) => {
-          for (const [group, membership] of membershipsOf(world, String(userId))) {
-            if (group.id === groupId) membership.unread = Number(count) || 0;
-          }
+          const row = rowOf(findGroup(world, groupId), String(userId));
+          if (row) row.unread = Number(count) || 0;
         },
       },
     },

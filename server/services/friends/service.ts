@@ -72,17 +72,12 @@ function details({ userId, contest }: Viewer) {
   };
 }
 
-/**
- * What is told where no other service knows better. Records are JSON text here, and everything
- * else is as it is.
- */
+/** What the viewer has told of themselves. The other services add their counts. */
 function statistics({ contest, userId }: Viewer) {
   return {
     userId,
     predictionVisible: isOn(contest?.predictionVisible),
     favoriteThisYear: contest?.favoriteThisYear,
     favoriteSong: contest?.favoriteSong,
-    cards: 0,
-    trophies: 0,
   };
 }

@@ -2,7 +2,14 @@ import { fanNumber } from '../../contest/crowd';
 import type { Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
 import { announce } from './messages';
-import { groupsIn, hasRoomForGroup, newMembership, type Group, type Membership } from './records';
+import {
+  groupsIn,
+  hasRoomForGroup,
+  newMembership,
+  ownRow,
+  type Group,
+  type Membership,
+} from './records';
 
 const QUICK_TO_ACCEPT = ['vera', 'otto', 'signe'];
 const THINKING = 3000;
@@ -28,10 +35,11 @@ export function invite(world: World, group: Group, userId: string): Membership {
   if (!QUICK_TO_ACCEPT.includes(userId) && !fanNumber(userId)) return row;
   world.later(THINKING, () => {
     const viewer = world.viewers.find(userId);
+    if (!viewer) return;
     const isWaiting =
-      groupsIn(world).includes(group) && group.members.includes(row) && row.role === 'PENDING';
-    const keepsStill = world.show.isHeld || !!viewer?.udid;
-    if (!viewer || !isWaiting || keepsStill || !hasRoomForGroup(world, userId)) return;
+      groupsIn(world).includes(group) && ownRow(group, viewer) === row && row.role === 'PENDING';
+    const keepsStill = world.show.isHeld || !!viewer.udid;
+    if (!isWaiting || keepsStill || !hasRoomForGroup(world, viewer)) return;
     accept(group, row);
     announceMove(world, group, viewer);
   });

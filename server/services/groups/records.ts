@@ -1,3 +1,4 @@
+import { lacksApproval, type Viewer } from '../../contest/viewers';
 import { records, viewerRecords, type World } from '../../world';
 import { groups as seeded, limits } from './seed';
 
@@ -93,15 +94,22 @@ export const rowOf = (group: Group | undefined, userId: string): Membership | un
 /** A member is who has accepted; an invitation gives no rights. */
 export const isMember = (row: Membership | undefined): boolean => !!row && row.role !== 'PENDING';
 
-export function membershipsOf(world: World, userId: string): [Group, Membership][] {
+/**
+ * The row that gives a caller their rights. A child's counts only while a guardian approves: until
+ * then an invitation waits unseen, and a membership rests.
+ */
+export const ownRow = (group: Group | undefined, caller: Viewer): Membership | undefined =>
+  lacksApproval(caller) ? undefined : rowOf(group, caller.userId);
+
+export function membershipsOf(world: World, viewer: Viewer): [Group, Membership][] {
   return groupsIn(world).flatMap((group) => {
-    const membership = rowOf(group, userId);
+    const membership = ownRow(group, viewer);
     return membership ? [[group, membership] as [Group, Membership]] : [];
   });
 }
 
-export const groupsJoinedBy = (world: World, userId: string): Group[] =>
-  groupsIn(world).filter((group) => isMember(rowOf(group, userId)));
+export const groupsJoinedBy = (world: World, viewer: Viewer): Group[] =>
+  groupsIn(world).filter((group) => isMember(ownRow(group, viewer)));
 
-export const hasRoomForGroup = (world: World, userId: string): boolean =>
-  groupsJoinedBy(world, userId).length < limitsIn(world).maxGroups;
+export const hasRoomForGroup = (world: World, viewer: Viewer): boolean =>
+  groupsJoinedBy(world, viewer).length < limitsIn(world).maxGroups;

@@ -10,6 +10,7 @@ import {
   isMember,
   limitsIn,
   memberRecord,
+  ownRow,
   rowOf,
   type Group,
   type Membership,
@@ -44,17 +45,17 @@ export const own: GraphqlShare['own'] = {
     return toldMember(world, viewer);
   },
 
-  GROUPgetGroup(world, { userId }, { id }) {
+  GROUPgetGroup(world, viewer, { id }) {
     const group = findGroup(world, id);
-    if (!group || !rowOf(group, userId)) throw notYours('GROUPgetGroup');
+    if (!group || !ownRow(group, viewer)) throw notYours('GROUPgetGroup');
     return toldGroup(world, group);
   },
 
-  GROUPcreateGroupMember(world, { userId, friends }, { input }) {
+  GROUPcreateGroupMember(world, viewer, { input }) {
     const group = findGroup(world, input.groupId);
-    const actor = rowOf(group, userId);
+    const actor = ownRow(group, viewer);
     const mayInvite = actor?.role === 'OWNER' || (group?.open && isMember(actor));
-    const isFriend = friends.get(input.memberId) === 'FRIENDS';
+    const isFriend = viewer.friends.get(input.memberId) === 'FRIENDS';
     if (!group || !mayInvite || !isFriend || input.role !== 'PENDING') {
       throw notYours('GROUPcreateGroupMember');
     }
@@ -65,15 +66,20 @@ export const own: GraphqlShare['own'] = {
     return toldMembership(world, group, invite(world, group, input.memberId));
   },
 
-  GROUPupdateGroupMember(world, { userId }, { input: { id, role, muted, presence } }) {
+  GROUPupdateGroupMember(world, viewer, { input: { id, role, muted, presence } }) {
     const [group, row] = membershipBy(world, id, 'GROUPupdateGroupMember');
-    const actor = rowOf(group, userId);
+    const actor = ownRow(group, viewer);
     const isPersonal = !role || (muted ?? presence ?? null) !== null;
     if ((isPersonal && actor !== row) || (role && !maySetRole(group, row, role, actor))) {
       throw notYours('GROUPupdateGroupMember');
     }
+    // The group would be left with an admin who can do nothing.
+    const member = world.viewers.find(row.userId);
+    if (role === 'OWNER' && !(member && ownRow(group, member))) {
+      throw notYours('GROUPupdateGroupMember');
+    }
     if (role && row.role === 'PENDING') {
-      if (!hasRoomForGroup(world, userId)) throw serviceError('TooManyGroups', 'No more groups.');
+      if (!hasRoomForGroup(world, viewer)) throw serviceError('TooManyGroups', 'No more groups.');
       accept(group, row);
     }
     row.role = role ?? row.role;
@@ -83,14 +89,14 @@ export const own: GraphqlShare['own'] = {
     return toldMembership(world, group, row);
   },
 
-  GROUPdeleteGroupMember(world, { userId }, { input }) {
+  GROUPdeleteGroupMember(world, viewer, { input }) {
     const [group, row] = membershipBy(world, input.id, 'GROUPdeleteGroupMember');
-    const actor = rowOf(group, userId);
+    const actor = ownRow(group, viewer);
     if ((actor !== row && actor?.role !== 'OWNER') || isLastOwner(group, row)) {
       throw notYours('GROUPdeleteGroupMember');
     }
     group.members = group.members.filter((one) => one !== row);
-    if (actor === row && isMember(row)) group.unannounced.set(userId, 'leave');
+    if (actor === row && isMember(row)) group.unannounced.set(row.userId, 'leave');
     else group.unannounced.delete(row.userId);
     return toldMembership(world, group, row);
   },

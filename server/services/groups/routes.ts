@@ -49,7 +49,7 @@ function looksIn(body: JsonRecord, before: Looks): Looks {
 
 const creategroup: Order = (world, viewer, body) => {
   if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');
-  if (!hasRoomForGroup(world, viewer.userId)) throw new Refusal(400, 'TOO_MANY_GROUPS');
+  if (!hasRoomForGroup(world, viewer)) throw new Refusal(400, 'TOO_MANY_GROUPS');
   if (!ids.is(body.members ?? [])) throw invalidRequest();
   const invited = [...new Set((body.members ?? []) as string[])];
   if (invited.length > limitsIn(world).maxMembers) throw new Refusal(400, 'TOO_MANY_MEMBERS');
@@ -162,8 +162,6 @@ export function routes(world: World): Router {
     )
     .get(
       '/watchparty',
-      viewerCall(world, ({ userId }) =>
-        groupsJoinedBy(world, userId).flatMap((one) => one.parties),
-      ),
+      viewerCall(world, (viewer) => groupsJoinedBy(world, viewer).flatMap((one) => one.parties)),
     );
 }

@@ -94,6 +94,44 @@ test('the limits hold for making, inviting and accepting', async () => {
   expect(await everything()).toEqual(before);
 });
 
+test('a child is in a group only while a guardian approves', async () => {
+  const guardian = (state: string) => app.control('user', { userId: 'milo', guardian: state });
+  const refusalOf = async (who: string, query: string) =>
+    (await graphql(who, query)).errors?.[0].errorType;
+  const listed = async () =>
+    (await graphql('milo', '{ m: GROUPgetMember { groups { items { id } } } }')).data.m.groups
+      .items;
+  const accepting = update('soffan-milo', 'role: MEMBER');
+  const asMember = [
+    '{ GROUPgetGroup(id: "soffan") { name } }',
+    '{ CHATgetGroupMessages(groupId: "soffan") { nextToken } }',
+    'mutation { CHATcreateMessage(input: {id: "a", memberId: "milo", groupId: "soffan", content: "Hej"}) { id } }',
+  ];
+  async function isOutside() {
+    for (const query of [accepting, ...asMember]) {
+      expect(await refusalOf('milo', query)).toBe('Unauthorized');
+    }
+    expect((await rest('milo', 'watchparty', { groupId: 'soffan', ...times })).status).toBe(403);
+    expect((await rest('milo', 'watchparty/')).body).toEqual([]);
+    expect(await listed()).toEqual([]);
+    expect(await refusalOf('lo', update('soffan-milo', 'role: OWNER'))).toBe('Unauthorized');
+  }
+
+  await app.control('user', { userId: 'milo', friends: ['lo'] });
+  await graphql('milo', 'mutation { GROUPcreateMember(input: {id: "milo"}) { id } }');
+  expect(await refusalOf('lo', invite('soffan', 'milo'))).toBeUndefined();
+  await isOutside();
+
+  await guardian('approved');
+  expect(await listed()).toEqual([{ id: 'soffan-milo' }]);
+  for (const query of [accepting, ...asMember]) {
+    expect(await refusalOf('milo', query)).toBeUndefined();
+  }
+
+  await guardian('pending');
+  await isOutside();
+});
+
 test('a joining and a leaving are announced once each', async () => {
   const says = async (type: string) =>
     (await rest('lo', 'announceinchat', { groupId: 'finalen', type })).status;

@@ -10,7 +10,7 @@ import { schema } from './schema';
 export const groups: Service = {
   routes: { groups: routes, friends: comparisons },
   graphql: { schema, own },
-  statistics: (world, { userId }) => ({ groups: groupsJoinedBy(world, userId).length }),
+  statistics: (world, viewer) => ({ groups: groupsJoinedBy(world, viewer).length }),
   settle: (_, viewer) => {
     memberRecord(viewer).isKnown = true;
   },

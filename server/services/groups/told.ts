@@ -41,9 +41,9 @@ export const toldGroup = (world: World, group: Group) => ({
   members: page(group.members.map((row) => toldMembership(world, group, row))),
 });
 
-export const toldMember = (world: World, { userId, username }: Viewer) => ({
-  id: userId,
-  userName: username,
+export const toldMember = (world: World, viewer: Viewer) => ({
+  id: viewer.userId,
+  userName: viewer.username,
   settings: JSON.stringify(toldSettings(world)),
-  groups: page(membershipsOf(world, userId).map((both) => toldMembership(world, ...both))),
+  groups: page(membershipsOf(world, viewer).map((both) => toldMembership(world, ...both))),
 });
