@@ -1,4 +1,4 @@
-import { button, hold, tap } from '../support/hands';
+import { button, hold, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { expect, NEWEST, test } from './talker';
 
@@ -49,6 +49,31 @@ test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => 
   await isAccessible(page);
   await card.getByRole('button', { name: 'Stäng' }).click();
   await expect(card).toBeHidden();
+});
+
+test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo }) => {
+  const { page, picker } = lo;
+  await lo.opens();
+  const bubble = lo.bubble(NEWEST);
+  await tabTo(bubble);
+  await page.keyboard.press('Space');
+  await expect(picker).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Escape');
+  await expect(picker).toBeHidden();
+  await expect(bubble).toBeFocused();
+
+  await page.keyboard.press('Enter');
+  await tabTo(button(page, 'Reaktion 3'));
+  await page.keyboard.press('Enter');
+  const pill = lo.message(NEWEST).getByRole('button', { name: 'Reaktioner' });
+  await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
+  await expect(bubble).toBeFocused();
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Reaktioner' })).toContainText('LoSandvik');
+  await page.keyboard.press('Escape');
+  await expect(pill).toBeFocused();
 });
 
 test('announcements and shares show, and what can’t be read shows nothing', async ({

@@ -29,6 +29,13 @@ export function BubbleFrame({ message, self, style, children }: Props) {
       longPress?.({ messageId: message.id, top, height, hasReactions }),
     );
 
+  // In a browser, a key on the bubble that has the focus stands for the long press.
+  function onKeyDown(event: { key: string; repeat: boolean; preventDefault(): void }) {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    if (!event.repeat) report();
+  }
+
   return (
     <View style={styles.holder}>
       <Pressable
@@ -37,6 +44,7 @@ export function BubbleFrame({ message, self, style, children }: Props) {
         onLongPress={report}
         accessibilityActions={[{ name: 'longpress', label: t('choose', 'Välj en reaktion') }]}
         onAccessibilityAction={report}
+        {...{ onKeyDown }}
         // A browser would make a click of the lifted finger, on the picker that is under it by then.
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}

@@ -52,11 +52,13 @@ export function ReactionPickerModal({ top, progress, onReaction, onClose }: Prop
   return (
     <ModalLayer
       name={t('choose', 'Välj en reaktion')}
+      onClose={onClose}
       style={[StyleSheet.absoluteFill, notSelectable]}
     >
       <Pressable
         role="button"
         aria-label={general('btn_close', 'Stäng')}
+        tabIndex={-1}
         onPress={onClose}
         style={StyleSheet.absoluteFill}
       />
