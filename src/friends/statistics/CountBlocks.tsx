@@ -7,8 +7,9 @@ import type { ProfileColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
 import { block } from './blockStyles';
-import { Drawing, type Scene } from './Drawing';
+import { Drawing } from './Drawing';
 import { burstingHeart, cardsInHand, shiningTrophy } from './scenes';
+import type { Scene } from './shapes';
 import { usePlay, type Play } from './usePlay';
 
 const people = require('@/assets/img/account/ppl.png');

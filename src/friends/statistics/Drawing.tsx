@@ -1,52 +1,10 @@
 import { memo } from 'react';
-import Animated, { interpolate, useAnimatedProps, type SharedValue } from 'react-native-reanimated';
+import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reanimated';
 import { Path, Polygon, Svg } from 'react-native-svg';
 
-export type Point = [x: number, y: number];
-
-/** A shape's poses: each list has one value for each progress in `at`, and glides between them. */
-export interface Move {
-  /** What the shape turns and grows about. */
-  pivot: Point;
-  at: number[];
-  x?: number[];
-  y?: number[];
-  degrees?: number[];
-  scale?: number[];
-  opacity?: number[];
-}
-
-export interface Shape {
-  points: Point[];
-  fill: string;
-  /** Rounds the corners by this much, and makes the shape as much larger. */
-  round?: number;
-  move?: Move;
-}
-
-export interface Scene {
-  width: number;
-  height: number;
-  shapes: Shape[];
-}
+import { posed, type DrawingProps, type Move, type Shape } from './shapes';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
-
-function posed(points: Point[], move: Move, progress: number) {
-  'worklet';
-  const now = (values: number[] | undefined, still: number) =>
-    values ? interpolate(progress, move.at, values, 'clamp') : still;
-  const turn = (now(move.degrees, 0) * Math.PI) / 180;
-  const scale = now(move.scale, 1);
-  const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale];
-  const [px, py] = move.pivot;
-  const [left, top] = [px + now(move.x, 0), py + now(move.y, 0)];
-  const corners = points.map(([x, y]) => {
-    const [dx, dy] = [x - px, y - py];
-    return `${(left + dx * cos - dy * sin).toFixed(2)},${(top + dx * sin + dy * cos).toFixed(2)}`;
-  });
-  return { d: `M${corners.join(' ')}z`, opacity: now(move.opacity, 1) };
-}
 
 const paintOf = ({ fill, round = 0 }: Shape) =>
   ({ fill, stroke: fill, strokeWidth: round * 2, strokeLinejoin: 'round' }) as const;
@@ -61,18 +19,16 @@ function Moving({
   progress: SharedValue<number>;
 }) {
   const { points } = shape;
-  const pose = useAnimatedProps(() => posed(points, move, progress.get()));
+  const pose = useAnimatedProps(() => {
+    const { corners, opacity } = posed(points, move, progress.get());
+    const path = corners.map(([x, y]) => `${x.toFixed(2)},${y.toFixed(2)}`);
+    return { d: `M${path.join(' ')}z`, opacity };
+  });
   return <AnimatedPath {...paintOf(shape)} animatedProps={pose} />;
 }
 
 /** Flat shapes that follow one progress. */
-export const Drawing = memo(function Drawing({
-  scene,
-  progress,
-}: {
-  scene: Scene;
-  progress: SharedValue<number>;
-}) {
+export const Drawing = memo(function Drawing({ scene, progress }: DrawingProps) {
   return (
     <Svg width="100%" height="100%" viewBox={`0 0 ${scene.width} ${scene.height}`}>
       {scene.shapes.map((shape, index) =>

@@ -1,7 +1,7 @@
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { range } from '@/core/values/numbers';
 import { baseColors, themes } from '@/ui/colorStyles';
-import type { Move, Point, Scene, Shape } from './Drawing';
+import type { Move, Point, Scene, Shape } from './shapes';
 
 /** The three small animations of the statistics. */
 
