@@ -55,7 +55,11 @@ test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo 
   const { page, picker } = lo;
   await lo.opens();
   const bubble = lo.bubble(NEWEST);
-  await tabTo(bubble);
+  // The list puts its rows in the page's order a moment after it has drawn them.
+  await expect(page.getByTestId('bubble').last()).toContainText(NEWEST);
+  await lo.field.click();
+  await page.keyboard.press('Shift+Tab');
+  await expect(bubble).toBeFocused();
   await page.keyboard.press('Space');
   await expect(picker).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('Escape');
