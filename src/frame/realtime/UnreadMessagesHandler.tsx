@@ -4,7 +4,7 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
-import type { UnreadCount } from '@/groups/state/membership';
+import { isJoined, type UnreadCount } from '@/groups/state/membership';
 import { setUnreadMessages } from '@/groups/state/groupEvents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
@@ -40,8 +40,7 @@ function followUnread() {
   return { source, handOver };
 }
 
-/** Keeps count of the messages that the user hasn't read. */
-export function UnreadMessagesHandler() {
+function UnreadCounts() {
   const hasGroups = useAppSelector(({ group }) => !!group.groups);
   const [{ source, handOver }] = useState(followUnread);
   useLiveData(source);
@@ -49,4 +48,11 @@ export function UnreadMessagesHandler() {
     if (hasGroups) handOver();
   }, [hasGroups, handOver]);
   return null;
+}
+
+/** Keeps count of the messages that the user hasn't read. */
+export function UnreadMessagesHandler() {
+  // Without a group there is nothing to listen to, so the first one begins everything anew.
+  const isInNone = useAppSelector(({ group }) => group.groups?.some(isJoined) === false);
+  return <UnreadCounts key={String(isInNone)} />;
 }

@@ -21,6 +21,8 @@ export interface LiveSource<Answer, Event> {
   onReturn: (answer: Answer, before: Answer | undefined) => void;
 }
 
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
 /** Follows a source for the signed-in user. */
 export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): void {
   const client = useGraphqlClient();
@@ -31,31 +33,46 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     const context = authContext(user);
     let isGone = false;
     let unsubscribe: (() => void) | undefined;
+    let heard = 0;
     const tries = new Tries();
 
     /** Asks until it is answered; `isLate` tells that the first try wasn't. */
     function ask(take: (answer: Answer, isLate: boolean) => void, isLate = false) {
       tries.cancel();
+      const heardBefore = heard;
       client.query(source.query, variables, context, source.answer).then(
         (answer) => {
           tries.succeeded();
-          if (!isGone) take(answer, isLate);
+          if (isGone) return;
+          // An event that has come meanwhile may be newer than this answer.
+          if (heard === heardBefore) take(answer, isLate);
+          else ask(take, isLate);
         },
         () => isGone || tries.again(() => ask(take, true)),
       );
     }
 
-    const next = (event: Event) => source.onEvent(event, client);
+    function next(event: Event) {
+      heard += 1;
+      source.onEvent(event, client);
+    }
+    /** The time between the first answer and the beginning of the subscription is a gap too. */
+    let isFirstGap = true;
     function back() {
       const before = client.answers.getQueryData<Answer>(answerKey(source.query, variables));
-      ask((answer) => source.onReturn(answer, before));
+      const needsNews = isFirstGap;
+      isFirstGap = false;
+      ask((answer) => {
+        if (!needsNews || !isSame(answer, before)) source.onReturn(answer, before);
+      });
     }
 
     ask((answer, isLate) => {
       if (!source.onAnswer(answer)) return;
       // Nobody has listened meanwhile.
       if (isLate) source.onReturn(answer, undefined);
-      unsubscribe = client.subscribe(source.subscription, variables, { next, back }, source.event);
+      const listener = { next, back, hasGap: true };
+      unsubscribe = client.subscribe(source.subscription, variables, listener, source.event);
     });
     return () => {
       isGone = true;

@@ -1,0 +1,105 @@
+import { act, render } from '@testing-library/react-native';
+
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { FakeSocket, lastSocket } from '@/app/testing/FakeSocket';
+import { clearClient } from '@/backend/graphql/createClient';
+import { handDown } from '@/backend/handedDown';
+import { currentUser } from '@/backend/user/currentUser';
+import { addRank } from '@/core/notices/notices';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { unchecked } from '@/core/values/unchecked';
+import { onGetGroups } from '@/groups/state/groupEvents';
+import { RealTimeHandlers } from './RealTimeHandlers';
+
+/** What the service knows, and what its answers wait for. */
+let service: { items: { groupId: string; count: number }[]; rank: number; held?: Promise<void> };
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  global.WebSocket = unchecked(FakeSocket);
+  FakeSocket.opened = [];
+  service = { items: [], rank: 4 };
+  startFakeServices(async ({ body }) => {
+    const { items, rank, held } = service;
+    await held;
+    const { query } = body as { query: string };
+    const data = query.includes('RANKgetRank')
+      ? { RANKgetRank: { rank: { rank, score: 1 } } }
+      : { CHATgetUserUnreadMessages: { items } };
+    return { body: { data } };
+  });
+  handDown({ addRank });
+  signIn('lo', { birthYear: 1990 });
+});
+afterEach(() => {
+  clearClient();
+  jest.useRealTimers();
+});
+
+const pass = () => act(() => jest.advanceTimersByTimeAsync(20));
+
+async function isIn(...groupIds: string[]) {
+  const items = groupIds.map((groupId) => ({ id: groupId, groupId, role: 'MEMBER' }));
+  await act(() => globalStore.dispatch(onGetGroups(unchecked({ groups: { items } }))));
+  await pass();
+}
+
+async function show() {
+  render(
+    <StoreProvider>
+      <RealTimeHandlers />
+    </StoreProvider>,
+  );
+  await pass();
+  lastSocket().accept();
+}
+
+async function tells(field: string, message: object) {
+  const start = lastSocket().sent.findLast((one) => JSON.stringify(one).includes(field));
+  await act(() => lastSocket().say({ ...start, ...message }));
+  await pass();
+}
+const acknowledges = (field: string) => tells(field, { type: 'start_ack' });
+const counts = (count: number) =>
+  tells('onUserUnreadMessages', {
+    type: 'data',
+    payload: { data: { onUserUnreadMessages: { groupId: 'soffan', count } } },
+  });
+
+const unread = () => globalStore.getState().group.groups?.[0].unreadMessages;
+const rank = () => currentUser(globalStore.getState())?.rank?.rank;
+
+test('a first group has its messages counted at once', async () => {
+  await isIn();
+  await show();
+  service.items = [{ groupId: 'soffan', count: 0 }];
+  await isIn('soffan');
+  await counts(3);
+  expect(unread()).toBe(3);
+});
+
+test.each([
+  [4, undefined],
+  [5, 5],
+])('rank 4 is answered, and is %d when the listening begins: %s is stored', async (now, stored) => {
+  await show();
+  service.rank = now;
+  await acknowledges('onRankUpdated');
+  expect(rank()).toBe(stored);
+});
+
+test('an answer that an event has overtaken never counts', async () => {
+  service.items = [{ groupId: 'soffan', count: 1 }];
+  await isIn('soffan');
+  await show();
+  let answer = () => {};
+  service.items = [{ groupId: 'soffan', count: 2 }];
+  service.held = new Promise((resolve) => (answer = resolve));
+  await acknowledges('onUserUnreadMessages');
+  service.items = [{ groupId: 'soffan', count: 3 }];
+  await counts(3);
+  answer();
+  await pass();
+  expect(unread()).toBe(3);
+});
