@@ -115,6 +115,19 @@ test('banners and push messages lead to their screens', async ({ page, stored })
   }
 });
 
+test('a link turns a screen that is open to the page that it names', async ({ page, stored }) => {
+  await stored('lo');
+  for (const end of [
+    { path: '/account', shows: tab(/Profil/) },
+    { path: '/account/Trophies', shows: tab(/Troféer/) },
+    { path: '/groups/soffan', shows: tab(/Start/) },
+    CHAT,
+  ]) {
+    await tapsPush(page, end.path);
+    await endsAt(page, end);
+  }
+});
+
 test('a child, who sees no banners, is led where the guards say', async ({ page, stored }) => {
   await stored('milo');
   for (const [link, end, forChild = end] of LINKS) {

@@ -4,6 +4,7 @@ import { useLocation, useParams } from 'react-router';
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
 import { pathBefore } from '@/core/navigation/pathBefore';
+import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsPredictions } from '@/predictions/state/fetchPredictions';
@@ -29,11 +30,12 @@ function tabAfter(lastLocations: string[], here: string): string | undefined {
 function OwnProfile({ pages, lastLocations = [] }: Props) {
   const dispatch = useDispatch();
   const { tab } = useParams();
-  const { pathname } = useLocation();
+  const { pathname, key } = useLocation();
   const user = useAppSelector(currentUser);
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
-  const [firstTab] = useState(() => tabAfter(lastLocations, pathname) ?? tab);
+  const [visit, begin] = useState(() => ({ key, tab: tabAfter(lastLocations, pathname) ?? tab }));
+  useLedHere(() => tab && begin({ key, tab }));
 
   useEffect(() => {
     void dispatch(getFriendsPredictions());
@@ -41,7 +43,14 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   }, [dispatch]);
 
   return (
-    user && <Profile key={user.userId} me {...{ user, pages, firstTab, requests, invitations }} />
+    user && (
+      <Profile
+        key={`${user.userId}/${visit.key}`}
+        me
+        firstTab={visit.tab}
+        {...{ user, pages, requests, invitations }}
+      />
+    )
   );
 }
 

@@ -6,6 +6,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
+import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -72,6 +73,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     };
   }, []);
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
+  useLedHere(() => opensChat && openChat());
   const isVideoHidden = isFolded || isVideoOff;
 
   const tabs = [
