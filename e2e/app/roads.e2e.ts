@@ -150,7 +150,14 @@ test('and through the season, the voting and the menus, and hears each song', as
   }
 
   await page.evaluate(() => window.app.device.screenReader.set(true));
-  await button(page, 'Nästa Artist').click();
+  // The page that slides out keeps its heart for a moment, which no key may reach.
+  const hiddenControls = await button(page, 'Nästa Artist').evaluate(async (arrow: HTMLElement) => {
+    arrow.click();
+    await new Promise(requestAnimationFrame);
+    const controls = document.querySelectorAll('[aria-hidden=true] [tabindex="0"]');
+    return [...controls].filter((control) => !control.closest('[inert]')).length;
+  });
+  expect(hiddenControls).toBe(0);
   const next = /på (.*) - låt/.exec((await heart(page).getAttribute('aria-label')) ?? '')?.[1];
   await expect
     .poll(() => page.evaluate(() => window.app.device.screenReader.said.at(-1)))

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { width } from '@/core/deviceMetrics';
+import { outOfReach } from '@/device/screen/outOfReach';
 import { EntryPage } from './EntryPage';
 import { EntryTop } from './EntryTop';
 import { mounted, type Pages } from './pages';
@@ -55,7 +56,7 @@ export const EntryTabs = memo(function EntryTabs(props: Props) {
         <View
           key={entryId}
           style={[styles.cell, { left: at * width }]}
-          aria-hidden={entryId !== current}
+          {...(entryId !== current && outOfReach)}
         >
           {entry && draw(entry)}
         </View>
