@@ -5,6 +5,7 @@ import {
 } from '@/backend/accounts/accountClient';
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
@@ -63,14 +64,12 @@ export const askGuardian =
   };
 
 /** Saves the birth year of somebody who had none; tells whether that has worked. */
-export const saveBirthYear =
-  (birthYear: number): Thunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState())!;
+export const saveBirthYear = (birthYear: number) =>
+  forViewer(async (dispatch, _, user) => {
     const answer = await submitUpdateProfile({ birthYear }, user, true).catch(() => ({}));
     const reply = membersOf(firstAnswer(answer));
     // The profile client answers with an empty record when it has failed.
     if (!Object.keys(reply).length) return false;
     dispatch(profileUpdated({ ...reply, birthYear }));
     return true;
-  };
+  });
