@@ -38,6 +38,7 @@ export const frame = {
       prediction: 'predict',
       settings: 'My settings',
       faq: 'FAQ',
+      create_group: 'Create group',
     },
   },
   startpage: {

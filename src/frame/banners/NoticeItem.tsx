@@ -8,6 +8,8 @@ import { globalStore } from '@/core/store/globalStore';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { pathOfAppLink } from './appLink';
@@ -26,6 +28,9 @@ export function NoticeItem({ item, isTopmost }: Props) {
   const dispatch = useDispatch();
   const navigate = useNavigate();
   const { Form, color, border, closeColor = color, notch } = forms[item.type];
+  const isEmpty = useAppSelector(
+    ({ trophies }) => item.type === 'trophy' && !findTrophy(trophies.achievements, item.tID),
+  );
   const full = useSharedValue(0);
   const shown = useSharedValue(0);
   const unfolded = useAnimatedStyle(() => ({
@@ -52,6 +57,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
     if (path) navigate(path);
   };
 
+  if (isEmpty) return null;
   return (
     <Animated.View style={[styles.fold, unfolded]}>
       <Pressable

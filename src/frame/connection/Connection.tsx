@@ -31,6 +31,8 @@ export function Connection() {
     return () => {
       unsubscribe();
       stop();
+      // Nobody would take the offline card from the error screen that may follow.
+      globalStore.dispatch(connectionState(true));
     };
   }, []);
   return null;

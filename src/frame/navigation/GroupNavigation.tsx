@@ -5,6 +5,7 @@ import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
 import { getMember } from '@/groups/state/groupActions';
 import { joinedGroups } from '@/groups/state/joinedGroups';
 import { checkForAchievements } from '@/rewards/state/achievements';
@@ -20,6 +21,7 @@ interface Props {
 
 /** The menu of the user's groups, side by side. */
 export function GroupNavigation({ onNavigate }: Props) {
+  const t = useTexts('menu.main');
   const dispatch = useDispatch();
   const groups = useAppSelector(joinedGroups);
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
@@ -47,7 +49,7 @@ export function GroupNavigation({ onNavigate }: Props) {
           {groups.length < maxGroups && (
             <Pressable
               role="button"
-              aria-label="Skapa grupp"
+              aria-label={t('create_group', 'Skapa grupp')}
               hitSlop={10}
               onPress={() => onNavigate('/groups/create')}
               style={({ pressed }) => [styles.create, pressed && styles.pressed]}

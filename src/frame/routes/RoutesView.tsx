@@ -38,8 +38,8 @@ export function RoutesView() {
           lastLocations,
         }),
   );
-  const hasBar =
-    !isLocked && !avoidLocations(location) && !state.life.overlay && !state.life.chatoverlay;
+  // Also beneath an overlay: nothing is redrawn here when that closes and the bar returns.
+  const hasBar = !isLocked && !avoidLocations(location);
   return (
     <View style={[styles.area, hasBar && styles.overBar]}>
       <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
