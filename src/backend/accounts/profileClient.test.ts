@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
 import { handDown } from '../handedDown';
 import * as profile from './profileClient';
@@ -72,10 +73,38 @@ test('only a taken name is a failure', async () => {
 });
 
 test('outdated terms are the queue’s business, and a value while nobody is signed in', async () => {
-  handDown({ revalidateTerms: async ({ usr }) => ['queued', usr] });
+  handDown({ revalidateTerms: async ({ usr }) => [{ queued: usr }] });
   startFakeServices(() => ({ status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } }));
   const outdated = { type: 'ACCEPTED_TERMS_OUTDATED' };
   await expect(profile.requestProfile(user)).resolves.toEqual(outdated);
   signIn();
-  await expect(profile.requestProfile(user)).resolves.toEqual(['queued', user]);
+  await expect(profile.requestProfile(user)).resolves.toEqual({ queued: user });
+});
+
+describe('a call that has waited for new terms', () => {
+  const friends = v.object({ friends: v.maybe(v.listOf(v.text)) });
+  const queueHasFailed = jest.fn();
+
+  function thenAnswers(answer: { status?: number; body?: unknown }) {
+    const outdated = { status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } };
+    const sent = startFakeServices(() => (sent.length === 1 ? outdated : answer));
+    signIn();
+    handDown({
+      revalidateTerms: ({ fn, headers, usr }) =>
+        Promise.all([fn(headers, usr), 'of another call']).catch(queueHasFailed),
+    });
+  }
+
+  test('gets its own answer', async () => {
+    thenAnswers({ body: { friends: ['otto'] } });
+    await expect(profile.requestFriends(user, friends)).resolves.toEqual({ friends: ['otto'] });
+    thenAnswers({});
+    await expect(profile.submitAddFriend({ userId: 'otto' }, user)).resolves.toBe(true);
+  });
+
+  test('fails by itself, and not the queue, which would sign the viewer out', async () => {
+    thenAnswers({ status: 500 });
+    await expect(profile.requestFriends(user, friends)).rejects.toThrow();
+    expect(queueHasFailed).not.toHaveBeenCalled();
+  });
 });

@@ -1,7 +1,7 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { handedDown } from '../handedDown';
+import { handedDown, type TermsCallback } from '../handedDown';
 import { refreshFetch } from '../http/refreshFetch';
 import { withTokensOf } from '../http/renewal';
 import { failureType } from '../http/responseError';
@@ -37,6 +37,12 @@ export const palvoOptions = (
 const send = (path: string, options: RequestInit) =>
   refreshFetch('fetchWithToken', { url: addressOf(path), options });
 
+/** The queue gives the answers of all calls that have waited; the caller wants its own. */
+async function afterNewTerms(call: TermsCallback): Promise<unknown> {
+  const answers = await handedDown.revalidateTerms(call);
+  return Array.isArray(answers) ? answers[0] : answers;
+}
+
 interface Rules {
   /** Fails as the call does, for callers that tell the user; the others get an empty record. */
   isStrict?: boolean;
@@ -67,15 +73,16 @@ export async function requestPalvo(
     if (type === 'ACCEPTED_TERMS_OUTDATED') {
       if (!isSignedIn && isBare) throw { type };
       if (!isSignedIn) return { type };
-      return handedDown.revalidateTerms({
-        fn: (newOptions, newUser = user) =>
-          requestPalvo(path, newOptions, newUser, { isStrict: isBare, isBare }),
+      return afterNewTerms({
+        // Never strict: a failure in the queue would sign out somebody who has just agreed.
+        fn: (newOptions, newUser = user) => requestPalvo(path, newOptions, newUser, { isBare }),
         headers: options,
         usr: user,
       });
     }
     if (isStrict) throw failure;
-    return {};
+    // An empty record might pass for an answer with nothing in it.
+    return isBare ? undefined : {};
   }
 }
 
@@ -106,7 +113,7 @@ export async function requestPalvoNoReponse(
     return true;
   } catch (failure) {
     if (failureType(failure) !== 'ACCEPTED_TERMS_OUTDATED') return {};
-    return handedDown.revalidateTerms({
+    return afterNewTerms({
       fn: (newOptions, newUser = user) => requestPalvoNoReponse(path, newOptions, newUser),
       headers: options,
       usr: user,

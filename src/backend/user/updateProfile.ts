@@ -55,9 +55,7 @@ const isEmpty = (record: object) => !Object.keys(record).length;
 
 async function savedBy(path: string, body: object, user: User): Promise<unknown> {
   // Without a record to merge into, the answer comes as it is, with no tokens added.
-  const call = requestPalvo(path, palvoOptions('POST', user, body), {}, { isStrict: true });
-  // After a wait for new terms it is the first of several.
-  const answer = [await call].flat()[0];
+  const answer = await requestPalvo(path, palvoOptions('POST', user, body), {}, { isStrict: true });
   if (answer && typeof answer === 'object' && isEmpty(answer)) throw { type: 'DEFAULT' };
   return answer;
 }

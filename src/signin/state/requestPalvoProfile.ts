@@ -4,16 +4,11 @@ import { receivedUser } from '@/backend/user/receivedUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { firstAnswer } from './firstAnswer';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /** The profile in an answer; a failure, or a call that waits for new terms, brings none. */
 function profileIn(answer: unknown): object | undefined {
-  const {
-    accessToken: _a,
-    refreshToken: _r,
-    ...profile
-  } = v.tryRead(receivedUser, firstAnswer(answer)) ?? {};
+  const { accessToken: _a, refreshToken: _r, ...profile } = v.tryRead(receivedUser, answer) ?? {};
   return profile.userId ? profile : undefined;
 }
 
