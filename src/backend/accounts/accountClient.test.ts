@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { setVexonId } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
 import { handDown, type TermsCallback } from '../handedDown';
@@ -110,7 +111,9 @@ test('failures tell the code, and nothing when there was no answer', async () =>
   await expect(account.submitRevokeToken({})).resolves.toBe(true);
 
   startFakeServices(() => new TypeError('Load failed'));
-  await expect(account.submitLoginEmail({})).rejects.toEqual({ type: '' });
+  const unanswered = await account.requestTerms().catch((silence) => silence);
+  expect(unanswered).toMatchObject({ type: '' });
+  expect(isNetworkFailure(unanswered)).toBe(true);
 });
 
 test('a call that meets outdated terms waits for its user, if there is one', async () => {

@@ -1,9 +1,10 @@
 import { termsDoc } from '@/core/contest/appFiles';
 import { setVexonId } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { failureMessage, membersOf } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
 import { toParam } from '../http/formValues';
 import { refreshFetch } from '../http/refreshFetch';
@@ -46,6 +47,8 @@ export async function requestAuth(
     return withTokensOf(user, body);
   } catch (failure) {
     if (isSilent) return false;
+    // A copy of an error has no words, and the start knows a dead network by them.
+    if (isNetworkFailure(failure)) throw { type: '', message: failureMessage(failure) };
     const type = failureType(failure);
     if (type !== 'ACCEPTED_TERMS_OUTDATED') throw { ...membersOf(failure), type };
     if (!isSignedIn) throw { type };
