@@ -2,6 +2,7 @@ import { checkGuardianApproval, setGuardianApprovalYear } from '@/backend/accoun
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { startTracking } from './startTracking';
 
 const YEAR_WANTED = ['not-found', 'age-needed'];
@@ -15,7 +16,8 @@ export async function checkGuardian(
 ): Promise<void> {
   const { userId } = user;
   const status = await checkGuardianApproval(user).catch(() => undefined);
-  if (!status) return;
+  // The year would go out with the token of whoever is signed in by now.
+  if (!status || globalStore.getState().user.currentUserId !== userId) return;
 
   if (YEAR_WANTED.includes(status.state)) {
     const { state } = await setGuardianApprovalYear(user).catch(() => ({
