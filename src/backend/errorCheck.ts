@@ -2,7 +2,7 @@ import { hideLoader, showPrompt } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
-import { textsOf } from '@/core/texts/texts';
+import { errorText, type ErrorName } from '@/core/texts/errorText';
 import { failureCode, failureMessage } from '@/core/values/failures';
 import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
@@ -35,11 +35,8 @@ export const errorCheck =
     if (!key || typeof key !== 'string') return false;
     if (key.toLowerCase().includes('network request failed')) return false;
 
-    const table: Record<string, ErrorEntry> = DEFAULTS.error;
-    const name = Object.hasOwn(table, key) ? key : 'DEFAULT';
-    const entry = table[name];
-    // Once translated, a text stays so for the rest of the run.
-    entry.text = textsOf('messages.errors')(name.toLowerCase(), entry.text);
+    const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
+    const entry = DEFAULTS.error[name];
 
     dispatch(hideLoader());
     if (entry.dlogout) dispatch(putUserInNether());
@@ -48,7 +45,7 @@ export const errorCheck =
     const setsAside = slogout && area !== 'staticActions';
     return dispatch(
       showPrompt(
-        entry.text,
+        errorText(name),
         entry.children ?? false,
         entry.type ?? 'error',
         entry.cclose ?? true,

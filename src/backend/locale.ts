@@ -26,6 +26,8 @@ const SETTLE = 1000;
 
 const languageFile = v.object({ translation: v.object({}) });
 
+const languageList = v.union([v.listOf(languageEntry), v.tableOf(languageEntry)]);
+
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
   readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
@@ -78,9 +80,7 @@ const bringUpToDate =
 /** Brings every language of the list up to date; whatever fails stays as it was. */
 const getLocales = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
-  const list = await requestLocaleFile('master_languages.json', v.tableOf(languageEntry)).catch(
-    () => ({}),
-  );
+  const list = await requestLocaleFile('master_languages.json', languageList).catch(() => ({}));
   const entries = Object.values<LanguageEntry>(list);
   await Promise.allSettled(entries.map((entry) => dispatch(bringUpToDate(entry, langs))));
 };

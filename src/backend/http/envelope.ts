@@ -34,8 +34,8 @@ export function decrypt(envelope: string): unknown {
 }
 
 /**
- * Older names, by which the request modules seal and open; never plain Base64.
- * @public For the services that are yet to come.
+ * Older names for sealing and opening; never plain Base64.
+ * @public The calls themselves say `encrypt` and `decrypt`.
  */
 export { encrypt as btoa, decrypt as atob };
 

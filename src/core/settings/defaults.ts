@@ -48,7 +48,7 @@ const notices = {
 const juries = juriesOf(new Date().getFullYear());
 const juryEdgeYears = [(juries[1] as Jury).years[0], (juries[7] as Jury).years[1]];
 
-/** The one configuration record of the app. Only the error texts change while it runs. */
+/** The one configuration record of the app. */
 export const DEFAULTS = {
   timed,
   error: errorTable as Record<keyof typeof errorTable, ErrorEntry>,

@@ -1,7 +1,7 @@
 import { build } from './build';
 
 export interface ErrorEntry {
-  /** Swedish default; a downloaded translation takes its place for the rest of the run. */
+  /** Swedish default; `errorText` gives it in the viewer's language. */
   text: string;
   /** First part of the code that a viewer can read to the support. */
   code: string;

@@ -1,17 +1,18 @@
 import { StyleSheet } from 'react-native';
 
-import { DEFAULTS } from '@/core/settings/defaults';
 import { rel } from '@/core/deviceMetrics';
+import { errorText } from '@/core/texts/errorText';
 import { P } from '@/ui/text/textStyles';
 import { Card, MoodPicture } from './Card';
 import type { Mood } from './useMood';
 
 /** Covers the app for as long as there is no connection. */
 export function OfflineCard({ mood }: { mood: Mood }) {
+  const text = errorText('OFFLINE');
   return (
-    <Card words={DEFAULTS.error.OFFLINE.text}>
+    <Card words={text}>
       <MoodPicture mood={mood} />
-      <P style={styles.text}>{DEFAULTS.error.OFFLINE.text}</P>
+      <P style={styles.text}>{text}</P>
     </Card>
   );
 }

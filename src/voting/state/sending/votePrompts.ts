@@ -3,6 +3,7 @@ import type { Thunk } from '@/core/store/actions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
+import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
 
 /** The viewer's votes count from the device of the last login only. */
@@ -20,20 +21,19 @@ export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
       special: true,
     },
   ];
-  const text = textsOf('messages.errors')('udid_mismatch', DEFAULTS.error.UDID_MISMATCH.text);
-  dispatch(showPrompt(text, buttons, 'error'));
+  dispatch(showPrompt(errorText('UDID_MISMATCH'), buttons, 'error'));
 };
 
 /** No account of the viewer proves any longer that a person votes. The FAQ tells what to do. */
 export const tellNotVerified =
   (faq = '/faq'): Thunk<void> =>
   (dispatch) => {
-    const { text, timed, code } = DEFAULTS.error.NOT_VERIFIED_ACCOUNT;
+    const { timed, code } = DEFAULTS.error.NOT_VERIFIED_ACCOUNT;
     const readMore = {
       text: textsOf('messages.general')('btn_read_more', 'Läs mer'),
       call: () => getHistory().navigate?.(faq),
       special: true,
     };
-    const message = textsOf('messages.errors')('not_verified_account', text);
+    const message = errorText('NOT_VERIFIED_ACCOUNT');
     dispatch(showPrompt(message, [readMore], 'error', true, timed, false, code));
   };
