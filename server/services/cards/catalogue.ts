@@ -1,13 +1,14 @@
 import { merge, type JsonRecord } from '../../wire/json';
 import { records, type World } from '../../world';
 import { HERE } from '../../wire/here';
-import { albums, rarities, remarks, type AlbumSeed, type CardSeed } from './seed';
+import { albums, archive, rarities, remarks, type AlbumSeed, type CardSeed } from './seed';
 
 const PICTURES = `${HERE}/images/cards`;
 const THEMES_VERSION = 1;
 const DAY = 24 * 60 * 60;
 
-export const findAlbum = (id: unknown) => albums.find((album) => String(album.id) === String(id));
+export const findAlbum = (id: unknown, among = [...albums, ...archive]) =>
+  among.find((album) => String(album.id) === String(id));
 
 /** In the order of their numbers. */
 export const cardIdsOf = ({ id, cards }: AlbumSeed) =>
@@ -42,14 +43,25 @@ function describe(id: string, card: CardSeed, index: number): JsonRecord {
   };
 }
 
+const infosOf = (album: AlbumSeed) =>
+  cardIdsOf(album).map((id, index) => [id, describe(id, album.cards[index], index)] as const);
+
 const catalogueOf = records(() => ({
   version: 1,
-  infos: new Map(
-    albums.flatMap((album) =>
-      cardIdsOf(album).map((id, index) => [id, describe(id, album.cards[index], index)] as const),
-    ),
-  ),
+  published: [...albums],
+  infos: new Map(albums.flatMap(infosOf)),
 }));
+
+export const publishedAlbum = (world: World, id: unknown) =>
+  findAlbum(id, catalogueOf(world).published);
+
+export function publishArchive(world: World): void {
+  const catalogue = catalogueOf(world);
+  const missing = archive.filter((album) => !catalogue.published.includes(album));
+  catalogue.published.push(...missing);
+  for (const [id, info] of missing.flatMap(infosOf)) catalogue.infos.set(id, info);
+  catalogue.version += 1;
+}
 
 export const infoOf = (world: World, id: unknown) => catalogueOf(world).infos.get(String(id));
 
@@ -63,13 +75,13 @@ export function changeInfo(world: World, id: string, changes: JsonRecord): void 
 
 /** A public file by its name without the endings, such as "albums" or "info.7". */
 export function cardFile(world: World, name: string): JsonRecord | undefined {
-  const { version, infos } = catalogueOf(world);
+  const { version, published, infos } = catalogueOf(world);
   const byCard = (album: AlbumSeed, tell: (info: JsonRecord) => unknown) =>
     Object.fromEntries(cardIdsOf(album).map((id) => [id, tell(infos.get(id)!)]));
 
   if (name === 'version') return { albums: version, theme: THEMES_VERSION };
   if (name === 'albums') {
-    const listed = albums.map((album, age) => ({
+    const listed = published.map((album, age) => ({
       id: album.id,
       name: album.name,
       short: album.short,
@@ -88,6 +100,6 @@ export function cardFile(world: World, name: string): JsonRecord | undefined {
     };
     return { version: THEMES_VERSION, themes: [theme] };
   }
-  const album = findAlbum(/^info\.(\d+)$/.exec(name)?.[1]);
+  const album = publishedAlbum(world, /^info\.(\d+)$/.exec(name)?.[1]);
   return album && { cards: byCard(album, (info) => info) };
 }

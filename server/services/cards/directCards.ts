@@ -2,7 +2,7 @@ import { count, orNull, readOrder, record, text, truth, wrongCall } from '../../
 import type { Rule } from '../../control/readOrder';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { changeInfo, infoOf } from './catalogue';
+import { changeInfo, infoOf, publishArchive } from './catalogue';
 import { collectionOf, setRow, type Draw } from './collections';
 import type { Row } from './seed';
 import { openTrade, readCopies } from './trades';
@@ -34,6 +34,7 @@ export function directCards(world: World, body: unknown): void {
     draw: record,
     transferring: truth,
     info: record,
+    archive: truth,
   });
   const userId = String(order.userId ?? 'lo');
   const viewer = world.viewers.find(userId);
@@ -46,6 +47,7 @@ export function directCards(world: World, body: unknown): void {
     if (!isRecord(changes)) throw wrongCall(`The changes of "${id}" must be a record.`);
   }
 
+  if (order.archive) publishArchive(world);
   const collection = collectionOf(viewer);
   for (const row of rows) setRow(world, viewer, row);
   if (draw) Object.assign(collection, { draw, next: {} });

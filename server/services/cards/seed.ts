@@ -77,6 +77,15 @@ export const albums: AlbumSeed[] = [
   { id: 6, name: 'Förra årets artister', short: 'I fjol', ...ofSeason(4, 'default') },
 ];
 
+/** Published only at a director's order. With them there are the 1000 cards of the last trophy. */
+export const archive = Array.from({ length: 10 }, (_, at): AlbumSeed => ({
+  id: 11 + at,
+  name: `Ur arkivet ${at + 1}`,
+  short: `Arkiv ${at + 1}`,
+  pictures: 11 + at,
+  cards: Array.from({ length: 96 }, (_, place) => classics[place % classics.length]),
+}));
+
 export const rarities = [
   'Oerhört sällsynt',
   'Mycket vanligt',

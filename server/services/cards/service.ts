@@ -7,7 +7,7 @@ import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
 import { answerGift } from './answerGift';
-import { cardFile, cardIdsOf, findAlbum, infoOf } from './catalogue';
+import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
 import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
@@ -20,8 +20,8 @@ export const cards: Service = {
   orders: { cards: directCards, trade: directTrade },
 };
 
-function askedAlbum({ body }: Call) {
-  const album = findAlbum(body.album);
+function askedAlbum(world: World, { body }: Call) {
+  const album = publishedAlbum(world, body.album);
   if (!album) throw notFound();
   return album;
 }
@@ -88,7 +88,9 @@ function calls(world: World): Router {
     )
     .post(
       '/get',
-      viewerCall(world, (viewer, call) => ({ data: fetchCards(world, viewer, askedAlbum(call)) })),
+      viewerCall(world, (viewer, call) => ({
+        data: fetchCards(world, viewer, askedAlbum(world, call)),
+      })),
     )
     .post(
       '/info',
@@ -100,7 +102,7 @@ function calls(world: World): Router {
     .post(
       '/userselectedcards',
       viewerCall(world, (viewer, call) => {
-        const ids = call.list?.map(cardIdIn) ?? cardIdsOf(askedAlbum(call));
+        const ids = call.list?.map(cardIdIn) ?? cardIdsOf(askedAlbum(world, call));
         return { data: ids.map((id) => rowOf(viewer, id)) };
       }),
     )
