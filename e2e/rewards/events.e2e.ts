@@ -2,16 +2,11 @@ import { bySlot, pick, PICKS, publishPlaces } from '../predictions/steps';
 import { expect, test } from '../support/app';
 import { typeInto } from '../support/hands';
 import { giveHearts } from '../support/hearts';
-import { arrives, button, go, unlocks } from './steps';
+import { arrives, button, go, wins } from './steps';
 
 // The trophies that their own features' tests don't follow as far as the service.
 test('what a viewer does all over the app wins its trophies', async ({ person, control, page }) => {
   test.slow();
-  async function wins(...codes: number[]) {
-    await expect.poll(() => unlocks(control)).toEqual(expect.arrayContaining(codes));
-    // A banner lies over the screen's top.
-    await person.dispatch('clearAllNotices');
-  }
   await control.post('state', { c: { o: 301, p: [3, 4], pr: 2 } });
   const { accessToken } = await control.post('user', { userId: 'signe' });
   const query =
@@ -23,41 +18,41 @@ test('what a viewer does all over the app wins its trophies', async ({ person, c
   await go(page, '/feed/init');
   const post = page.getByRole('article').filter({ hasText: 'signalsigne' }).first();
   await post.getByRole('button', { name: 'Reagera', exact: true }).click();
-  await wins(56);
+  await wins(person, 56);
 
   await go(page, '/prediction/3');
   const prediction = bySlot(PICKS.slice(0, 6));
   await person.dispatch('savePrediction', { user: 'lo', compID: 3, prediction });
   await pick(page, 7, 307);
-  await wins(33);
+  await wins(person, 33);
 
   await go(page, '/account/profile');
   await button(page, 'Kvinto-favoritlåt').click();
   await typeInto(page.getByRole('dialog').getByRole('textbox'), 'fyrtorn');
   await page.getByRole('checkbox', { name: 'Mitt fyrtorn' }).click();
   await go(page, '/vote');
-  await wins(53, 51);
+  await wins(person, 53, 51);
 
   await giveHearts(page, 5);
-  await wins(23, 38);
+  await wins(person, 23, 38);
   await publishPlaces(control);
   await control.post('user', { userId: 'lo', friends: ['vera', 'otto', 'signe', 'tuva', 'fan1'] });
   await person.restarts();
-  await wins(3);
+  await wins(person, 3);
   await go(page, '/account');
-  await wins(39);
+  await wins(person, 39);
 
   const headers = { authorization: `Bearer ${(await person.me()).accessToken}` };
   for (let made = 0; made < 7; made++) {
     await page.request.post('/groups/creategroup', { headers, data: { name: `Grupp ${made}` } });
   }
   await button(page, /^GRUPPER/).click();
-  await wins(63, 64);
+  await wins(person, 63, 64);
 
   for (let card = 501; card <= 509; card++) {
     await control.post('trade', { to: 'lo', from: 'otto', card: String(card) });
   }
   await expect.poll(() => person.state('rezeduzi3.trades.length')).toBe(9);
   await go(page, '/rezeduzi');
-  await wins(71);
+  await wins(person, 71);
 });

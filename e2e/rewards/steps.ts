@@ -12,6 +12,17 @@ export const group = (page: Page, name: string) => page.getByRole('group', { nam
 export const unlocks = async (control: Control): Promise<number[]> =>
   (await control.log(0, /PUT .*achievements/)).map(({ body }) => body.code);
 
+/** Waits until the service has taken these trophies. */
+export async function wins(person: Person, ...codes: number[]): Promise<void> {
+  const taken = async () =>
+    (await person.control.log(0, /PUT .*achievements/))
+      .filter(({ status }) => status === 200)
+      .map(({ body }) => body.code);
+  await expect.poll(taken).toEqual(expect.arrayContaining(codes));
+  // A banner lies over the screen's top.
+  await person.dispatch('clearAllNotices');
+}
+
 export const trophyPosts = async (control: Control) =>
   (await control.log(0, /graphql/))
     .map(({ body }) => body?.variables?.input)

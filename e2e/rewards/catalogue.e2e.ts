@@ -1,0 +1,102 @@
+import { Collector } from '../cards/collector';
+import { returns, searchesFor } from '../friends/steps';
+import { live, test } from '../livetv/viewer';
+import { direct } from '../predictions/steps';
+import { field } from '../settings/steps';
+import { expect } from '../support/app';
+import { typeInto } from '../support/hands';
+import { giveHearts, heart } from '../support/hearts';
+import { arrives, button, go, unlocks, wins } from './steps';
+
+const upTo = (count: number) => Array.from({ length: count }, (_, at) => at + 1);
+
+test('a vote in each competition wins its trophy, and the last one that for them all', async ({
+  person,
+  control,
+  page,
+}) => {
+  // The last three have no songs until the heats are over.
+  const { entries } = await (await page.request.get('/static/5/lineup')).json();
+  const later = [5, 6, 7].map((cid) => ({ id: 100 * cid + 1, coid: 31, cid, sn: 1 }));
+  await control.post('file', { path: '5/lineup', merge: { entries: [...entries, ...later] } });
+  await control.post('user', { userId: 'lo', trophies: [1, 21, 22, 23, 24] });
+  await arrives(person);
+
+  for (const cid of [5, 6, 7]) {
+    expect(await unlocks(control)).not.toContain(29);
+    await go(page, '/faq');
+    await direct(person, { c: cid, o: 100 * cid + 1 });
+    await go(page, '/vote');
+    await expect(heart(page)).toBeVisible();
+    await giveHearts(page);
+    // Whoever leaves the app doesn't wait for the votes' turn.
+    await returns(person);
+    await wins(person, 20 + cid);
+  }
+  await wins(person, 29);
+});
+
+test('a whole profile, a new address and many friends win theirs', async ({
+  person,
+  control,
+  page,
+}) => {
+  await direct(person, {});
+  await arrives(person);
+  await go(page, '/account/profile');
+  await button(page, 'Ändra e-post').click();
+  await typeInto(field(page, 'E-postadress'), 'ny@kvintora.example');
+  await button(page, 'Nästa').click();
+  await expect(field(page, 'Kod')).toBeVisible();
+  await typeInto(field(page, 'Kod'), await person.codeTo('ny@kvintora.example'));
+  await button(page, 'Verifiera').click();
+  await wins(person, 52);
+
+  expect(await unlocks(control)).not.toContain(2);
+  await page.getByRole('radio', { name: 'Kvinna' }).click();
+  await typeInto(field(page, 'Postnummer'), '97531');
+  await go(page, '/account/Friends');
+  await wins(person, 2, 51);
+
+  const fans = (count: number) => upTo(count).map((number) => `fan${number + 100}`);
+  await control.post('user', { userId: 'lo', friends: fans(49) });
+  await returns(person);
+  await wins(person, 3, 4);
+  expect(await unlocks(control)).not.toContain(5);
+  await searchesFor(page, 'disco');
+  await button(page, 'Lägg till DiscoDoris').click();
+  await wins(person, 5);
+});
+
+test('with the archive there are cards enough for the largest collection', async ({
+  person,
+  control,
+}) => {
+  const lo = new Collector(person);
+  await direct(person, {});
+  // Lo has 22 already.
+  const ids = upTo(10).flatMap((album) => upTo(96).map((card) => 1000 + 100 * album + card));
+  const rows = [...ids, ...upTo(17).map((card) => 510 + card)].map((id) => ({ i: `${id}`, u: 1 }));
+  await lo.orders({ archive: true, rows });
+  await arrives(person);
+  await lo.opens();
+  await lo.sees('Du har samlat 999 av 1023 kort totalt');
+  await wins(person, 65, 66, 67);
+  expect(await unlocks(control)).not.toContain(68);
+
+  await lo.opensAlbum(5);
+  await lo.fetches();
+  await expect(lo.overlay).toBeVisible();
+  await lo.opens();
+  await wins(person, 68);
+});
+
+test('a question to the live blog wins its trophy', async ({ watches }) => {
+  const lo = await watches();
+  await expect.poll(() => lo.person.state('trophies.users.lo.achievements.length')).toBe(5);
+  await lo.push(live);
+  await lo.turn();
+  await typeInto(lo.field, 'Vem vinner?');
+  await lo.button('Skicka').click();
+  await wins(lo.person, 75);
+});
