@@ -56,7 +56,8 @@ test('counts tell of a card that was held once, and of none that never was', asy
 test('the archive is there once it is published, and only once', async () => {
   const lo = await as('lo');
   expect((await lo.post('get', { album: 11 })).status).toBe(404);
-  for (const _time of [1, 2]) await app.control('cards', { archive: true });
+  await app.control('cards', { archive: true });
+  await app.control('cards', { archive: true });
   expect((await file('albums')).albums).toHaveLength(14);
   expect((await lo.data('get', { album: 11 })).cards).toContain('1101:0');
 });
