@@ -1,5 +1,7 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { trimLibraries } = require('./scripts/trimLibraries');
+
 const config = getDefaultConfig(__dirname);
 
 // The local backend, the tests and what they leave behind are no part of the app.
@@ -22,14 +24,25 @@ config.serializer.experimentalSerializerHook = (graph) => {
   }
 };
 
-// The gesture library asks for all of the animation library to run gestures beside the main thread,
-// and for its former engine. A browser uses neither.
-config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' &&
-  context.originModulePath.includes('react-native-gesture-handler') &&
-  /^react-native-reanimated$|\/web_hammer\//.test(name)
-    ? { type: 'empty' }
-    : context.resolveRequest(context, name, platform);
+function isNeverUsed({ originModulePath }, name, platform) {
+  // The crash reports' package brings its recorder of web pages along to phones.
+  if (platform !== 'web') return /^@sentry-internal\/replay/.test(name);
+  // The gesture library asks for all of the animation library to run gestures beside the main
+  // thread, and for its former engine. A browser uses neither.
+  return (
+    originModulePath.includes('react-native-gesture-handler') &&
+    /^react-native-reanimated$|\/web_hammer\//.test(name)
+  );
+}
+
+const trimmed = trimLibraries(__dirname);
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (isNeverUsed(context, name, platform)) return { type: 'empty' };
+  // While developing, any name of a library may be needed the next moment.
+  if (!context.dev && trimmed.has(name)) return { type: 'sourceFile', filePath: trimmed.get(name) };
+  return context.resolveRequest(context, name, platform);
+};
 
 // In the browser a module of a library runs when it is first used, which most never are before the
 // first screen. Ours run as they are imported: that is when they declare what is to be prefetched.
