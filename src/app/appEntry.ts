@@ -1,3 +1,6 @@
+// First of all: it has to be there before anybody declares a style.
+import '@/device/screen/stylesOnDemand';
+
 import { registerRootComponent } from 'expo';
 
 import { App } from './App';

@@ -1,0 +1,2 @@
+// On a phone a style costs nothing until it is drawn.
+export {};
