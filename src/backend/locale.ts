@@ -15,9 +15,12 @@ import {
 import {
   changeLanguage,
   copyOf,
-  reloadLanguage,
+  readCopy,
+  replaceLanguage,
   setUpTranslations,
+  type LanguageTexts,
 } from '@/core/texts/translations';
+import { membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { files } from '@/device/storage/files';
 import { readPastCaches } from './http/send';
@@ -42,39 +45,30 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
     shape,
   );
 
-const copyVersion = async (locale: string): Promise<number> => {
-  try {
-    return integer(JSON.parse(await files.read(copyOf(locale))).v);
-  } catch {
-    return NaN;
-  }
-};
-
-/** Downloads one language and keeps its texts on the device. */
+/** Downloads one language and keeps its texts on the device, unless `copy` holds them already. */
 const fetchLang =
-  (entry: LanguageEntry, version: number): Thunk =>
+  (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>
   async (dispatch) => {
     const locale = normalised(entry.locale);
     const { translation } = await requestLocaleFile(
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    if ((await copyVersion(locale)) !== version) {
-      await files.write(copyOf(locale), JSON.stringify(translation));
-    }
+    if (!copy) await files.write(copyOf(locale), JSON.stringify(translation));
     dispatch(updateLangs(entry));
-    await reloadLanguage(locale);
+    replaceLanguage(locale, copy ?? translation);
   };
 
 const bringUpToDate =
   (entry: LanguageEntry, known: LanguageEntry[]): Thunk =>
   async (dispatch) => {
     const locale = normalised(entry.locale);
-    const version = integer(entry.v);
+    const isCurrent = (held: unknown) => integer(membersOf(held).v) === integer(entry.v);
+    const found = await readCopy(locale);
+    const copy = isCurrent(found) ? found : null;
     const stored = known.find((lang) => lang.locale === locale);
-    const isCurrent = stored && integer(stored.v) === version;
-    if (isCurrent && (await copyVersion(locale)) === version) await reloadLanguage(locale);
-    else await dispatch(fetchLang(entry, version));
+    if (copy && isCurrent(stored)) replaceLanguage(locale, copy);
+    else await dispatch(fetchLang(entry, copy));
   };
 
 /** Brings every language of the list up to date; whatever fails stays as it was. */

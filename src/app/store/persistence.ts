@@ -122,7 +122,10 @@ export function startPersistence(store: AppStore): Persistence {
       written = Object.fromEntries(stored.map((slice) => [slice, state[slice as Slice]]));
     }
     store.subscribe(() => {
-      if (!timer && unwritten(store.getState()).length) timer = setTimeout(flush, WRITE_DELAY);
+      const state = store.getState();
+      // What the start brings, file by file, is written once, when it is all there.
+      if (timer || state.life.appLoading) return;
+      if (unwritten(state).length) timer = setTimeout(flush, WRITE_DELAY);
     });
   }
 

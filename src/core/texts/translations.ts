@@ -4,10 +4,12 @@ import { files } from '@/device/storage/files';
 import { SWEDISH } from './localeSlice';
 import { textsChanged } from './texts';
 
+export type LanguageTexts = ResourceKey;
+
 /** The device's own copy of a language's texts. */
 export const copyOf = (locale: string): string => `locales/${locale}/${locale}.json`;
 
-const readCopy = (locale: string): Promise<ResourceKey | null> =>
+export const readCopy = (locale: string): Promise<LanguageTexts | null> =>
   files
     .read(copyOf(locale))
     .then((text) => JSON.parse(text))
@@ -38,10 +40,8 @@ export async function setUpTranslations(lng: string): Promise<void> {
   textsChanged();
 }
 
-/** Takes the device's copy in place of what was known, so that a text which it has dropped is gone. */
-export async function reloadLanguage(locale: string): Promise<void> {
-  const texts = await readCopy(locale);
-  if (!texts) return;
+/** Takes texts in place of what was known, so that one which they have dropped is gone. */
+export function replaceLanguage(locale: string, texts: LanguageTexts): void {
   i18next.removeResourceBundle(locale, 'translation');
   i18next.addResourceBundle(locale, 'translation', texts);
   textsChanged();

@@ -22,7 +22,7 @@ let allowPrefetch: () => void;
 const prefetchAllowed = new Promise<void>((resolve) => (allowPrefetch = resolve));
 
 /** The first screen stands: from now on a browser fetches every late module while it is idle. */
-export const startPrefetching = (): void => allowPrefetch();
+export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 
 /**
  * For work that the start begins and the first screen doesn't need. A browser, where it would bring

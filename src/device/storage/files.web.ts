@@ -14,18 +14,23 @@ function forgetAddress(path: string) {
   addresses.delete(path);
 }
 
-async function find(path: string): Promise<Blob | undefined> {
+/** A text is kept as it is: a blob costs a trip to another process, to write and to read. */
+type Content = Blob | string;
+
+const asBlob = (file: Content) => (typeof file === 'string' ? new Blob([file]) : file);
+
+async function find(path: string): Promise<Content | undefined> {
   checkPath(path);
   return transact('files', 'readonly', (store) => store.get(path));
 }
 
-async function need(path: string): Promise<Blob> {
+async function need(path: string): Promise<Content> {
   const file = await find(path);
-  if (!file) throw new Error(`There is no file "${path}".`);
+  if (file === undefined) throw new Error(`There is no file "${path}".`);
   return file;
 }
 
-async function put(path: string, file: Blob) {
+async function put(path: string, file: Content) {
   checkPath(path);
   await transact('files', 'readwrite', (store) => store.put(file, path));
   forgetAddress(path);
@@ -44,9 +49,13 @@ async function fetchFile(url: string, signal: AbortSignal, onProgress: () => voi
 }
 
 export const files: Files = {
-  exists: async (path) => Boolean(await find(path)),
-  read: async (path) => (await need(path)).text(),
-  write: async (path, content) => put(path, new Blob([content as BlobPart])),
+  exists: async (path) => (await find(path)) !== undefined,
+  async read(path) {
+    const file = await need(path);
+    return typeof file === 'string' ? file : file.text();
+  },
+  write: async (path, content) =>
+    put(path, typeof content === 'string' ? content : new Blob([content as BlobPart])),
 
   async download(url, path) {
     checkPath(path);
@@ -58,7 +67,7 @@ export const files: Files = {
 
   async md5(path) {
     const [file, { md5 }] = await Promise.all([need(path), loadDigests()]);
-    const digest = md5(new Uint8Array(await file.arrayBuffer()));
+    const digest = md5(new Uint8Array(await asBlob(file).arrayBuffer()));
     return Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('');
   },
 
@@ -83,8 +92,8 @@ export const files: Files = {
     const known = addresses.get(path);
     if (known) return known;
     const file = await find(path);
-    if (!file) return null;
-    const address = addresses.get(path) ?? URL.createObjectURL(file);
+    if (file === undefined) return null;
+    const address = addresses.get(path) ?? URL.createObjectURL(asBlob(file));
     addresses.set(path, address);
     return address;
   },
