@@ -1,16 +1,10 @@
-import { readFileSync } from 'node:fs';
-
-import { placesOf } from '../../src/app/walk/places';
 import { expect, test } from '../support/app';
 import { isAccessible } from '../support/isAccessible';
-
-// The table is read as a text, since its screens can't be loaded outside the app.
-const table = readFileSync('src/frame/routes/routeTable.tsx', 'utf8');
-const routes = [...table.matchAll(/\bpath: '([^']+)'/g)].map(([, path]) => path);
+import { ALL_PLACES } from '../support/places';
 
 test('every screen is accessible', async ({ person, page, control }) => {
   test.setTimeout(600_000);
-  expect(routes).toEqual(expect.arrayContaining(['/feed', '/account/:tab?']));
+  expect(ALL_PLACES).toEqual(expect.arrayContaining(['/feed', '/account']));
   await control.post('state', { c: { o: 301 } });
   await control.post('user', { userId: 'lo', trophies: 'all' });
   await person.signsIn('lo@kvintora.example');
@@ -23,7 +17,7 @@ test('every screen is accessible', async ({ person, page, control }) => {
     await isAccessible(page);
   }
 
-  for (const place of placesOf(routes)) {
+  for (const place of ALL_PLACES) {
     await test.step(place, async () => {
       await goTo(place);
       await check();

@@ -1,26 +1,16 @@
-import { readFileSync } from 'node:fs';
-
 import type { Page } from '@playwright/test';
 
-import { placesOf } from '../../src/app/walk/places';
 import { expect, test } from '../support/app';
 import { button, fingerAt, tapAt } from '../support/hands';
+import { PLACES } from '../support/places';
 
 const SEED = Number(process.env.SEED ?? 1);
 const DURATION = 120_000;
 const MOVES_IN_A_PLACE = 4;
 const WORDS = ['Hej', 'vera', '  ', '0', 'åäö 💜', '<b>%s/../?#', 'http://a', 'x'.repeat(150)];
 
-/** They belong to signing in and out, which no link opens for a signed-in viewer. */
-const NOT_OPENED = ['/signin', '/login', '/logout', '/intro'];
 /** A round of the quiz and the opening clip end by themselves. */
 const ENDS_BY_ITSELF = /^\/(quiz\/game|seasonschange)/;
-
-// The table imports every screen, which only a bundler can: its paths are read as text.
-const table = readFileSync('src/frame/routes/routeTable.tsx', 'utf8');
-const PLACES = placesOf([...table.matchAll(/path: '(.+?)'/g)].map(([, path]) => path)).filter(
-  (path) => !NOT_OPENED.includes(path),
-);
 
 function chanceFrom(seed: number) {
   let state = seed;
