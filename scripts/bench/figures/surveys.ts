@@ -1,8 +1,8 @@
 import type { Figure } from '../figure';
 import { seconds, type WatchedPage } from '../watchedPage';
 
-/** Texts that only the survey, the mascot and the FAQ hold. */
-const OWN_CODE = /drag_slider|mouthWidth|footer\.link_out/;
+/** Texts that only the survey and the mascot hold. */
+const OWN_CODE = /drag_slider|mouthWidth/;
 
 async function asleep(watched: WatchedPage) {
   await watched.signedIn('/survey/12');
@@ -61,7 +61,7 @@ export const figures: Figure[] = [
     },
   },
   {
-    name: 'Files with survey, mascot or FAQ that the start page loads',
+    name: 'Files with survey or mascot that the start page loads',
     most: 0,
     async measure(watched) {
       await watched.signedIn('/feed/init');

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
+import { useAnotherTry } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
@@ -11,15 +12,13 @@ export function AfterStart() {
   const dispatch = useDispatch();
   const isLoginOwed = useAppSelector(({ life }) => life.startLogin.isOwed);
   const [isIdle, setIdle] = useState(false);
+  const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (isLoginOwed) return;
-    dispatch(makeIdleRequests()).then(
-      () => {
-        setIdle(true);
-        fetchRobots();
-      },
-      () => undefined,
-    );
-  }, [isLoginOwed, dispatch]);
+    dispatch(makeIdleRequests()).then(() => {
+      setIdle(true);
+      fetchRobots();
+    }, onFailure);
+  }, [isLoginOwed, dispatch, tries, onFailure]);
   return isIdle && <Onboarding />;
 }

@@ -84,7 +84,6 @@ jest.mock('expo-font', () => ({ loadAsync: mockNothing }));
 
 jest.mock('expo-image', () => ({
   Image: Object.assign(() => null, { prefetch: async () => true }),
-  ImageBackground: mockView,
 }));
 
 jest.mock('expo-media-library/legacy', () => ({}));

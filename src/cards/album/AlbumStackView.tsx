@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { onReconnection } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { range } from '@/core/values/numbers';
 import { Busy } from '../parts/Busy';
@@ -29,6 +30,7 @@ function useRows(album: number, areNeeded: boolean): boolean {
     const end = () => setCall('over');
     dispatch(getSelectedUserCards({ album })).then(end, end);
   }, [call, album, dispatch]);
+  useEffect(() => onReconnection(() => setCall((was) => (was === 'over' ? 'unmade' : was))), []);
   return call === 'unmade' ? areNeeded : call === 'awaited';
 }
 

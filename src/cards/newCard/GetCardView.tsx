@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -73,6 +74,7 @@ interface Props {
 export function GetCardView({ card, isBonus, clear }: Props) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const [isLeaving, setLeaving] = useState(false);
   const whirl = useWhirl(isLeaving);
   const { cardId } = card;
@@ -81,7 +83,7 @@ export function GetCardView({ card, isBonus, clear }: Props) {
   const mayBeDescribed = useAppSelector((state) => !card.id && isListed(state, cardId));
   useEffect(() => {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});
-  }, [mayBeDescribed, cardId, dispatch]);
+  }, [mayBeDescribed, cardId, dispatch, reconnections]);
 
   const leave = useEffectEvent(() => clear(cardId));
   useEffect(() => {

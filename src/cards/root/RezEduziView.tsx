@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Route, Routes, useMatch } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
+import { useReconnections } from '@/core/life/reconnections';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -27,14 +28,15 @@ const isLoadingIn = (state: RootState) =>
 /** Refreshes catalogue and counts, and tells whether the counts' call has ended, well or not. */
 function useOpening(): boolean {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const [isCounted, setCounted] = useState(false);
   useEffect(() => {
     // What is stored serves after a failure, and the next opening tries again.
     dispatch(getVersions()).catch(() => {});
     const end = () => setCounted(true);
     dispatch(getUserCardsCount()).then(end, end);
-    TrackView('rezeduzi', getContentType('rezeduzi'));
-  }, [dispatch]);
+  }, [dispatch, reconnections]);
+  useEffect(() => TrackView('rezeduzi', getContentType('rezeduzi')), []);
   return isCounted;
 }
 

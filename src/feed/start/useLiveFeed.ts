@@ -6,6 +6,7 @@ import { useSubscription } from '@/backend/graphql/useSubscription';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { hideLoader } from '@/core/life/lifeActions';
+import { useReconnections } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -34,6 +35,7 @@ const tellPresence = (document: string, userId?: string) =>
 /** Keeps both feeds current while the start page is open. */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const userId = useAppSelector((state) => currentUser(state)?.userId);
   const programs = useAppSelector((state) => programsOf(currentUser(state)));
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
@@ -43,9 +45,9 @@ export function useLiveFeed(): void {
   useEffect(() => {
     dispatch(hideLoader());
     void dispatch(tellPresence(CONNECT, userId));
-    void dispatch(getCurrentWatchParties());
     return () => void dispatch(tellPresence(DISCONNECT, userId));
   }, [dispatch, userId]);
+  useEffect(() => void dispatch(getCurrentWatchParties()), [dispatch, userId, reconnections]);
 
   useSubscription(
     ON_CREATE_GLOBAL_POST,

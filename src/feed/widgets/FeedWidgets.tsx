@@ -4,6 +4,7 @@ import { shallowEqual } from 'react-redux';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useRunningParties } from '@/groups/parts/useRunningParties';
@@ -17,11 +18,12 @@ import { MARGIN } from './Widget';
 /** At first, and again when results are out that the viewer's prediction doesn't have yet. */
 function useFreshPredictions(haveLatestResult: boolean) {
   const dispatch = useDispatch();
-  const hasAsked = useRef(false);
+  const reconnections = useReconnections();
+  const askedAt = useRef<number>(undefined);
   useEffect(() => {
-    if (!hasAsked.current || !haveLatestResult) void dispatch(getUserPrediction());
-    hasAsked.current = true;
-  }, [dispatch, haveLatestResult]);
+    if (askedAt.current !== reconnections || !haveLatestResult) void dispatch(getUserPrediction());
+    askedAt.current = reconnections;
+  }, [dispatch, haveLatestResult, reconnections]);
 }
 
 function Cards({ isLive }: { isLive: boolean }) {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { send } from '@/backend/http/send';
+import { noteReconnection } from '@/core/life/reconnections';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { connectionState } from '@/core/life/lifeActions';
@@ -22,7 +23,7 @@ function report(isConnected: boolean) {
 /** Follows the network, and what is owed to it. It draws nothing. */
 export function Connection() {
   useEffect(() => {
-    const { hear, stop } = watchConnection({ probe, report });
+    const { hear, stop } = watchConnection({ probe, report, onReturn: noteReconnection });
     const unsubscribe = network.subscribe(hear);
     // It may have gone while the app was starting, when nobody listened.
     void network.connected().then((isConnected) => {

@@ -3,10 +3,12 @@ import { watchConnection } from './watchConnection';
 let answers: boolean[];
 let probes: number[];
 let reports: boolean[];
+const onReturn = jest.fn();
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
   [answers, probes, reports] = [[], [], []];
+  onReturn.mockClear();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -17,6 +19,7 @@ const watch = () =>
       return answers.shift() ?? false;
     },
     report: (isConnected) => reports.push(isConnected),
+    onReturn,
   });
 
 test('four probes without an answer make it offline', async () => {
@@ -56,4 +59,17 @@ test('nobody hears of it after the end', async () => {
   stop();
   await jest.advanceTimersByTimeAsync(20_000);
   expect([probes, reports]).toEqual([[0], []]);
+});
+
+test.each([
+  ['no gap', [true, true], 1000, 0],
+  ['a gap too short to be reported', [false, true, true], 1000, 1],
+  ['two long gaps', [false, true, false, false, true], 20_000, 2],
+])('tells of the return after %s', async (_, said, pause, returns) => {
+  const { hear } = watch();
+  for (const isConnected of said) {
+    hear(isConnected);
+    await jest.advanceTimersByTimeAsync(pause);
+  }
+  expect(onReturn).toHaveBeenCalledTimes(returns);
 });

@@ -5,14 +5,17 @@ interface Surroundings {
   /** Whether the world answers. */
   probe: () => Promise<boolean>;
   report: (isConnected: boolean) => void;
+  /** The connection is there after the phone had said otherwise, for however short a time. */
+  onReturn: () => void;
 }
 
 /**
  * Doubts the phone's word that there is no connection, and asks the world itself. All reports share
  * one retry and one count: a new report takes the place of what the one before was waiting for.
  */
-export function watchConnection({ probe, report }: Surroundings) {
+export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;
+  let wasLost = false;
   let isOver = false;
   let failures = 0;
   let retry: ReturnType<typeof setTimeout> | undefined;
@@ -23,6 +26,9 @@ export function watchConnection({ probe, report }: Surroundings) {
     failures = 0;
     isConnected = result;
     report(result);
+    if (!result || !wasLost) return;
+    wasLost = false;
+    onReturn();
   }
 
   async function check(): Promise<boolean> {
@@ -41,6 +47,7 @@ export function watchConnection({ probe, report }: Surroundings) {
     hear(isPhoneConnected: boolean) {
       if (isPhoneConnected) return settle(true);
       isConnected = false;
+      wasLost = true;
       clearTimeout(retry);
       void check().then(settle);
     },

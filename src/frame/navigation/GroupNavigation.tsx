@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -23,13 +24,14 @@ interface Props {
 export function GroupNavigation({ onNavigate }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const groups = useAppSelector(joinedGroups);
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
 
   useEffect(() => {
     // Without an answer the groups that are known already serve.
     dispatch(getMember()).catch(() => undefined);
-  }, [dispatch]);
+  }, [dispatch, reconnections]);
   useEffect(() => {
     if (groups.length >= 5) void dispatch(checkForAchievements({}, 'invited_groups_5'));
     if (groups.length >= 10) void dispatch(checkForAchievements({}, 'invited_groups_10'));

@@ -63,13 +63,11 @@ export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
 export const RezEduziView = lateView(() => import('@/cards/root/RezEduziView'), 'RezEduziView');
-// Few ever open these two, so nobody fetches them ahead.
+// It comes with the mascot that leads to it, and only while there is a survey.
 export const SurveyView = lateView(() => import('@/settings/survey/views'), 'SurveyView', {
   prefetch: false,
 });
-export const FaqView = lateView(() => import('@/settings/faq/FaqView'), 'FaqView', {
-  prefetch: false,
-});
+export const FaqView = lateView(() => import('@/settings/faq/FaqView'), 'FaqView');
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
 /** The tabs of a profile that other features fill. */

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts, type Texts } from '@/core/texts/texts';
@@ -44,6 +45,7 @@ const sticks = ({ kind }: Row) => kind === 'heading';
 export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePageProps) {
   const t = useTexts('profile.friends');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const { addFriend, acceptFriendRequest, deleteFriendRequest } = useFriendOperations();
   const artists = useAppSelector(getArtistFriends);
   const { userId, friends, feedUnfollowing } = user;
@@ -53,10 +55,8 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
   const ask = useEffectEvent(
     () => void dispatch(me ? getFriends(user) : getPalvoUserFriends(user)),
   );
-  useEffect(() => {
-    ask();
-    return () => Keyboard.dismiss();
-  }, [userId]);
+  useEffect(() => ask(), [userId, reconnections]);
+  useEffect(() => () => Keyboard.dismiss(), [userId]);
 
   const rows = useMemo(() => {
     const followed = artists.filter(({ id }) => !feedUnfollowing?.includes(id));

@@ -3,6 +3,7 @@ import { useLocation, useParams } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
+import { useReconnections } from '@/core/life/reconnections';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -29,6 +30,7 @@ function tabAfter(lastLocations: string[], here: string): string | undefined {
 
 function OwnProfile({ pages, lastLocations = [] }: Props) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const { tab } = useParams();
   const { pathname, key } = useLocation();
   const user = useAppSelector(currentUser);
@@ -40,7 +42,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   useEffect(() => {
     void dispatch(getFriendsPredictions());
     void dispatch(checkForAchievements({}, 'start'));
-  }, [dispatch]);
+  }, [dispatch, reconnections]);
 
   return (
     user && (
@@ -56,6 +58,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
 
 function OthersProfile({ pages, userId }: Props & { userId: string }) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const { tab } = useParams();
   const isKnown = useLookup(userId);
   // The viewer before stays until the next one is known, who then opens on the first tab.
@@ -68,7 +71,7 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
 
   useEffect(() => {
     if (shownId) void dispatch(getFriendsPredictions());
-  }, [dispatch, shownId, relation]);
+  }, [dispatch, shownId, relation, reconnections]);
 
   const key = `${shown.userId}/${shown.tab}`;
   return (

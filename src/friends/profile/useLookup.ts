@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 import { useLocation } from 'react-router';
 
+import { useReconnections } from '@/core/life/reconnections';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -11,13 +12,13 @@ import { personOf } from '../state/selectors';
 const isIdle = ({ life }: RootState) => life.palvoApiState === 'idle';
 
 /**
- * Whether the device knows somebody. If not, they are looked up once in this visit, as soon as no
- * other lookup runs.
+ * Whether the device knows somebody. If not, they are looked up once in this visit and once more
+ * after a lost connection, as soon as no other lookup runs.
  */
 export function useLookup(userId: string): boolean {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  const visit = useLocation().key;
+  const visit = `${useLocation().key} ${useReconnections()}`;
   const isKnown = useAppSelector((state) => {
     const person = personOf(state, userId);
     return !!person && (!person.missing || !!person.deleted);

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { failureCode } from '@/core/values/failures';
@@ -29,6 +30,7 @@ interface Props extends ProfilePageProps {
 /** The tab "Profil": somebody's latest prediction, favourites and counts. */
 export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: Props) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const stats = useAppSelector((state) => getProfileStats(state, user));
   // The viewer's own record hears of a save that the statistics were fetched too early for.
   const own = useAppSelector((state) => (me ? currentUser(state) : null));
@@ -43,7 +45,7 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
       setUnknown(true);
       hideTrophies?.(true);
     });
-  }, [dispatch, userId, hideTrophies]);
+  }, [dispatch, userId, hideTrophies, reconnections]);
 
   if (isUnknown) return <Invitation colors={colors} />;
   if (stats.userId !== userId) {

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -51,14 +52,15 @@ function TemplateRow({ n, m = '', i, c }: v.Infer<typeof template>) {
 export function SelectGroupTemplate() {
   const t = useTexts('create_group.group_type');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const given = useAppSelector(({ group }) => group.settings.templates);
   const templates = useMemo(() => v.tryRead(v.listOf(template), given) ?? [], [given]);
   const [hadNone] = useState(!templates.length);
 
+  useEffect(() => void dispatch(resetCreateGroup()), [dispatch]);
   useEffect(() => {
-    dispatch(resetCreateGroup());
     if (hadNone) void dispatch(getGroupSettings());
-  }, [dispatch, hadNone]);
+  }, [dispatch, hadNone, reconnections]);
 
   return (
     <View style={stepPage}>

@@ -4,6 +4,7 @@ import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
 import { hideLoader } from '@/core/life/lifeActions';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -28,9 +29,13 @@ const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
 /** Whoever leaves a group comes here under the loader, which goes when the list is there or can't be had. */
 function useFreshGroups() {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const groups = useAppSelector(({ group }) => group.groups);
   const isBusy = useAppSelector(({ life }) => life.loader);
-  useEffect(() => void dispatch(getMember()).catch(() => dispatch(hideLoader())), [dispatch]);
+  useEffect(
+    () => void dispatch(getMember()).catch(() => dispatch(hideLoader())),
+    [dispatch, reconnections],
+  );
   useEffect(() => {
     if (!groups || !isBusy) return;
     const timer = setTimeout(() => dispatch(hideLoader()), 500);

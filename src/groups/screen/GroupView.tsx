@@ -4,6 +4,7 @@ import { useLocation, useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useLedHere } from '@/core/navigation/useLedHere';
@@ -33,12 +34,13 @@ export interface GroupViewProps {
 /** Each opening reads the memberships and then the members, whichever tab shows. */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const [hadMembers] = useState(!!members?.length);
   useEffect(() => {
     const readMembers = () => dispatch(getGroup(groupId)).catch(() => {});
     if (!hadMembers) void readMembers();
     void dispatch(getMember()).then(readMembers, readMembers);
-  }, [dispatch, groupId, hadMembers]);
+  }, [dispatch, groupId, hadMembers, reconnections]);
   useProfiles(members?.filter(({ userId }) => !userId));
 }
 

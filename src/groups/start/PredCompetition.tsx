@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -20,12 +21,13 @@ const ENOUGH_FOR_TROPHY = 4;
 /** Asks for the table at first, for other members, and when new results are out. */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const userIds = useIds(members?.filter(isJoined));
   const results = useAppSelector(({ app }) => app.state.current.predictionResults);
   const [tableOf] = useState(makeGetGroupPredictionTable);
   useEffect(() => {
     if (userIds.length) dispatch(getGroupPredictionsTable(groupId, userIds)).catch(() => {});
-  }, [dispatch, groupId, userIds, results]);
+  }, [dispatch, groupId, userIds, results, reconnections]);
   return useAppSelector((state) => tableOf(state, groupId));
 }
 

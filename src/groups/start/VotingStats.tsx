@@ -2,6 +2,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -72,6 +73,7 @@ const VotingList = memo(function VotingList(props: ListProps) {
 export function VotingStats({ group: { groupId, members, group } }: { group: Membership }) {
   const t = useTexts('group.start');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const cid = useAppSelector(({ app }) => app.state.current.competitionNr);
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const results = useAppSelector((state) => state.results.results);
@@ -85,12 +87,12 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
     results.some(({ competition_id }) => competition_id === page.competition_id);
   const isShown = pages.some(hasResults);
 
-  const hasAsked = useRef(false);
+  const askedAt = useRef<number>(undefined);
   useEffect(() => {
-    if (hasAsked.current || !isShown || !cid || !userIds.length) return;
-    hasAsked.current = true;
+    if (askedAt.current === reconnections || !isShown || !cid || !userIds.length) return;
+    askedAt.current = reconnections;
     dispatch(getGroupVotes(cid, groupId, userIds)).catch(() => {});
-  }, [dispatch, isShown, cid, groupId, userIds]);
+  }, [dispatch, isShown, cid, groupId, userIds, reconnections]);
 
   if (!isShown) return null;
   const last = pages.length - 1;

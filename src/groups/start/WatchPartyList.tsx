@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -20,6 +21,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
   const { groupId, watchParties: parties = [] } = group;
   const t = useTexts('group.start');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const userId = useAppSelector(({ user }) => user.currentUserId);
   const running = useRunningParties();
   const [isCreating, setCreating] = useState(false);
@@ -27,7 +29,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
   const [page, setPage] = useState(0);
   const snapping = useSnapping(CARD_WIDTH + CARD_GAP, setPage);
 
-  useEffect(() => void dispatch(listWatchParties(groupId)), [dispatch, groupId]);
+  useEffect(() => void dispatch(listWatchParties(groupId)), [dispatch, groupId, reconnections]);
 
   const addTile = (
     <AddTile

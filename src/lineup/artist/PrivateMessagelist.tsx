@@ -1,6 +1,7 @@
 import { useEffect, type Ref } from 'react';
 
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { PostList } from '@/feed/parts/PostList';
@@ -22,11 +23,15 @@ const ROOM = { top: rel(14), bottom: 80 };
 /** All that one sender has posted. What is kept shows at once, and each visit asks anew. */
 export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const userId = String(senderId);
   const posts = useAppSelector((state) =>
     senderPosts(state, userId, place === 'host' ? 'PROFILE' : 'ARTIST'),
   );
-  useEffect(() => void dispatch(getSenderPosts(userId, limit)), [dispatch, userId, limit]);
+  useEffect(
+    () => void dispatch(getSenderPosts(userId, limit)),
+    [dispatch, userId, limit, reconnections],
+  );
 
   if (!posts) return null;
   return posts.length ? (

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { requestOffseasonLineups } from '@/backend/http/requests';
+import { useAnotherTry } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { lineupFile, type CompactLineup } from '../state/compactFiles';
 import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
@@ -21,20 +22,24 @@ function readAll(files: Record<string, CompactLineup>): PastSeasons {
   return seasons;
 }
 
-/** Reads past seasons, anew for each visit. Without a connection there are none, without a word. */
+/** Reads past seasons, anew for each visit. There are none until a lost connection returns. */
 export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading: boolean } {
   const wanted = ids.join();
   const [answer, setAnswer] = useState<{ to: string; seasons: PastSeasons }>();
+  const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (!wanted) return;
     let isHere = true;
     requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile))
       .then(readAll)
-      .catch(() => ({}))
+      .catch(() => {
+        onFailure();
+        return {};
+      })
       .then((seasons) => isHere && setAnswer({ to: wanted, seasons }));
     return () => {
       isHere = false;
     };
-  }, [wanted]);
+  }, [wanted, tries, onFailure]);
   return { seasons: answer?.seasons ?? {}, isLoading: !!wanted && answer?.to !== wanted };
 }

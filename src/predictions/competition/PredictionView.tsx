@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
 import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -21,6 +22,7 @@ import { PredictionCompetitionView } from './PredictionCompetitionView';
 /** One page for each competition of the season. The address chooses the first page only. */
 export function PredictionView() {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const navigate = useNavigate();
   const t = useTexts('prediction.add');
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
@@ -30,7 +32,7 @@ export function PredictionView() {
   const competition = competitions.at(index);
 
   const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
-  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch, friendCount]);
+  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch, friendCount, reconnections]);
 
   const arrow = (to: 'left' | 'right', spoken: string, target?: Competition) =>
     target && (

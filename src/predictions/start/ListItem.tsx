@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -51,6 +52,7 @@ export const ListItem = memo(function ListItem({
   gotFocus: boolean;
 }) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const t = useTexts('prediction.start_highscore');
   const board = useAppSelector((state) => boardOf(state, type)) ?? [];
   const user = useAppSelector(currentUser);
@@ -60,7 +62,7 @@ export const ListItem = memo(function ListItem({
 
   useEffect(() => {
     if (gotFocus) void dispatch(fetchBoard(type));
-  }, [dispatch, type, gotFocus, scored]);
+  }, [dispatch, type, gotFocus, scored, reconnections]);
 
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
   if (!rows.length) return <BlankList />;

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -24,6 +25,7 @@ import { InfoDialog } from './InfoDialog';
 /** The viewer's badge, place and points. It asks for them until it has the latest result. */
 export function TopSection() {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const t = useTexts();
   const { main } = juryColors(useJury(undefined));
   const score = useAppSelector(getUserScore);
@@ -32,7 +34,7 @@ export function TopSection() {
 
   useEffect(() => {
     if (!haveLatestResult) void dispatch(fetchUserPrediction());
-  }, [dispatch, haveLatestResult, scored]);
+  }, [dispatch, haveLatestResult, scored, reconnections]);
 
   return (
     <View style={[styles.header, { borderBottomColor: main }]}>

@@ -23,7 +23,7 @@ export function InitRandom({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.stranger');
   const { outcome, isReturning } = useNewGame(user.userId, initQuizWithRandom());
   const [stage, setStage] = useState<SearchStage | 'over'>(isReturning ? 'over' : 'flipping');
-  const game = outcome === 'refused' ? undefined : outcome;
+  const game = typeof outcome === 'string' ? undefined : outcome;
   const picture =
     game?.opponent && `${build.avatarHost}/avatars/${encodeURIComponent(game.opponent)}.png`;
 
@@ -34,7 +34,7 @@ export function InitRandom({ user }: { user: UserRecord }) {
     return () => timers.forEach(clearTimeout);
   }, [game, isReturning]);
 
-  if (outcome === 'refused') {
+  if (outcome && !game) {
     return <Refusal text={t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.')} />;
   }
   if (stage !== 'over') return <Search stage={stage} picture={picture} />;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLocation, type Location } from 'react-router';
 
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -11,7 +12,7 @@ type NewGame = QuizGame & { opponent?: string };
 interface Start {
   userId: string;
   ended: Promise<unknown>;
-  outcome?: NewGame | 'refused';
+  outcome?: NewGame | 'refused' | 'offline';
 }
 
 /** By the entry of the history: coming back to a screen shows its game, and makes no other. */
@@ -33,7 +34,7 @@ export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefine
       userId,
       ended: dispatch(ask).then(
         (game) => (start.outcome = game ?? 'refused'),
-        () => (start.outcome = 'refused'),
+        (failure) => (start.outcome = isNetworkFailure(failure) ? 'offline' : 'refused'),
       ),
     };
     starts.set(entry, start);

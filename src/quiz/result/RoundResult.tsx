@@ -4,6 +4,7 @@ import { Navigate, useNavigate, useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '@/ui/colorStyles';
@@ -24,6 +25,7 @@ import { WinnerDialog } from './WinnerDialog';
 /** Keeps a game's result fresh; gives the latest failure. */
 function useResult(userId: string, gameId: string, game?: ShownGame) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const [failure, setFailure] = useState<unknown>();
   const isHeld = !!game;
   const { nextPlayer, round, finished } = game ?? {};
@@ -31,7 +33,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
   useEffect(() => {
     const asked = isHeld ? dispatch(getResult(gameId)) : dispatch(getGame(gameId));
     asked.catch(setFailure);
-  }, [dispatch, gameId, isHeld, nextPlayer, round, finished]);
+  }, [dispatch, gameId, isHeld, nextPlayer, round, finished, reconnections]);
 
   // A late answer shows also while the live updates are down.
   useEffect(() => {

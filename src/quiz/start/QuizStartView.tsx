@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 import { setSeenQuizIntro } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { foreground } from '@/device/system/foreground';
@@ -24,24 +25,27 @@ const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
 
 function useFreshGames() {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   useEffect(() => {
     void dispatch(getGames());
     void dispatch(getCategories());
     return foreground.subscribe((state) => state === 'active' && void dispatch(getGames()));
-  }, [dispatch]);
+  }, [dispatch, reconnections]);
 }
 
 /** Asks once for each set of unknown opponents, as soon as no other lookup runs. */
 function useOpponents() {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const missing = useAppSelector(unknownOpponents);
   const isIdle = useAppSelector(({ life }) => life.palvoApiState === 'idle');
   const asked = useRef('');
   useEffect(() => {
-    if (!isIdle || !missing.length || missing.join() === asked.current) return;
-    asked.current = missing.join();
+    const question = `${reconnections} ${missing.join()}`;
+    if (!isIdle || !missing.length || question === asked.current) return;
+    asked.current = question;
     void dispatch(getPalvoUser(missing));
-  }, [dispatch, missing, isIdle]);
+  }, [dispatch, missing, isIdle, reconnections]);
 }
 
 /** The quiz's home: the intro, the overview or the friend picker, under the logo. */

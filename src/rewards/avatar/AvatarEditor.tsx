@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
@@ -16,13 +17,14 @@ import { AvatarSelector } from './AvatarSelector';
 /** The viewer dresses the avatar that the profile's picture is made of. */
 export const AvatarEditor = withColors(function Editor({ colors }: { colors: ProfileColors }) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const user = useAppSelector(currentUser);
   const hasParts = useAppSelector(({ avatar }) => avatar.avatarParts.length > 0);
 
   useEffect(() => {
     void dispatch(getAvatarList());
     void dispatch(getUserAvatar());
-  }, [dispatch]);
+  }, [dispatch, reconnections]);
 
   if (!user) return null;
   return (

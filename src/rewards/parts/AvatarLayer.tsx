@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { inlineStyles } from 'react-native-svg/css';
 
+import { useReconnections } from '@/core/life/reconnections';
 import { drawingAt } from '../state/avatarFiles';
 import type { AvatarLayerFile } from '../state/avatarSlice';
 
@@ -32,10 +33,11 @@ export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Pr
   const [, redraw] = useState({});
   const drawing = drawingOf(asset.fileName, asset.file);
   const isMissing = !drawing;
+  const reconnections = useReconnections();
   useEffect(() => {
     if (!isMissing || !asset.uri) return;
     void drawingAt(asset.uri).then((text) => drawingOf(asset.fileName, text) && redraw({}));
-  }, [asset, isMissing]);
+  }, [asset, isMissing, reconnections]);
 
   // Even an undefined `fill` would erase the drawing's own.
   const look = { width: size, height: size, style: styles.layer, ...(colour && { fill: colour }) };

@@ -4,6 +4,7 @@ import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isiPhoneX, isPhone, navigationHeight, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -21,6 +22,7 @@ import { Card, RewardCard } from './RewardCard';
 export function AccountRewardsView() {
   const t = useTexts('profile.about_rank');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const goBack = useGoBack();
   const hasRisen = !!useParams().levelup;
   const standing = useAppSelector((state) => currentUser(state)?.rank);
@@ -34,7 +36,7 @@ export function AccountRewardsView() {
 
   useEffect(() => {
     if (!hasParts) void dispatch(getAvatarList());
-  }, [dispatch, hasParts]);
+  }, [dispatch, hasParts, reconnections]);
   useEffect(() => {
     if (levels) dispatch(unlockRankTrophies());
   }, [dispatch, levels, rank]);

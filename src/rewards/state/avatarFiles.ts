@@ -28,7 +28,8 @@ export function drawingAt(uri: string): Promise<string | null> {
     downloads.get(uri) ??
     send(uri).then(
       ({ ok, text }) => (ok && isSvg(text) ? text : null),
-      () => null,
+      // Nothing is known of it yet: whoever asks next tries again.
+      () => (downloads.delete(uri), null),
     );
   downloads.set(uri, download);
   return download;

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { navigationHeight, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -24,6 +25,7 @@ interface Props {
 export function TrophiesTab({ userId, colors }: Props) {
   const t = useTexts('profile.trophies');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const owner = useAppSelector((state) => personOf(state, userId)?.userId);
   const isOwn = useAppSelector(({ user }) => user.currentUserId === owner);
   const categories = useAppSelector(({ trophies }) => trophies.users[owner ?? '']?.achievements);
@@ -38,7 +40,7 @@ export function TrophiesTab({ userId, colors }: Props) {
     if (!owner) return;
     void dispatch(isOwn ? getUserAchievements() : getFriendAchievements({ userId: owner }));
     if (isOwn) void dispatch(getUserHistory());
-  }, [dispatch, owner, isOwn]);
+  }, [dispatch, owner, isOwn, reconnections]);
 
   const text = { color: colors.tx };
   const light = { backgroundColor: colors.light };

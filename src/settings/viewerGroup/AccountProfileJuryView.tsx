@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { checkJuryGroupLock } from '@/backend/user/userActions';
 import { juryNumber } from '@/core/contest/juries';
 import { height, rel } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -123,12 +124,13 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
 export function AccountProfileJuryView() {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const ownJury = useAppSelector((state) => currentUser(state)?.jury ?? 0);
   const isLocked = useAppSelector(({ life }) => life.juryLock.isLocked);
   /** null while the wheel is put away. */
   const [year, setYear] = useState<number | null>(null);
   if (isLocked && year !== null) setYear(null);
-  useEffect(() => void dispatch(checkJuryGroupLock()), [dispatch]);
+  useEffect(() => void dispatch(checkJuryGroupLock()), [dispatch, reconnections]);
 
   const jury = year ? juryNumber(year) : ownJury;
   return (

@@ -1,5 +1,4 @@
-import { Image } from 'expo-image';
-
+import { Image } from './Image';
 import type { PictureProps } from './Picture.types';
 
 /** A picture fitted into its place. */

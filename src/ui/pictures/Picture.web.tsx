@@ -1,6 +1,7 @@
 import { Asset } from 'expo-asset';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useAnotherTry } from '@/core/life/reconnections';
 import type { PictureProps } from './Picture.types';
 
 const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
@@ -8,19 +9,26 @@ const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
 const addressOf = (source: number | string) =>
   typeof source === 'string' ? source : Asset.fromModule(source).uri;
 
-function replace(picture: HTMLImageElement, address: string) {
-  if (picture.getAttribute('src') !== address) picture.src = address;
-}
-
 /** Draws once: the kit for pictures from afar draws again when each has arrived. */
-export const Picture = ({ source, otherwise, style }: PictureProps) => (
-  <View style={[style as StyleProp<ViewStyle>, { pointerEvents: 'none' }]}>
-    <img
-      src={addressOf(source)}
-      onError={({ currentTarget }) => otherwise && replace(currentTarget, addressOf(otherwise))}
-      style={fitted}
-      alt=""
-      draggable={false}
-    />
-  </View>
-);
+export function Picture({ source, otherwise, style }: PictureProps) {
+  const { tries, onFailure } = useAnotherTry();
+
+  function standIn(picture: HTMLImageElement) {
+    onFailure();
+    const address = otherwise && addressOf(otherwise);
+    if (address && picture.getAttribute('src') !== address) picture.src = address;
+  }
+
+  return (
+    <View style={[style as StyleProp<ViewStyle>, { pointerEvents: 'none' }]}>
+      <img
+        key={tries}
+        src={addressOf(source)}
+        onError={({ currentTarget }) => standIn(currentTarget)}
+        style={fitted}
+        alt=""
+        draggable={false}
+      />
+    </View>
+  );
+}

@@ -1,6 +1,7 @@
-import { ImageBackground } from 'expo-image';
 import type { ReactNode } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Image } from './Image';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
@@ -10,14 +11,14 @@ interface Props {
 /** The app's standard background, behind its children. */
 export function RenderBackground({ style, children }: Props) {
   return (
-    <ImageBackground
-      source={require('@/assets/img/background.jpg')}
-      accessibilityLabel=""
-      contentFit="cover"
-      style={[styles.area, style]}
-    >
+    <View style={[styles.area, style]}>
+      <Image
+        source={require('@/assets/img/background.jpg')}
+        contentFit="cover"
+        style={StyleSheet.absoluteFill}
+      />
       {children}
-    </ImageBackground>
+    </View>
   );
 }
 

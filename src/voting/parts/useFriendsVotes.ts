@@ -1,6 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { clearTimer } from '@/core/life/lifeActions';
+import { onReconnection, useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsVote } from '../state/getFriendsVote';
@@ -14,12 +16,18 @@ export function useFriendsVotes(entryId: number): {
   isAsking: boolean;
 } {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
   const [answered, setAnswered] = useState(0);
+  // A question that was lost with the connection must not make the next one wait.
+  useEffect(
+    () => onReconnection(() => dispatch(clearTimer({ timer: 'friendVotes', id: entryId }))),
+    [dispatch, entryId],
+  );
   useEffect(() => {
     if (entryId) void dispatch(getFriendsVote(entryId)).then(() => setAnswered(entryId));
-  }, [dispatch, entryId]);
+  }, [dispatch, entryId, reconnections]);
   const isAsking = answered !== entryId;
   return useMemo(
     () => ({
