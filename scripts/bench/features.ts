@@ -2,6 +2,7 @@ import type { Figure } from './figure';
 
 /** Each feature's figures, by the name that measures them alone: `npm run bench -- voting`. */
 export const features: Record<string, () => Promise<Figure[]>> = {
+  allScreens: async () => (await import('./figures/allScreens')).figures,
   cards: async () => (await import('./figures/cards')).figures,
   chat: async () => (await import('./figures/chat')).figures,
   feed: async () => (await import('./figures/feed')).figures,
@@ -19,5 +20,6 @@ export const features: Record<string, () => Promise<Figure[]>> = {
   start: async () => (await import('./figures/start')).figures,
   store: async () => (await import('./figures/store')).figures,
   surveys: async () => (await import('./figures/surveys')).figures,
+  traffic: async () => (await import('./figures/traffic')).figures,
   voting: async () => (await import('./figures/voting')).figures,
 };

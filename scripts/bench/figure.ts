@@ -17,6 +17,12 @@ export interface Figure {
   beside?: { name?: string; mostTimes?: number; measure: Measure };
 }
 
+/** Long work that several figures tell of: it is done once, on the page of the first that asks. */
+export function shared<Result>(work: (watched: WatchedPage) => Promise<Result>) {
+  let result: Promise<Result> | undefined;
+  return (watched: WatchedPage) => (result ??= work(watched));
+}
+
 export interface Reading {
   value: number;
   beside?: number;

@@ -7,6 +7,8 @@ import { watchFromInside } from './inPage';
 
 export const WELCOME = 'Logga in';
 
+const SIGN_OF_LIFE = { field: 'onDeleteGlobalPost', payload: { id: 'no-post' } };
+
 /** What is done while something is counted. */
 type Work = () => Promise<unknown>;
 
@@ -29,6 +31,8 @@ export class WatchedPage {
   readonly control: Control;
   /** Those that are open now. */
   sockets = 0;
+  private readonly unanswered = new Set<Request>();
+  private skipped = 0;
 
   private constructor(
     readonly page: Page,
@@ -36,7 +40,14 @@ export class WatchedPage {
     private readonly place: Place,
   ) {
     this.control = new Control(place.address);
-    page.on('domcontentloaded', () => (this.sockets = 0));
+    page.on('domcontentloaded', () => {
+      this.sockets = 0;
+      this.unanswered.clear();
+    });
+    // A film goes on arriving for as long as it plays.
+    page.on('request', (one) => one.resourceType() !== 'media' && this.unanswered.add(one));
+    page.on('requestfinished', (one) => this.unanswered.delete(one));
+    page.on('requestfailed', (one) => this.unanswered.delete(one));
     page.on('websocket', (socket) => {
       this.sockets += 1;
       socket.on('close', () => (this.sockets -= 1));
@@ -125,6 +136,25 @@ export class WatchedPage {
     for (let tries = 0; tries < 8; tries++) if (!(await this.commits(seconds(1)))) return;
   }
 
+  /** Quicker than `atRest`: until the page has drawn, and nothing that it asked for is under way. */
+  async untilAnswered(): Promise<void> {
+    do
+      await this.page.evaluate(
+        () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 30))),
+      );
+    while (this.unanswered.size);
+  }
+
+  /** Moves an installed `page.clock` on, second by second, and lets every answer come in time. */
+  async skip(count: number): Promise<void> {
+    for (let second = 1; second <= count; second++) {
+      await this.page.clock.fastForward(1000);
+      if (this.unanswered.size) await this.untilAnswered();
+      // The backend's clock stays behind, and with it the socket's sign of life.
+      if (++this.skipped % 60 === 0) await this.control.post('event', SIGN_OF_LIFE);
+    }
+  }
+
   // Counting
 
   /** How often React changes the page; with `within`, how often it draws something in there. */
@@ -190,21 +220,25 @@ export class WatchedPage {
   }
 
   /**
-   * How many requests are like a pattern, pictures and scripts included. It is held against method,
-   * path and GraphQL operation: "GET /images/31_card-1-330.jpg", "POST /graphql GetUserFeed".
+   * Every request, pictures and scripts included, by method, path and GraphQL operation:
+   * "GET /images/31_card-1-330.jpg", "POST /graphql GetUserFeed".
    */
-  async requests(like: RegExp, work: Work): Promise<number> {
-    let count = 0;
+  async asked(work: Work): Promise<string[]> {
+    const lines: string[] = [];
     const note = (request: Request) => {
       const { pathname, protocol } = new URL(request.url());
       const operation = /\b(?:query|mutation) (\w+)/.exec(request.postData() ?? '')?.[1] ?? '';
-      const line = `${request.method()} ${pathname} ${operation}`.trim();
-      if (protocol === 'http:' && like.test(line)) count += 1;
+      if (protocol === 'http:') lines.push(`${request.method()} ${pathname} ${operation}`.trim());
     };
     this.page.on('request', note);
     await work();
     this.page.off('request', note);
-    return count;
+    return lines;
+  }
+
+  /** How many of them are like a pattern. */
+  async requests(like: RegExp, work: Work): Promise<number> {
+    return (await this.asked(work)).filter((line) => like.test(line)).length;
   }
 
   /** The frames that came `late` for a screen of 60 Hz, and their `percent` of all. */
@@ -244,6 +278,11 @@ export class WatchedPage {
   async memory(): Promise<number> {
     await this.tools.send('HeapProfiler.collectGarbage');
     return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
+  }
+
+  /** Those that are gone from the page but still held count too; ask after `memory`. */
+  async nodesAndListeners(): Promise<{ nodes: number; listeners: number }> {
+    return { nodes: await this.metric('Nodes'), listeners: await this.metric('JSEventListeners') };
   }
 
   /** Milliseconds that the main thread works. The browser's own "script time" leaves promises out. */

@@ -1,0 +1,82 @@
+import { PLACES } from '../../../e2e/support/places';
+import { shared, type Figure } from '../figure';
+import type { WatchedPage } from '../watchedPage';
+
+/** Each visit would begin a game, and the change of season starts the app anew. */
+const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
+const WALK = PLACES.filter((place) => !LEFT_OUT.test(place));
+const HOME = '/feed/init';
+const TICKS_A_ROUND = 10;
+
+/** Opens every screen and each of its tabs, and ends on the start page. */
+async function walk(watched: WatchedPage, onEach?: (screen: string) => Promise<void>) {
+  const { page } = watched;
+  const tabs = page.getByRole('tab');
+  const seen = new Set<string>();
+  for (const place of WALK) {
+    await page.evaluate((to) => window.app.navigate(to), place);
+    await watched.untilAnswered();
+    const path = await page.evaluate(() => window.app.path());
+    if (seen.has(path)) continue;
+    seen.add(path);
+    await onEach?.(path);
+    for (let tab = 1; tab < (await tabs.count()); tab++) {
+      await tabs.nth(tab).dispatchEvent('click');
+      await watched.untilAnswered();
+      await onEach?.(`${path}, tab ${tab + 1}`);
+    }
+  }
+  await watched.navigate(HOME);
+}
+
+const threeRounds = shared(async (watched) => {
+  await watched.page.clock.install();
+  // A trophy would bring a banner and a post.
+  await watched.control.post('user', { userId: 'lo', trophies: 'all' });
+  await watched.signedIn(HOME);
+  const held = async () => ({
+    memory: await watched.memory(),
+    ...(await watched.nodesAndListeners()),
+  });
+  const idle = () => watched.commits(() => watched.skip(TICKS_A_ROUND));
+  const restless: string[] = [];
+  await walk(watched);
+  const first = await held();
+  await walk(watched, async (screen) => {
+    // What is still arriving or sliding in has come to rest by a later look.
+    if ((await idle()) && (await idle()) && (await idle())) restless.push(screen);
+  });
+  await walk(watched);
+  return { first, third: await held(), sockets: watched.sockets, restless };
+});
+
+const growthOf = (what: 'memory' | 'nodes' | 'listeners', name: string, unit?: string): Figure => ({
+  name: `${name} after three rounds through all screens`,
+  unit,
+  measure: async (watched) => (await threeRounds(watched)).third[what],
+  beside: {
+    name: 'after the first',
+    mostTimes: 1.15,
+    measure: async (watched) => (await threeRounds(watched)).first[what],
+  },
+});
+
+export const figures: Figure[] = [
+  growthOf('memory', 'Memory', 'MB'),
+  growthOf('nodes', 'Nodes of the page'),
+  growthOf('listeners', 'Listeners'),
+  {
+    name: 'Sockets after three rounds through all screens',
+    most: 1,
+    measure: async (watched) => (await threeRounds(watched)).sockets,
+  },
+  {
+    name: 'Screens that commit in ten idle ticks',
+    most: 0,
+    async measure(watched) {
+      const { restless } = await threeRounds(watched);
+      for (const screen of restless) console.log(`    ${screen}`);
+      return restless.length;
+    },
+  },
+];

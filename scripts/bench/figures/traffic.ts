@@ -1,0 +1,75 @@
+import { giveHearts } from '../../../e2e/support/hearts';
+import { shared, type Figure } from '../figure';
+import type { WatchedPage } from '../watchedPage';
+
+const MINUTES = 10;
+
+/** What the main loop asks while the viewer does nothing, and how often in those ten minutes. */
+const DUE: Record<string, number> = {
+  // Every ten seconds; the real clock runs on beside the moved one.
+  'GET /static/state': 6 * MINUTES + 6,
+  // Every 190 seconds.
+  'GET /cards/checktrade': 4,
+  // Every 610 seconds: the list, and then who they are.
+  'GET /palvo/users/me/friends': 1,
+  'POST /friends/get': 1,
+};
+
+/** A picture comes once, as when the header's carousel turns to it. */
+const dueOf = (kind: string) => DUE[kind] ?? (/\.(jpg|png)$/.test(kind) ? 1 : 0);
+
+async function begin(watched: WatchedPage, path: string, contest: object) {
+  await watched.page.clock.install();
+  await watched.control.post('state', { c: contest });
+  await watched.control.post('user', { userId: 'lo', trophies: 'all' });
+  await watched.signedIn(path);
+  // What follows a start is no part of the rest.
+  await watched.skip(10);
+}
+
+function resting(when: string, contest: object): Figure[] {
+  const rest = shared(async (watched) => {
+    await begin(watched, '/feed/init', contest);
+    return watched.asked(() => watched.skip(MINUTES * 60));
+  });
+  return [
+    {
+      name: `Requests a minute at rest on the start page, ${when}`,
+      measure: async (watched) => (await rest(watched)).length / MINUTES,
+    },
+    {
+      name: `Requests that aren’t due in those ten minutes, ${when}`,
+      most: 0,
+      async measure(watched) {
+        const asked = await rest(watched);
+        let beyond = 0;
+        for (const kind of new Set(asked)) {
+          const times = asked.filter((one) => one === kind).length;
+          if (times > dueOf(kind)) console.log(`    ${kind}: ${times}`);
+          beyond += Math.max(0, times - dueOf(kind));
+        }
+        return beyond;
+      },
+    },
+  ];
+}
+
+export const figures: Figure[] = [
+  ...resting('on air', { o: 301 }),
+  ...resting('off air', { o: 0, l: 0 }),
+  {
+    name: 'Requests a minute while voting, with five hearts',
+    async measure(watched) {
+      await begin(watched, '/vote', { o: 301 });
+      const asked = await watched.asked(async () => {
+        for (let heart = 0; heart < 5; heart++) {
+          // That takes a second by itself.
+          await giveHearts(watched.page);
+          await watched.skip(11);
+        }
+      });
+      if (!asked.includes('POST /vote/set')) throw new Error('No heart was sent.');
+      return asked.length;
+    },
+  },
+];
