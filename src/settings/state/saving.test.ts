@@ -69,6 +69,35 @@ describe('the form', () => {
     expect([told('favoriteThisYear'), told('collecting')]).toEqual([[null], [undefined]]);
   });
 
+  const visit = (collecting: string) => (
+    dispatch(updateForm('collecting', collecting)),
+    dispatch(saveUserData())
+  );
+
+  test.each([
+    ['another text', 'Brons'],
+    ['the text from before', 'Silver'],
+  ])('a second visit’s save of %s leaves when the first is answered', async (_, second) => {
+    const { answer, untilCall, told } = start();
+    const visits = [visit('Guld'), visit(second)];
+    await untilCall(0);
+    expect(told('collecting')).toEqual(['Guld']);
+    await Promise.all([...visits, answer(0), answer(1)]);
+    expect(told('collecting')).toEqual(['Guld', second]);
+    expect(getForm(getState()).collecting.value).toBe(second);
+  });
+
+  test('a save that waits is not made for the next viewer', async () => {
+    const { answer, untilCall, told } = start();
+    const visits = [visit('Guld'), visit('Brons')];
+    await untilCall(0);
+    dispatch(userLoggedOut());
+    dispatch(resetAll());
+    signIn('tuva');
+    await Promise.all([...visits, answer(0)]);
+    expect(told('collecting')).toEqual(['Guld']);
+  });
+
   test('a late answer about an earlier name says nothing of the present one', async () => {
     const { answer, untilCall } = start();
     const type = (name: string) => (

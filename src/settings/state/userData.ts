@@ -2,6 +2,7 @@ import { createSelector } from 'reselect';
 
 import { errorCheck } from '@/backend/errorCheck';
 import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import { updateProfile } from '@/backend/user/updateProfile';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
@@ -17,6 +18,8 @@ const TAKEN_NAME = 'takenUsername';
 /** What stands in the record for a favourite song that was taken back. */
 export const NO_SONG = ' ';
 
+type Form = Record<string, unknown>;
+
 interface FieldState {
   value: unknown;
   dirty: boolean;
@@ -30,11 +33,7 @@ export const emailAccount = (user: UserRecord | null) =>
 export const addressOf = (user: UserRecord | null): string | undefined =>
   [user?.email].flat()[0] || emailAccount(user)?.value;
 
-function stateOf(
-  { id, rule }: DataField,
-  form: Record<string, unknown>,
-  user: UserRecord | null,
-): FieldState {
+function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): FieldState {
   if (id === 'email') return { value: addressOf(user), dirty: false, error: false };
   const value = id in form ? form[id] : user?.[id];
   // An emptied field is no change where there was nothing.
@@ -43,14 +42,13 @@ function stateOf(
   return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
 }
 
+const rowsOf = (form: Form | null, user: UserRecord | null) =>
+  Object.fromEntries(
+    dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
+  ) as Record<DataId, FieldState>;
+
 /** Each row of the form: what the viewer has put there, else what is stored. */
-export const getForm = createSelector(
-  [({ life }: RootState) => life.form, currentUser],
-  (form, user) =>
-    Object.fromEntries(
-      dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
-    ) as Record<DataId, FieldState>,
-);
+export const getForm = createSelector([({ life }: RootState) => life.form, currentUser], rowsOf);
 
 export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
 
@@ -64,18 +62,34 @@ export const checkUsername =
     dispatch(updateForm(TAKEN_NAME, isTaken ? name : null));
   };
 
-/** Ends a visit to the form: saves its changes, unless one of them is at fault. */
-export const saveUserData = (): Thunk => async (dispatch, getState) => {
-  const fields = Object.entries(getForm(getState()));
-  dispatch(forgetEdits());
-  const changed = fields.filter(([, { dirty }]) => dirty);
-  if (!currentUser(getState()) || !changed.length || fields.some(([, { error }]) => error)) return;
+/** Sends what differs from the record as it is now, unless one of the fields is at fault. */
+const save = (form: Form) =>
+  forViewer(async (dispatch, _, user) => {
+    const fields = Object.entries(rowsOf(form, user));
+    const changed = fields.filter(([, { dirty }]) => dirty);
+    if (!changed.length || fields.some(([, { error }]) => error)) return;
 
-  const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
-  if (String(changes.favoriteSong ?? '').length > 2)
-    void dispatch(checkForAchievements({}, 'song'));
-  // The screen that could tell of a taken name is gone by then.
-  await dispatch(updateProfile(changes)).catch((failure: unknown) =>
-    dispatch(errorCheck([failure, 'userActions', 'updateProfile'])),
-  );
+    const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
+    if (String(changes.favoriteSong ?? '').length > 2)
+      void dispatch(checkForAchievements({}, 'song'));
+    // The screen that could tell of a taken name is gone by then.
+    await dispatch(updateProfile(changes)).catch((failure: unknown) =>
+      dispatch(errorCheck([failure, 'userActions', 'updateProfile'])),
+    );
+  });
+
+/** By viewer, the end of the last save that is still on its way. */
+const saving = new Map<string, Promise<unknown>>();
+
+/** Ends a visit to the form. Its save waits for that of the visit before, which it could overtake. */
+export const saveUserData = (): Thunk => async (dispatch, getState) => {
+  const form = getState().life.form ?? {};
+  const userId = currentUser(getState())?.userId;
+  dispatch(forgetEdits());
+  if (!userId) return;
+
+  const send = () => currentUser(getState())?.userId === userId && dispatch(save(form));
+  const saved = Promise.resolve(saving.get(userId)?.then(send, send) ?? send());
+  saving.set(userId, saved);
+  await saved.finally(() => saving.get(userId) === saved && saving.delete(userId));
 };
