@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { range } from '../../src/core/values/numbers';
 import { unlocks } from '../rewards/steps';
-import { swipe, tap } from '../support/hands';
+import { swipe, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { Collector, expect, test } from './collector';
 
@@ -149,6 +149,28 @@ test('a walk through an album: grid, stack and the large card', async ({
   expect(await boxOf(lo.cell(510))).toEqual(before);
   await lo.goesBack();
   await lo.sees('SAMLARKORT');
+});
+
+test('the deck is leafed through and opened with the keys alone', async ({ lo, page }) => {
+  await lo.opensAlbum(7);
+  await tabTo(lo.cell(701));
+  await page.keyboard.press('Enter');
+  await expect(lo.topCard).toContainText('#12');
+  const deck = page.getByRole('slider', { name: 'Bläddra bland korten' });
+  await tabTo(deck);
+  const steps = [
+    ['ArrowLeft', /#7, 6 av 6$/],
+    ['ArrowRight', /#12, 1 av 6$/],
+    ['ArrowRight', /#40, 2 av 6$/],
+  ] as const;
+  for (const [key, told] of steps) {
+    await page.keyboard.press(key);
+    await expect(deck).toHaveAttribute('aria-valuetext', told);
+  }
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(lo.largeCard).toContainText('#40');
+  await tabTo(lo.button('Ge bort'));
 });
 
 test('paths lead into an album, and its pictures are kept', async ({

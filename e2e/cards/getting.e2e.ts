@@ -92,7 +92,7 @@ test('a friend in another browser sends a gift back, and gifts win their trophie
   await signe.signsIn('signe');
 
   await lo.opens('/rezeduzi/7/cardshare/701/0');
-  await page.getByRole('slider').press('ArrowRight', { timeout: 30_000 });
+  await page.getByRole('slider', { name: 'Antal kort' }).press('ArrowRight', { timeout: 30_000 });
   await lo.text('signalsigne').click();
   await lo.button('Ge bort 2 kort').click();
   await lo.button('OK').click();

@@ -30,7 +30,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
   await expect(lo.topCard).toBeVisible({ timeout: 30_000 });
   await presses(lo, 'Ge bort');
   await lo.sees('Ge bort 1/3 kort');
-  await tap(page.getByRole('slider'));
+  await tap(page.getByRole('slider', { name: 'Antal kort' }));
   await friend(page, 'Ottofon').click();
   await lo.text('Allt med glitter').click();
   await expect(page.getByRole('checkbox', { checked: true })).toHaveAccessibleName(/VeraVisslar/);
@@ -51,7 +51,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
   await lo.goesTo('/rezeduzi/7/grid/701/12');
   await presses(lo, 'Ge bort');
   await lo.sees('Ge bort kort #12');
-  await expect(page.getByRole('slider')).toHaveCount(0);
+  await expect(page.getByRole('slider', { name: 'Antal kort' })).toHaveCount(0);
   await friend(page, 'Ottofon').click();
   await lo.button('Ge bort 1 kort').click();
   await lo.sees('Ditt kort är på väg!');
@@ -74,7 +74,7 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.opensAlbum(7);
   await lo.cell(703).click();
   await presses(lo, 'Ge bort');
-  await swipe(page.getByRole('slider'), { x: 100 });
+  await swipe(page.getByRole('slider', { name: 'Antal kort' }), { x: 100 });
   await lo.sees('Ge bort 1/1 kort');
   await friend(page, 'signalsigne').click();
   await lo.person.calls();
@@ -96,12 +96,12 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
 
   await lo.goesTo('/rezeduzi/7/cardshare/702/0');
   await friend(page, 'signalsigne').click();
-  const finger = await fingerOn(page.getByRole('slider'));
+  const finger = await fingerOn(page.getByRole('slider', { name: 'Antal kort' }));
   await finger.moveBy({ x: 190 });
   await lo.sees('Ge bort 100/100 kort');
   await expect(lo.button('Ge bort 1 kort')).toBeVisible();
   await finger.lift();
-  await page.getByRole('slider').press('ArrowLeft');
+  await page.getByRole('slider', { name: 'Antal kort' }).press('ArrowLeft');
   await lo.button('Ge bort 99 kort').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stäng' }).click();
   await lo.button('Ge bort 1 kort').click();
@@ -131,7 +131,7 @@ test('gold and the bin wait for their answers', async ({ lo, control, page }) =>
 
   await lo.button('Släng').click();
   await expect(lo.largeCard).toBeHidden();
-  await page.getByRole('slider').press('ArrowRight');
+  await page.getByRole('slider', { name: 'Antal kort' }).press('ArrowRight');
   await lo.sees('Du kommer att ta bort 2 kort.');
   await isAccessible(page);
   await control.post('fail', { path: '/cards/recycle', status: 500 });

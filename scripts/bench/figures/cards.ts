@@ -131,7 +131,9 @@ export const figures: Figure[] = [
     async measure(watched) {
       await opened(watched, GIVING, 'friend-row');
       const { page } = watched;
-      const { x, y, width, height } = (await page.getByRole('slider').boundingBox())!;
+      const { x, y, width, height } = (await page
+        .getByRole('slider', { name: 'Antal kort' })
+        .boundingBox())!;
       const slide = async () => {
         await page.mouse.move(x + 5, y + height / 2);
         await page.mouse.down();

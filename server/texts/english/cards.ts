@@ -32,6 +32,8 @@ export const cards = {
       btn_ok: 'OK',
       next_card_countdown: 'You can get your next card in',
       daily_bonus: 'Daily bonus',
+      deck: 'Leaf through the cards',
+      deck_place: '{{now}} of {{max}}',
       stars: '{{days}} of 7 stars',
     },
     new_card_modal: {

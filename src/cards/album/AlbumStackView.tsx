@@ -3,12 +3,15 @@ import { StyleSheet, View } from 'react-native';
 
 import { onReconnection } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
+import { adjustable } from '@/ui/controls/adjustable';
 import { Busy } from '../parts/Busy';
+import { boxOf } from '../parts/cardSizes';
 import { getSelectedUserCards } from '../state/getCollection';
 import { checkAlbumLoaded, type AlbumCard } from '../state/selectors';
 import { deckOf, indexOf, needsRows, placeAt, startOf, type Copy, type Place } from './deck';
-import { StackItem } from './StackItem';
+import { CARD, StackItem } from './StackItem';
 
 const DEPTH = 4;
 
@@ -32,6 +35,22 @@ function useRows(album: number, areNeeded: boolean): boolean {
   }, [call, album, dispatch]);
   useEffect(() => onReconnection(() => setCall((was) => (was === 'over' ? 'unmade' : was))), []);
   return call === 'unmade' ? areNeeded : call === 'awaited';
+}
+
+/** Lies around the cards and stays while they come and go, so the focus has a place to rest. */
+function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 | -1) => void }) {
+  const t = useTexts('cards.grid');
+  const { card, sn } = deck[top];
+  const across = { min: 1, max: deck.length, now: top + 1 };
+  const place = t('deck_place', '{{now}} av {{max}}', across);
+  const value = [card.title, sn && `#${sn}`, place].filter(Boolean).join(', ');
+  return (
+    <View
+      accessible
+      {...adjustable({ label: t('deck', 'Bläddra bland korten'), value, step, across })}
+      style={styles.leafing}
+    />
+  );
 }
 
 /** The viewer's copies of an album, as a deck without an end. It fills its parent. */
@@ -59,6 +78,7 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
 
   return (
     <View testID="stack" style={styles.area}>
+      <Leafing deck={deck} top={top} step={(by) => standAt(top + (by > 0 ? 1 : deck.length - 1))} />
       {range(0, Math.min(DEPTH, deck.length) - 1)
         .reverse()
         .map((depth) => {
@@ -84,4 +104,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  leafing: { position: 'absolute', ...boxOf(CARD + 40), borderRadius: 20 },
 });

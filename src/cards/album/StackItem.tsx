@@ -17,7 +17,7 @@ import { spring } from '../parts/motion';
 import type { Copy } from './deck';
 
 const MARGIN = ios ? 110 : 130;
-const CARD = isPhone ? width - MARGIN : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
+export const CARD = isPhone ? width - MARGIN : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
 
 /** A drag beyond one of these sends the card away. */
 const SIDEWAYS = (width - 130) / 4;
