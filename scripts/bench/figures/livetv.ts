@@ -30,6 +30,17 @@ async function watching(watched: WatchedPage) {
   await open(watched);
 }
 
+/** By how much a count has grown after twenty changes of programme. */
+const leftBehind =
+  (count: (watched: WatchedPage) => Promise<number>) => async (watched: WatchedPage) => {
+    await watching(watched);
+    const before = await count(watched);
+    for (let change = 1; change <= 20; change++)
+      await putOnAir(watched, 2 * change).then(seconds(0.8));
+    await untilFilm(watched);
+    return (await count(watched)) - before;
+  };
+
 export const figures: Figure[] = [
   {
     name: 'Commits and GetStream in a minute of a programme, besides its banner’s coming and going',
@@ -45,19 +56,20 @@ export const figures: Figure[] = [
   {
     name: 'Video elements and subscriptions more after twenty changes of programme',
     most: 0,
-    async measure(watched) {
-      await watching(watched);
-      const count = async () => {
-        const calls = await watched.control.log(0, /SUBSCRIBE/);
-        const listening = calls.filter(({ body }) => body.query.includes('OnCreateStream'));
-        return listening.length + (await watched.page.locator('video').count());
-      };
-      const before = await count();
-      for (let change = 1; change <= 20; change++)
-        await putOnAir(watched, 2 * change).then(seconds(0.8));
-      await untilFilm(watched);
-      return (await count()) - before;
-    },
+    measure: leftBehind(async ({ control, page }) => {
+      const calls = await control.log(0, /SUBSCRIBE/);
+      const listening = calls.filter(({ body }) => body.query.includes('OnCreateStream'));
+      return listening.length + (await page.locator('video').count());
+    }),
+  },
+  {
+    name: 'Listeners to "NewVideoStarting" more after twenty changes of programme',
+    most: 0,
+    measure: leftBehind(async ({ page }) => {
+      const listeners = await page.evaluate(() => window.app.listenersTo('NewVideoStarting'));
+      if (!listeners) throw new Error('Not even the player that runs is counted.');
+      return listeners;
+    }),
   },
   {
     name: 'Bumpers, films and files of the live TV up to the feed',

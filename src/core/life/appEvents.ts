@@ -19,6 +19,9 @@ export const appEvents = {
     listener: (event: AppEvents[Name]) => void,
   ): Unsubscribe => listeners[name].add(listener),
 
+  /** Shows a listener that was left behind. */
+  count: (name: keyof AppEvents): number => listeners[name].count(),
+
   send<Name extends keyof AppEvents>(name: Name, event: AppEvents[Name]): void {
     listeners[name].tell(event);
   },
