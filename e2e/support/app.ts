@@ -21,6 +21,7 @@ export interface AppHandle {
   actions: any;
   services: any;
   migrate(record: unknown, version: number): unknown;
+  listenersTo(event: 'NewVideoStarting'): number;
   readSeasonFiles(file: unknown): unknown;
 }
 

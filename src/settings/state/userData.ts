@@ -88,8 +88,10 @@ export const saveUserData = (): Thunk => async (dispatch, getState) => {
   dispatch(forgetEdits());
   if (!userId) return;
 
-  const send = () => currentUser(getState())?.userId === userId && dispatch(save(form));
-  const saved = Promise.resolve(saving.get(userId)?.then(send, send) ?? send());
+  async function send() {
+    if (currentUser(getState())?.userId === userId) await dispatch(save(form));
+  }
+  const saved = saving.get(userId)?.then(send, send) ?? send();
   saving.set(userId, saved);
   await saved.finally(() => saving.get(userId) === saved && saving.delete(userId));
 };
