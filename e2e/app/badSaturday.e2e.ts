@@ -1,14 +1,13 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { heart } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
-import type { Person } from '../support/person';
+import { LO, type Person } from '../support/person';
+import { goTo, isReady } from '../support/way';
 
-const LO = 'lo@kvintora.example';
-const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
 const failureCard = (page: Page) => page.getByRole('heading', { name: 'Nämen!' });
-const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { o: 301 } });
@@ -72,12 +71,12 @@ test('wrong files leave the stored ones in use, and corrected ones are taken', a
   control,
 }) => {
   const { page } = person;
-  await go(page, '/vote');
+  await goTo(page, '/vote');
   await expect.poll(() => person.state('app.state.current.onStage')).toBe(301);
   await pollFor(person, 'state');
   await person.settles();
   const before = await held(person);
-  const versions = await (await page.request.get('/static/state')).json();
+  const versions = await control.published('state');
   for (const [path, announcedBy, spoils] of POLLED) {
     for (const spoil of spoils) {
       await serve(page, `**/static/${path}`, spoil);
@@ -97,7 +96,7 @@ test('wrong files leave the stored ones in use, and corrected ones are taken', a
   await expect.poll(() => person.state('lineup.year')).toBe(2040);
   expect(await person.state('lineup.contestants.length')).toBe(songs - 1);
   expect(await person.state('app.state.current.onStage')).toBe(302);
-  await go(page, '/gamestate');
+  await goTo(page, '/gamestate');
   await expect(page.getByText('Liv Stjärnholm').first()).toBeAttached();
   await expect(failureCard(page)).toHaveCount(0);
 });
@@ -124,7 +123,7 @@ test('files with nothing but what they must have still give working screens', as
   await expect.poll(() => person.state('lineup.profiles')).toEqual([]);
   await expect.poll(() => person.state('app.settings.images')).toBeUndefined();
   for (const path of ['/gamestate', '/vote']) {
-    await go(page, path);
+    await goTo(page, path);
     await expect(page.getByText('Liv Stjärnholm').first().or(heart(page)).first()).toBeAttached();
     await expect(failureCard(page)).toHaveCount(0);
   }
@@ -150,7 +149,7 @@ test('a start with wrong settings, terms and languages goes on with the stored o
     await serve(page, '**/static/terms', terms);
     await serve(page, '**/master_languages.json*', languages);
     await person.restarts();
-    await go(page, '/vote');
+    await goTo(page, '/vote');
     await expect(heart(page)).toBeVisible();
     expect(await person.state('app.termsKvintoContent')).toEqual(before);
   }
@@ -177,8 +176,8 @@ test('silent services at the start are given up, and the heart opens when they a
     await page.clock.fastForward(limit);
     await expect.poll(() => aborted).toContain(silent[index]);
   }
-  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
-  await go(page, '/vote');
+  await isReady(page);
+  await goTo(page, '/vote');
   await expect(heart(page)).toBeVisible();
   await expect.poll(() => person.state('app.geoRestricted')).toBe(false);
 });
@@ -193,7 +192,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
     envelopes.push(route.request().postData() ?? '');
     return route.fulfill({ json: {}, headers: { 'Access-Control-Allow-Origin': '*' } });
   });
-  await go(page, '/vote');
+  await goTo(page, '/vote');
   await expect(heart(page)).toBeVisible();
   await person.settles();
   const { accessToken, refreshToken } = await person.me();

@@ -1,16 +1,18 @@
 import { expect, test, type Control } from '../support/app';
+import { show } from '../support/phone';
+import { rests } from '../support/time';
+import { isAt, isReady, pathOf } from '../support/way';
 
 const UNFORESEEN = /^Ett fel som vi inte har tagit höjd för/;
 const state = (member: string) =>
   `(() => { const s = window.app.store.getState(); return ${member}; })()`;
-const path = () => window.app.path();
 
 test.describe('a stored viewer', () => {
   test.beforeEach(async ({ open, signIn, control }) => {
     // A director's hand on the show: nothing moves on by itself.
-    await control.post('state', { c: {} });
+    await control.holdShow();
     const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     await signIn();
     // What the sign-in has begun must not meet what a test does to the services.
     await page.goto('about:blank');
@@ -25,7 +27,7 @@ test.describe('a stored viewer', () => {
     expect(user).toBe('lo');
     expect(Object.keys(body).sort().join()).toMatch(/^(postal_code,)?udid$/);
     expect(body.udid).toMatch(/^[\w-]{7}$/);
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     expect(Math.abs(await page.evaluate(state('s.app.tsDiff')))).toBeLessThan(5000);
   });
 
@@ -36,12 +38,10 @@ test.describe('a stored viewer', () => {
     test(`opens the app ${name}`, async ({ open, control }) => {
       await control.post('fail', { path: '/login/login', times: 99, ...failure });
       const page = await open();
-      await page.waitForFunction(() => window.app.store.getState().life.appReady);
+      await isReady(page);
       expect(await page.evaluate(state('s.user.currentUserId'))).toBe('lo');
-      const since = (await control.log()).at(-1)!.seq;
-      await expect
-        .poll(async () => (await control.log(since, /static\/state/)).length)
-        .toBeGreaterThan(0);
+      const since = await control.mark();
+      await expect.poll(() => control.count(/static\/state/, since)).toBeGreaterThan(0);
     });
   }
 
@@ -49,7 +49,7 @@ test.describe('a stored viewer', () => {
     await control.post('reset');
     await control.post('expire');
     const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     const renewals = await control.log(0, /token\/refresh/);
     expect(renewals).toHaveLength(1);
     const logins = (await loginCalls(control)).map(({ status }) => status);
@@ -74,15 +74,15 @@ test.describe('a stored viewer', () => {
       });
       const page = await open();
       const user = () => page.evaluate(state('s.user.currentUserId'));
-      await page.waitForFunction(() => window.app.store.getState().life.appReady);
+      await isReady(page);
       await expect.poll(user).toBe(stays ? 'lo' : null);
     });
   }
 
   test('subscribes to messages only with the permission', async ({ open, control }) => {
     const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
-    await page.waitForTimeout(1500);
+    await isReady(page);
+    await rests(page, 1500);
     expect(await control.log(0, /account\/subscribe/)).toEqual([]);
     await page.evaluate(() => window.app.device.push.setPermission('granted'));
     await page.reload();
@@ -96,13 +96,9 @@ test.describe('a stored viewer', () => {
 });
 
 test.describe('the broadcast', () => {
-  test.beforeEach(async ({ open, signIn, control }) => {
-    await control.post('state', { c: {} });
-    const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
-    await signIn();
-    await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  test.beforeEach(async ({ start, control }) => {
+    await control.holdShow();
+    await isReady(await start());
   });
 
   test('is followed: at once by a poll, to the second by a plan', async ({ page, control }) => {
@@ -137,11 +133,11 @@ test.describe('the broadcast', () => {
     const life = (data: boolean) =>
       page.evaluate((on) => window.app.store.dispatch({ type: 'startStopLife', data: on }), data);
     await life(false);
-    await page.waitForTimeout(300);
+    await rests(page, 300);
     for (const path of ['5/lineup', '5/results', 'features']) {
       await control.post('file', { path, merge: {} });
     }
-    let since = (await control.log()).at(-1)!.seq;
+    let since = await control.mark();
     const files = async () =>
       (await control.log(since, /GET \/static/)).map(({ path }) => path.replace('/static/', ''));
     await life(true);
@@ -149,12 +145,12 @@ test.describe('the broadcast', () => {
 
     await life(false);
     await control.post('file', { path: '5/results', merge: {} });
-    since = (await control.log()).at(-1)!.seq;
+    since = await control.mark();
     await life(true);
     await expect.poll(files).toEqual(['state', '5/results']);
     const before = await page.evaluateHandle(() => window.app.store.getState().app);
     await expect.poll(files, { timeout: 20_000 }).toEqual(['state', '5/results', 'state']);
-    await page.waitForTimeout(300);
+    await rests(page, 300);
     expect(await page.evaluate((app) => app === window.app.store.getState().app, before)).toBe(
       true,
     );
@@ -180,21 +176,21 @@ test.describe('the broadcast', () => {
     control,
   }) => {
     await control.post('state', { c: { s: 4 } });
-    await expect.poll(() => page.evaluate(path)).toBe('/seasonschange');
+    await isAt(page, '/seasonschange');
     await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
-    await page.waitForTimeout(500);
-    expect(await page.evaluate(path)).not.toBe('/seasonschange');
+    await isReady(page);
+    await rests(page, 500);
+    expect(await pathOf(page)).not.toBe('/seasonschange');
   });
 
   test('a hidden app asks nothing; back in front it asks at once', async ({ page, control }) => {
-    const polls = async () => (await control.log(0, /static\/state/)).length;
-    await page.evaluate(() => window.app.device.foreground.set('background'));
-    await page.waitForTimeout(500);
+    const polls = () => control.count(/static\/state/);
+    await show(page, 'background');
+    await rests(page, 500);
     const before = await polls();
-    await page.waitForTimeout(11_000);
+    await rests(page, 11_000);
     expect(await polls()).toBe(before);
-    await page.evaluate(() => window.app.device.foreground.set('active'));
+    await show(page, 'active');
     await expect.poll(polls, { timeout: 2000 }).toBe(before + 1);
   });
 
@@ -219,7 +215,7 @@ test.describe('the broadcast', () => {
     await expect.poll(here).toBe(false);
     await page.evaluate(() => window.app.store.dispatch({ type: 'userLoggedOut' }));
     await tap({ link: '/faq' });
-    await page.waitForTimeout(300);
+    await rests(page, 300);
     expect(await here()).toBe(false);
   });
 });

@@ -1,7 +1,6 @@
 import { expect, test } from '../support/app';
-import { nameOf } from '../support/person';
-
-const LO = 'lo@kvintora.example';
+import { LO, nameOf } from '../support/person';
+import { rests } from '../support/time';
 
 test.describe('the GraphQL service', () => {
   test('knows the user by the token, which is renewed when it has run out', async ({
@@ -70,7 +69,7 @@ test.describe('the GraphQL service', () => {
       .toContainEqual({ onRankUpdated: { rank } });
     const before = (await heard()).length;
     await tell('tuva');
-    await person.page.waitForTimeout(300);
+    await rests(person.page, 300);
     expect(await heard()).toHaveLength(before);
   });
 });

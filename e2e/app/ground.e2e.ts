@@ -1,5 +1,6 @@
 import { expect, test } from '../support/app';
 import { restartWith } from '../support/restartWith';
+import { isReady } from '../support/way';
 
 const SLICES =
   'app user tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
@@ -42,9 +43,9 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
 }) => {
   const page = await open();
   const startWith = async (rows: Record<string, string>) => {
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     await restartWith(page, rows);
-    await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+    await isReady(page);
     return page.evaluate(() => window.app.store.getState());
   };
 

@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect } from '../support/app';
 import { tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { test } from '../support/signInSteps';
+import { test } from '../signin/signInSteps';
 
 const hasFocusWithin = (layer: Locator) =>
   layer.evaluate((element) => element.contains(document.activeElement));

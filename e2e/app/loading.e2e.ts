@@ -1,13 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { expect, test } from '../support/app';
-import { Person } from '../support/person';
+import { heart } from '../support/hearts';
+import { LO, Person } from '../support/person';
+import { goTo, isReady } from '../support/way';
 
-const LO = 'lo@kvintora.example';
 const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
-
-const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
-const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
 
 /** Each library by a text of its own that outlives the bundler. */
 const HEAVY = {
@@ -53,11 +49,11 @@ test('screens are fetched unasked, so a lost connection takes none away', async 
     timeout: 60_000,
   });
   await open();
-  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await isReady(page);
   await new Person(page, control).signsIn(LO);
   await fetched;
   await page.route(LATE_SCRIPTS, (route) => route.abort('internetdisconnected'));
-  await go(page, '/vote');
+  await goTo(page, '/vote');
   await expect(heart(page)).toBeVisible();
 });
 
@@ -70,7 +66,7 @@ test('a screen that cannot be fetched shows the background, and is asked for aga
   const file = '**/VoteView-*.js';
   await page.route(file, (route) => route.abort());
   await open();
-  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await isReady(page);
   await new Person(page, control).signsIn(LO);
   await page.getByRole('button', { name: 'RÖSTA', exact: true }).click();
   await expect(page.locator('img[src*="/img/background."]')).toBeVisible();

@@ -1,20 +1,17 @@
 import type { Page } from '@playwright/test';
 
+import { test } from '../signin/signInSteps';
 import { expect, type Control } from '../support/app';
 import { button, hold, swipe, tabTo, tap } from '../support/hands';
+import { heart, hearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
-import { Person } from '../support/person';
-import { test } from '../support/signInSteps';
+import { LO, Person } from '../support/person';
+import { rests } from '../support/time';
+import { goTo } from '../support/way';
 
-const LO = 'lo@kvintora.example';
-
-const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
-const hearts = (page: Page, count: number) =>
-  page.getByRole('img', { name: `${count} av 5 hjärtan` });
 const counted = async (control: Control) =>
   (await control.log(0, /POST \/vote\/set/)).filter(({ status }) => status === 200).at(-1)?.body
     .votes[0].vote;
-const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
 
 async function typesCode(page: Page, control: Control) {
   await expect(page.locator('input[inputmode=numeric]').first()).toBeFocused();
@@ -43,7 +40,7 @@ test.describe('with a finger', () => {
       await hold(heart(page), async () => {
         await expect(hearts(page, count)).toBeVisible();
         // The ring opens again under the finger, and shows nothing that could be waited for.
-        await page.waitForTimeout(1200);
+        await rests(page, 1200);
       });
     }
     await expect.poll(() => counted(control)).toBe(3);
@@ -98,7 +95,7 @@ test('by keyboard alone, from the opening clip to a counted heart', async ({ ope
 
 test('after a jump in the start field the cards get their pictures', async ({ person, page }) => {
   await person.signsIn(LO);
-  await go(page, '/gamestate');
+  await goTo(page, '/gamestate');
   const last = page.getByRole('region', { name: 'Deltävling 4' });
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
   const pictures = last.getByRole('link').first().locator('img[src$=".jpg"]');
@@ -111,7 +108,7 @@ test('the start field follows the clock into a new week', async ({ person, page 
   await person.signsIn(LO);
   const now = Date.now();
   await page.clock.setFixedTime(now - 9 * 24 * 60 * 60 * 1000);
-  await go(page, '/gamestate');
+  await goTo(page, '/gamestate');
   await expect(page.getByRole('region', { name: 'Deltävling 3' })).toBeAttached();
   const week = page.getByRole('heading', { name: /Denna vecka/ });
   await expect(week).toBeHidden();
@@ -144,7 +141,7 @@ test('and through the season, the voting and the menus, and hears each song', as
     '/vote': heart(page),
   };
   for (const [path, sign] of Object.entries(screens)) {
-    await go(page, path);
+    await goTo(page, path);
     await expect(sign).toBeVisible();
     await isAccessible(page);
   }

@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { expect, test, type Control } from '../support/app';
 import { isKept } from '../support/isKept';
 import { restartWith } from '../support/restartWith';
+import { rests } from '../support/time';
+import { isReady } from '../support/way';
 
 const UNFORESEEN =
   'Ett fel som vi inte har tagit höjd för inträffade. Starta om appen och försök igen senare. ' +
@@ -20,8 +22,7 @@ test('the first start fetches everything once and in order, the second only what
   control,
 }) => {
   const page = await open();
-  const isReady = () => page.waitForFunction(() => window.app.store.getState().life.appReady);
-  await isReady();
+  await isReady(page);
   await expect
     .poll(() => paths(control, 0, STATIC))
     .toEqual([
@@ -37,10 +38,10 @@ test('the first start fetches everything once and in order, the second only what
   await expect.poll(() => languagesAt(page)).toEqual([expect.any(Number), expect.any(Number)]);
   await isKept(page);
 
-  const since = (await control.log()).at(-1)!.seq;
+  const since = await control.mark();
   await open();
-  await isReady();
-  await page.waitForTimeout(1000);
+  await isReady(page);
+  await rests(page, 1000);
   expect(await paths(control, since, STATIC)).toEqual([
     'static/settings',
     'vote/ping',
@@ -99,7 +100,7 @@ for (const { name, path, answer, code, message, address = '/?waits=0' } of [
     await control.post('fail', { path, status: 200, times: 9, ...answer });
     const page = await open(address);
     await page.waitForFunction(() => window.app.store.getState().life.prompt);
-    await page.waitForTimeout(500);
+    await rests(page, 500);
     const { prompt, appLoading } = await page.evaluate(() => window.app.store.getState().life);
     const expected = code === 'KO-STAT-SETT' ? NEW_VERSION('Google Play') : UNFORESEEN;
     expect(prompt).toMatchObject({ code, mess: message ?? expected, timed: false });
@@ -119,13 +120,13 @@ test('a start without a connection waits for one and goes on by itself', async (
   const page = await open();
   const isConnected = () => page.evaluate(() => window.app.store.getState().life.isConnected);
   await expect.poll(isConnected).toBe(false);
-  const asked = async () => (await control.log(0, /static\/settings/)).length;
+  const asked = () => control.count(/static\/settings/);
   const before = await asked();
   await expect.poll(asked).toBeGreaterThan(before);
 
   await control.post('fail', { path: settings, times: 0 });
   await page.evaluate(() => window.app.device.network.set(true));
-  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await isReady(page);
   expect(await isConnected()).toBe(true);
 });
 
@@ -134,14 +135,13 @@ test('with what it has stored the app starts though the other files fail', async
   control,
 }) => {
   const page = await open();
-  const ready = () => page.waitForFunction(() => window.app.store.getState().life.appReady);
-  await ready();
+  await isReady(page);
   await isKept(page);
   for (const path of ['/vote/ping', '/static/terms', '/static/state']) {
     await control.post('fail', { path, status: 500, times: 9 });
   }
   await open();
-  await ready();
+  await isReady(page);
   const { app, life } = await page.evaluate(() => window.app.store.getState());
   expect(app.geoRestricted).toBe(true);
   expect(app.state.current.seasonId).toBe(5);
@@ -156,7 +156,7 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
   const languages = () => languagesAt(page);
   await expect.poll(languages).toEqual([expect.any(Number), expect.any(Number)]);
   const [swedish, english] = await languages();
-  const since = (await control.log()).at(-1)!.seq;
+  const since = await control.mark();
   await control.post('file', { path: 'i18n/se-SV', merge: {} });
   await page.evaluate(() => window.app.store.dispatch({ type: 'setLang', data: 'en_gb' }));
   await open();
@@ -169,7 +169,7 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
 
 test('the record of an older app is carried into today’s shape', async ({ open, control }) => {
   const page = await open();
-  await page.waitForFunction(() => window.app.store.getState().life.appReady);
+  await isReady(page);
   // Until the settings come, the record lacks whatever is newer than itself.
   await control.post('fail', { path: '/static/settings', delayMs: 3000 });
   await restartWith(page, {
@@ -180,7 +180,7 @@ test('the record of an older app is carried into today’s shape', async ({ open
       version: 51,
     }),
   });
-  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+  await isReady(page);
   const { app, locale } = await page.evaluate(() => window.app.store.getState());
   expect(app).toMatchObject({ onboardingSteps: 3, pushTopics: 5 });
   expect(app.state.current.seasonId).toBe(5);

@@ -4,6 +4,7 @@ import { range } from '../../src/core/values/numbers';
 import { unlocks } from '../rewards/steps';
 import { swipe, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { pathOf } from '../support/way';
 import { Collector, expect, test } from './collector';
 
 test.slow();
@@ -66,7 +67,7 @@ test('the catalogue is read once, then only what changes, and serves when it fai
   await page.mouse.click(70, 150);
   await lo.orders({ transferring: false });
   await expect(lo.text('Hej!')).toBeHidden(SLOW);
-  expect(await page.evaluate(() => window.app.path())).toBe('/rezeduzi');
+  expect(await pathOf(page)).toBe('/rezeduzi');
 });
 
 test('a walk through an album: grid, stack and the large card', async ({
@@ -179,8 +180,6 @@ test('paths lead into an album, and its pictures are kept', async ({
   control,
   page,
 }) => {
-  const isAt = (path: string) =>
-    expect.poll(() => page.evaluate(() => window.app.path())).toBe(path);
   const kept = (path: string) =>
     page.evaluate(async (name) => {
       const address = await window.app.device.files.address(name);
@@ -196,9 +195,9 @@ test('paths lead into an album, and its pictures are kept', async ({
   await expect(artist).toHaveAttribute('src', /^blob:/, SLOW);
   expect(await kept('cards/V_701_big-1.jpg')).toBe('image/jpeg 480 x 525');
   await lo.goesBack();
-  await isAt('/rezeduzi/7/grid');
+  await lo.isAt('/rezeduzi/7/grid');
   await lo.goesTo('/rezeduzi/7/card/705/0');
-  await isAt('/rezeduzi/7/grid');
+  await lo.isAt('/rezeduzi/7/grid');
   await lo.goesTo('/rezeduzi/8/card/801/0');
   await expect(artist).toHaveAttribute('src', /801_big/, SLOW);
   expect(await kept('cards/V_801_big-1.jpg')).toBeNull();

@@ -1,23 +1,14 @@
-import type { Locator } from '@playwright/test';
-
 import { expect, test as base } from '../support/app';
-import type { Person } from '../support/person';
+import { Steps } from '../support/steps';
+import { isAt } from '../support/way';
 
 /** Somebody signed in, in front of the cards. */
-export class Collector {
-  constructor(readonly person: Person) {}
-
-  get page() {
-    return this.person.page;
-  }
-
+export class Collector extends Steps {
   text = (text: string | RegExp) => this.page.getByText(text).filter({ visible: true });
   sees = (text: string | RegExp) => expect(this.text(text).first()).toBeVisible();
-  button = (name: string): Locator => this.page.getByRole('button', { name, exact: true });
   orders = (order: object) => this.person.control.post('cards', order);
   /** A trade for Lo, unless it names another. */
   gets = (trade: object) => this.person.control.post('trade', { to: 'lo', ...trade });
-  goesTo = (path: string) => this.page.evaluate((to) => window.app.navigate(to), path);
   goesBack = () => this.button('Gå tillbaka').click();
   cell = (id: number) => this.page.getByTestId(`grid${id}`);
   stars = (lit: number) => this.page.getByRole('img', { name: `${lit} av 7 stjärnor` });
@@ -41,7 +32,7 @@ export class Collector {
   /** Opens the cards from another screen, and waits until the counts have been answered. */
   async opens(path = '/rezeduzi'): Promise<void> {
     await this.goesTo('/faq');
-    await expect.poll(() => this.page.evaluate(() => window.app.path())).toBe('/faq');
+    await isAt(this.page, '/faq');
     const counts = this.page.waitForResponse(/usercardscount/);
     await this.goesTo(path);
     await (await counts).finished();
@@ -62,14 +53,14 @@ export class Collector {
   }
 
   async signsIn(userId: string): Promise<void> {
-    await this.person.signsIn(`${userId}@kvintora.example`);
+    await this.person.signsInAs(userId);
     await expect.poll(async () => (await this.person.me())?.userId).toBe(userId);
   }
 }
 
 export const test = base.extend<{ lo: Collector }>({
   lo: async ({ person, control }, use) => {
-    await control.post('state', { c: {} });
+    await control.holdShow();
     // A trophy's banner would lie over the back arrow.
     await control.post('user', { userId: 'lo', trophies: 'all' });
     const lo = new Collector(person);

@@ -1,5 +1,4 @@
 import { isAccessible } from '../support/isAccessible';
-import { Person } from '../support/person';
 import { Collector, expect, test } from './collector';
 
 test.slow();
@@ -81,14 +80,10 @@ test('an answer that fails leaves a way out, and the trades come back', async ({
 test('a friend in another browser sends a gift back, and gifts win their trophies', async ({
   lo,
   control,
-  browser,
-  baseURL,
+  newDevice,
   page,
 }) => {
-  const other = await browser.newPage({ baseURL, viewport: page.viewportSize() });
-  await other.goto('/?waits=0');
-  await other.waitForFunction(() => window.app?.store.getState().life.appReady);
-  const signe = new Collector(new Person(other, control));
+  const signe = new Collector(await newDevice());
   await signe.signsIn('signe');
 
   await lo.opens('/rezeduzi/7/cardshare/701/0');
@@ -98,7 +93,7 @@ test('a friend in another browser sends a gift back, and gifts win their trophie
   await lo.button('OK').click();
   await signe.text('Du har fått ett kort!').first().click({ timeout: 20_000 });
   await expect(signe.overlay).toContainText(/Nya kort från.*LoSandvik/, { timeout: 30_000 });
-  await expect(other.getByTestId('amount')).toHaveText('2');
+  await expect(signe.page.getByTestId('amount')).toHaveText('2');
   await signe.button('Skicka tillbaka').click();
   await lo.passes('Tusan också.');
   await expect(lo.cell(701).getByTestId('unnumbered')).toHaveText('3');
@@ -110,5 +105,4 @@ test('a friend in another browser sends a gift back, and gifts win their trophie
   const won = async () => JSON.stringify(await control.log(0, /graphql/));
   await expect.poll(won).toContain('Gav bort 5 kort');
   await expect.poll(won).toContain('Fick 9 kort på en gång');
-  await other.close();
 });

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { fingerOn, swipe, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { isAt } from '../support/way';
 import { Collector, expect, test } from './collector';
 
 test.slow();
@@ -9,7 +10,6 @@ test.slow();
 const bodies = async ({ person }: Collector, names: RegExp) =>
   (await person.calls(names)).map(({ body }) => body);
 const friend = (page: Page, name: string) => page.getByRole('checkbox', { name: `Välj ${name}` });
-const isCalm = (lo: Collector) => expect.poll(() => lo.person.state('life.loader')).toBe(false);
 
 /** Enlarges the top card of the stack, presses one of its buttons, and waits until it has closed. */
 async function presses(lo: Collector, name: string) {
@@ -81,7 +81,7 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   for (const failure of [{ status: 500 }, { drop: true }]) {
     await control.post('fail', { path: '/cards/send', ...failure });
     await lo.button('Ge bort 1 kort').click();
-    await isCalm(lo);
+    await lo.person.loaderGoes();
     await expect(page.getByRole('alertdialog')).toBeHidden();
   }
   // As an expired token is refused; after a real expiry the socket would renew it before the press.
@@ -110,7 +110,7 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('OK').click();
   await lo.sees('Du har samlat 2 av 12 kort');
   await lo.goesTo('/rezeduzi/7/cardshare/705/0');
-  await expect.poll(() => page.evaluate(() => window.app.path())).toBe('/rezeduzi/7/grid');
+  await isAt(page, '/rezeduzi/7/grid');
 });
 
 test('gold and the bin wait for their answers', async ({ lo, control, page }) => {
@@ -124,7 +124,7 @@ test('gold and the bin wait for their answers', async ({ lo, control, page }) =>
   await control.post('fail', { path: '/cards/exchange', delayMs: 2500 });
   await gold.click();
   await page.keyboard.press('Enter');
-  await isCalm(lo);
+  await lo.person.loaderGoes();
   expect(await gold.textContent()).toContain('Kvar till guld99/100');
   await expect(gold).toBeDisabled();
   expect(await bodies(lo, /exchange/)).toEqual(['702']);
@@ -136,7 +136,7 @@ test('gold and the bin wait for their answers', async ({ lo, control, page }) =>
   await isAccessible(page);
   await control.post('fail', { path: '/cards/recycle', status: 500 });
   await lo.button('Ta bort 2 kort').click();
-  await isCalm(lo);
+  await lo.person.loaderGoes();
   await lo.sees('Ta bort 2/99 kort');
   await lo.button('Ta bort 2 kort').click();
   await expect(page.getByRole('dialog')).toBeHidden();

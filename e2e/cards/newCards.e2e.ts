@@ -1,6 +1,7 @@
-import { swipe, tap } from '../support/hands';
-import { isAccessible } from '../support/isAccessible';
 import { range } from '../../src/core/values/numbers';
+import { swipe, tap } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
+import { isAccessible } from '../support/isAccessible';
 import { Collector, expect, test } from './collector';
 
 test.slow();
@@ -132,17 +133,7 @@ test('a late answer waits for the cards to open, and never reaches the next view
   page,
 }) => {
   async function fetchesSlowly() {
-    let letGo = () => {};
-    const held = new Promise<void>((resolve) => (letGo = resolve));
-    await page.route(
-      '**/cards/get',
-      async (route) => {
-        const response = await route.fetch();
-        await held;
-        await route.fulfill({ response });
-      },
-      { times: 1 },
-    );
+    const letGo = await holdsAnswer(page, '**/cards/get');
     await lo.fetches();
     await expect(lo.busy).toBeVisible();
     return letGo;

@@ -1,5 +1,7 @@
+import { restingTop } from '../support/eyes';
 import { button, hold, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { trackedEvents, turn } from '../support/phone';
 import { expect, NEWEST, test } from './talker';
 
 test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => {
@@ -7,9 +9,9 @@ test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => 
   await lo.opens();
   const bubble = lo.bubble(NEWEST);
   const pill = lo.message(NEWEST).getByRole('button', { name: 'Reaktioner' });
-  const top = await lo.topOf(bubble);
+  const top = await restingTop(bubble);
   await hold(bubble, () => picker.waitFor());
-  expect(await lo.topOf(picker)).toBe(top - 10);
+  expect(await restingTop(picker)).toBe(top - 10);
   await expect(picker).toBeInViewport({ ratio: 1 });
   await isAccessible(page);
   await page.mouse.click(20, 400);
@@ -122,7 +124,7 @@ test('announcements and shares show, and what can’t be read shows nothing', as
   await expect(lo.message('Före').getByRole('button')).toHaveCount(0);
   await expect(page.getByText('Programmet börjar')).toHaveCount(0);
   // Between the two stands her name, and no empty room.
-  const between = (await lo.topOf(lo.bubble('Efter'))) - (await lo.topOf(lo.bubble('Före')));
+  const between = (await restingTop(lo.bubble('Efter'))) - (await restingTop(lo.bubble('Före')));
   expect(between - (await lo.bubble('Före').boundingBox())!.height).toBeCloseTo(31, -1);
 });
 
@@ -131,11 +133,10 @@ test('the open chat is reported, and so is a turn of the device, which opens not
 }) => {
   const { page, person } = lo;
   await expect.poll(() => person.state('app.daveviRu')).toBe(1);
-  const reported = () =>
-    page.evaluate(() => JSON.stringify(window.app.device.trackingClient.events));
+  const reported = async () => JSON.stringify(await trackedEvents(page));
   await lo.opens();
   await expect.poll(reported).toContain('"viewId":"groups"');
-  await page.evaluate(() => window.app.device.orientation.set('landscape'));
+  await turn(page, 'landscape');
   await expect.poll(reported).toContain('"viewId":"daveviru"');
   expect(await person.state('life.chatoverlay')).toBeFalsy();
 });

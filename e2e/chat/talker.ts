@@ -1,21 +1,22 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import { expect, test as base } from '../support/app';
+import { tab } from '../support/eyes';
 import { button, typeInto } from '../support/hands';
-import { Person } from '../support/person';
+import type { Person } from '../support/person';
+import { Steps } from '../support/steps';
 
 export const NEWEST = 'Vem tar med chips?';
 
 /** Somebody in a group's chat. */
-export class Talker {
-  readonly page: Page;
+export class Talker extends Steps {
   readonly field: Locator;
   readonly sendButton: Locator;
   readonly list: Locator;
   readonly picker: Locator;
 
-  constructor(readonly person: Person) {
-    this.page = person.page;
+  constructor(person: Person) {
+    super(person);
     this.field = this.page.getByRole('textbox', { name: 'Skriv meddelande' });
     this.sendButton = button(this.page, 'Skicka');
     this.list = this.page.getByTestId('message-list');
@@ -25,12 +26,11 @@ export class Talker {
   bubble = (text: string) => this.page.getByTestId('bubble').filter({ hasText: text });
   message = (text: string) => this.page.getByTestId('message').filter({ hasText: text });
   sees = (text: string) => expect(this.bubble(text)).toBeInViewport();
-  tab = (name: string) => this.page.getByRole('tab', { name }).click();
-  go = (path: string) => this.page.evaluate((to) => window.app.navigate(to), path);
+  tab = (name: string) => tab(this.page, name).click();
   held = async (): Promise<any[]> => this.person.state('chat.chats.soffan.messages');
 
   async opens(groupId = 'soffan', newest = NEWEST) {
-    await this.go(`/groups/${groupId}/isChat`);
+    await this.goesTo(`/groups/${groupId}/isChat`);
     await this.sees(newest);
   }
 
@@ -50,27 +50,6 @@ export class Talker {
       await this.scrollsBy(-250);
       await expect(target).toBeInViewport({ ratio: 1, timeout: 300 });
     }).toPass({ intervals: [0], timeout: 60_000 });
-
-  /** Where something stands once it has stopped moving. */
-  async topOf(target: Locator): Promise<number> {
-    const top = async () => Math.round((await target.boundingBox())!.y);
-    for (;;) {
-      const before = await top();
-      await this.page.waitForTimeout(300);
-      if (before === (await top())) return before;
-    }
-  }
-
-  /** The variables of every call of an operation so far. */
-  async sent(operation: string): Promise<any[]> {
-    const calls = await this.person.control.log(0, /graphql/);
-    return calls
-      .filter(({ body }) => body?.query?.includes(` ${operation}(`))
-      .map(({ body }) => body.variables);
-  }
-
-  hasSent = (operation: string, times: number) =>
-    expect.poll(async () => (await this.sent(operation)).length).toBe(times);
 }
 
 interface Fixtures {
@@ -84,26 +63,16 @@ interface Fixtures {
 }
 
 export async function signedIn(person: Person, userId: string, trophies: 'all' | number[] = 'all') {
-  await person.control.post('state', { c: {} });
+  await person.control.holdShow();
   await person.control.post('user', { userId, trophies });
-  await person.signsIn(`${userId}@kvintora.example`);
+  await person.signsInAs(userId);
   await expect.poll(() => person.state('group.groups')).toBeTruthy();
   return new Talker(person);
 }
 
 export const test = base.extend<Fixtures>({
   lo: async ({ person }, use) => use(await signedIn(person, 'lo')),
-  async other({ browser, control }, use) {
-    const pages: Page[] = [];
-    await use(async (userId) => {
-      const page = await browser.newPage();
-      pages.push(page);
-      await page.goto('/?waits=0');
-      await page.waitForFunction(() => window.app?.store.getState().life.appReady);
-      return signedIn(new Person(page, control), userId);
-    });
-    await Promise.all(pages.map((page) => page.close()));
-  },
+  other: ({ newDevice }, use) => use(async (userId) => signedIn(await newDevice(), userId)),
   write: ({ control }, use) =>
     use((content, more) =>
       control.post('event', {

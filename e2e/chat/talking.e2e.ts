@@ -1,6 +1,8 @@
 import { unlocks } from '../rewards/steps';
+import { restingTop } from '../support/eyes';
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { keyboard, show } from '../support/phone';
 import { expect, NEWEST, signedIn, test } from './talker';
 
 const GREY = 'rgb(174, 180, 193)';
@@ -43,8 +45,8 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   await expect(page.getByRole('button', { name: 'GRUPPER, 2' })).toBeVisible();
 
   await typeInto(field, '1\n2\n3\n4\n5\n6\n7');
-  await page.evaluate(() => window.app.device.keyboard.set(300));
-  await expect.poll(() => lo.topOf(field)).toBeLessThan(932 - 300 - 120);
+  await keyboard(page, 300);
+  await expect.poll(() => restingTop(field)).toBeLessThan(932 - 300 - 120);
   expect((await field.boundingBox())!.height).toBe(120);
   await expect(lo.bubble('wwww').getByText(/^\d\d:\d\d$/)).toBeInViewport();
 });
@@ -77,7 +79,7 @@ test('two browsers talk, until one is no member any more', async ({ lo, other, f
 test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) => {
   const { field, sendButton } = lo;
   await fail('CHATgetGroupMessages', { status: 500, times: 2 });
-  await lo.go('/groups/soffan/isChat');
+  await lo.goesTo('/groups/soffan/isChat');
   await fail('CHATcreateMessage', { delayMs: 4000 });
   await lo.sends('Först');
   await expect(field).toHaveCSS('color', GREY);
@@ -120,15 +122,15 @@ test('what is written while the socket or the page is away is there afterwards',
   await control.post('fail', { path: '/graphql/realtime', times: 0 });
   await lo.sees('Tre');
   const tops = await Promise.all(
-    ['Ett', 'Två', 'Tre'].map((text) => lo.topOf(lo.bubble(text).last())),
+    ['Ett', 'Två', 'Tre'].map((text) => restingTop(lo.bubble(text).last())),
   );
   expect(tops).toEqual(tops.toSorted((one, other) => one - other));
 
   await typeInto(lo.field, 'Halvfärdigt');
-  await lo.page.evaluate(() => window.app.device.foreground.set('background'));
+  await show(lo.page, 'background');
   await expect(lo.list).toHaveCount(0);
   await write('Fyra');
-  await lo.page.evaluate(() => window.app.device.foreground.set('active'));
+  await show(lo.page, 'active');
   await lo.sees('Fyra');
   await expect(lo.field).toHaveValue('Halvfärdigt');
 });
@@ -149,15 +151,15 @@ test('older pages, new messages and a new token leave the list where it is', asy
     expect(await lo.sent('GetGroupMessages')).toHaveLength(pages + 1);
   }).toPass({ intervals: [100], timeout: 20_000 });
   await lo.scrollsBy(-2000);
-  const top = await lo.topOf(reading);
+  const top = await restingTop(reading);
   await expect.poll(async () => (await lo.held()).length).toBe(50);
-  expect(await lo.topOf(reading)).toBe(top);
+  expect(await restingTop(reading)).toBe(top);
 
   await typeInto(lo.field, 'Kvar');
   await control.post('expire');
   await write('Efter bytet');
   await expect.poll(async () => (await lo.held()).length).toBe(51);
-  expect(await lo.topOf(reading)).toBe(top);
+  expect(await restingTop(reading)).toBe(top);
   await expect(lo.field).toBeFocused();
   await expect(lo.field).toHaveValue('Kvar');
 
@@ -195,20 +197,20 @@ test('a short page asks for the next, and a failed one is asked for again', asyn
 test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
   const { page, person } = lo;
   await fail('CHATgetGroupMessages', { delayMs: 2000 });
-  await lo.go('/groups/soffan/isChat');
+  await lo.goesTo('/groups/soffan/isChat');
   await expect.poll(() => lo.sent('GetGroupMessages')).not.toEqual([]);
   await lo.opens('gatan', 'det finns en pall kvar');
   await expect.poll(async () => (await lo.held()).length).toBe(25);
   await expect(lo.bubble(NEWEST)).toHaveCount(0);
 
-  await lo.go('/groups/finalen/isChat');
+  await lo.goesTo('/groups/finalen/isChat');
   await expect(lo.field).toBeVisible();
   await expect(lo.list).toHaveCount(0);
 
   await lo.opens();
   await typeInto(lo.field, 'Hemligt');
   await person.does('logout');
-  await person.signsIn('signe@kvintora.example');
+  await person.signsInAs('signe');
   expect(await person.state('chat.chats')).toEqual({});
   await lo.opens('koren', 'Vem tar då den första?');
   await expect(lo.field).toHaveValue('');
@@ -222,9 +224,9 @@ test('a running party’s chat wins a trophy, and so does a first message', asyn
   const lo = await signedIn(person, 'lo', []);
   const { page } = person;
   const won = () => unlocks(control);
-  await lo.go('/feed/init');
+  await lo.goesTo('/feed/init');
   await expect(page.getByText('1 st är live')).toBeVisible();
-  await lo.go('/groups/koren');
+  await lo.goesTo('/groups/koren');
   await person.settles();
   expect(await won()).not.toContain(60);
   await lo.tab('Chatt');

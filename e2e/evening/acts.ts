@@ -1,13 +1,17 @@
 import { Collector } from '../cards/collector';
 import { Talker } from '../chat/talker';
-import { arrives, goTo, isAt, returns, row, searchesFor } from '../friends/steps';
+import { row, searchesFor } from '../friends/steps';
 import { groupRow } from '../groups/steps';
-import { pick, PICKS, picture, publishPlaces, THANKS } from '../predictions/steps';
-import { chooses, dialog, newGame, plays, text } from '../quiz/steps';
+import { pick, PICKS, publishPlaces, THANKS } from '../predictions/steps';
+import { chooses, newGame, plays } from '../quiz/steps';
+import { SignInSteps } from '../signin/signInSteps';
 import { expect } from '../support/app';
+import { arrives } from '../support/arrives';
+import { dialog, picture, text } from '../support/eyes';
 import { button, typeInto } from '../support/hands';
 import { giveHearts, heart } from '../support/hearts';
-import { SignInSteps } from '../support/signInSteps';
+import { returns } from '../support/phone';
+import { goTo, isAt } from '../support/way';
 import type { Evening, Guest } from './Evening';
 
 export const CARD = 701;

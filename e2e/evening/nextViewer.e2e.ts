@@ -1,15 +1,16 @@
 import type { Page } from '@playwright/test';
 
 import { Talker } from '../chat/talker';
-import { goTo, isAt, searchesFor } from '../friends/steps';
+import { searchesFor } from '../friends/steps';
 import { comesTo } from '../groups/steps';
-import { direct, pick } from '../predictions/steps';
-import { group } from '../rewards/steps';
-import { field, MENU } from '../settings/steps';
+import { pick } from '../predictions/steps';
+import { MENU } from '../settings/steps';
 import { expect, test } from '../support/app';
+import { field, group } from '../support/eyes';
 import { button, typeInto } from '../support/hands';
 import { giveHearts } from '../support/hearts';
 import type { Person } from '../support/person';
+import { goTo, isAt } from '../support/way';
 
 interface Visit {
   path: string;
@@ -140,7 +141,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   await control.post('user', { userId: 'lo', friends: ['vera', 'signe'] });
   await control.post('user', { userId: 'otto', trophies: [], predictions: { 3: null } });
   await comesTo(person, '/feed/init');
-  await direct(person, { o: 301, p: [3, 4], pr: 2 });
+  await person.directs({ o: 301, p: [3, 4], pr: 2 });
 
   for (const { path, does, hers } of visits) {
     await test.step(`Lo at ${path}`, async () => {

@@ -1,10 +1,9 @@
 import { Collector } from '../cards/collector';
 import { Talker } from '../chat/talker';
-import { goTo } from '../friends/steps';
-import { picture } from '../predictions/steps';
-import { text } from '../quiz/steps';
 import { expect } from '../support/app';
+import { picture, text } from '../support/eyes';
 import type { Person } from '../support/person';
+import { goTo } from '../support/way';
 import { CARD } from './acts';
 import type { Evening, Guest } from './Evening';
 

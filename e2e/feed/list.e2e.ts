@@ -1,5 +1,6 @@
-import { expect, startPageStands, test } from '../support/feed';
 import { isAccessible } from '../support/isAccessible';
+import { scans } from '../support/way';
+import { expect, startPageStands, test } from './reader';
 
 test('posts come and go at their place, and what is being read stands still', async ({
   reads,
@@ -91,7 +92,7 @@ test('a friend’s hearts and one’s own check-in arrive by themselves', async 
   await lo.button('Reagera', vote).click();
   await lo.hasSent('CreateUserPostLike', 1);
 
-  await page.evaluate(() => window.app.openLink('https://arena.kvintora.example/?id=ARENA-3'));
+  await scans(page, 'ARENA-3');
   const own = page.getByRole('article').filter({ hasText: 'LoSandvik har checkat in på' });
   await expect(own).toContainText(/Kupolen vid kajen i\sKvarnhamn.*du$/);
   await expect(own.getByRole('button')).toHaveCount(0);
@@ -115,7 +116,7 @@ test('the filter is the viewer’s own, and kept posts stand while the service f
   await expect(lo.post('welcome')).toHaveCount(0);
   await lo.finds('queue');
 
-  await lo.go('/faq');
+  await lo.goesTo('/faq');
   await lo.hasSent('Disconnect', 1);
   await control.post('fail', {
     path: '/graphql',
@@ -123,7 +124,7 @@ test('the filter is the viewer’s own, and kept posts stand while the service f
     status: 500,
     times: 9,
   });
-  await lo.go('/feed');
+  await lo.goesTo('/feed');
   await expect(lo.post('clap')).toBeVisible();
   await lo.person.restarts();
   await startPageStands(page);

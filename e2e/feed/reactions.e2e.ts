@@ -1,4 +1,4 @@
-import { expect, test } from '../support/feed';
+import { expect, test } from './reader';
 import { hold, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 
@@ -87,7 +87,7 @@ test('a child has no widgets, and is asked for a guardian before it reacts', asy
 }) => {
   const milo = await reads('milo');
   await expect(page.getByText(/SE LIVE|tippa/i)).toHaveCount(0);
-  await milo.go('/profile/900/Feed');
+  await milo.goesTo('/profile/900/Feed');
   await milo.button('Reagera', milo.post('mimmi')).click();
   await expect
     .poll(() => page.evaluate(() => !!window.app.store.getState().life.overlay))
@@ -114,9 +114,9 @@ test('the host has a page, and can be dropped', async ({ reads, page }) => {
   await activity.click();
   await expect(lo.post('mimmi')).toBeInViewport({ ratio: 1 });
 
-  await lo.go('/profile/1');
+  await lo.goesTo('/profile/1');
   await expect(page.getByText('Ajdå!')).toBeVisible();
-  await lo.go('/feed');
+  await lo.goesTo('/feed');
   await lo.finds('ask');
   await expect(lo.post('mimmi')).toHaveCount(0);
 });

@@ -1,6 +1,8 @@
-import { expect, test } from '../support/feed';
 import { swipe } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { show, trackedEvents } from '../support/phone';
+import { pathOf } from '../support/way';
+import { expect, test } from './reader';
 
 test.use({ hasTouch: true });
 
@@ -9,7 +11,7 @@ test('the live header names what it shows, and leads there', async ({ reads, pag
   const row = page.getByTestId('live-header').getByRole('link');
   await row.getByText('Orkan i ett vattenglas').click();
   await lo.isAt('/vote');
-  await lo.go('/feed');
+  await lo.goesTo('/feed');
   await lo.sees({ o: 0 });
   await expect(page.getByText('KVÄLLENS STARTFÄLT')).toBeVisible();
   const carousel = page.getByTestId('carousel');
@@ -30,9 +32,7 @@ test('the live header names what it shows, and leads there', async ({ reads, pag
     await expect(slide).toBeInViewport({ ratio: 0.6, timeout: 500 });
   }).toPass();
   await row.click();
-  await expect
-    .poll(() => page.evaluate(() => window.app.path()))
-    .toMatch(/^\/artistinfo\/30\d\/3$/);
+  await expect.poll(() => pathOf(page)).toMatch(/^\/artistinfo\/30\d\/3$/);
 });
 
 test('one video plays at a time, also without its poster, and none beside the live TV', async ({
@@ -62,7 +62,7 @@ test('one video plays at a time, also without its poster, and none beside the li
   await lo.button('SE LIVE').click();
   await expect.poll(() => lo.person.state('life.chatoverlay')).toBe(true);
   await expect(lo.post('two').locator('video')).toHaveCount(0);
-  const events: any[] = await page.evaluate(() => window.app.device.trackingClient.events);
+  const events = await trackedEvents(page);
   const heard = events.filter(({ contentId }) => contentId === 'clip35');
   expect([heard[0].action, heard.at(-1).action]).toEqual(['start', 'exit']);
   expect(Number.isInteger(heard.at(-1).currentPosition)).toBe(true);
@@ -94,10 +94,10 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   await expect(tv).toContainText(/NÄSTA: (Repetitionerna|Fråga artisterna)/);
   await isAccessible(page);
   const place = await lo.post('welcome').boundingBox();
-  await page.evaluate(() => window.app.device.foreground.set('background'));
+  await show(page, 'background');
   await expect(tv).toHaveCount(0);
   expect(await lo.post('welcome').boundingBox()).toEqual(place);
-  await page.evaluate(() => window.app.device.foreground.set('active'));
+  await show(page, 'active');
   await lo.hasSent('OnCreateStream', 2);
   await lo.hasSent('GetStream', 2);
 
@@ -125,7 +125,7 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   await party.click();
   await page.getByRole('dialog').getByRole('link').last().click();
   await lo.isAt('/groups/soffan/isChat');
-  await lo.go('/feed');
+  await lo.goesTo('/feed');
   await page.getByRole('button', { name: 'BIDRAG' }).first().click();
   await lo.isAt('/gamestate');
 });

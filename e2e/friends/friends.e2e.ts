@@ -1,25 +1,13 @@
 import { expect, test } from '../support/app';
+import { arrives } from '../support/arrives';
+import { tab } from '../support/eyes';
 import { button, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { Person } from '../support/person';
-import {
-  arrives,
-  banner,
-  goTo,
-  isAt,
-  LIST,
-  listed,
-  returns,
-  row,
-  search,
-  searchesFor,
-  startsWith,
-  tab,
-} from './steps';
+import { returns } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+import { banner, LIST, listed, row, search, searchesFor, startsWith } from './steps';
 
 const LOS = ['Dina vänner', 'Ottofon', 'signalsigne', 'VeraVisslar'];
-
-test.describe.configure({ timeout: 90_000 });
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { pr: 2 } });
@@ -199,16 +187,9 @@ test('the list outlives a service that is down, and never reaches the next viewe
   await expect.poll(async () => (await listed(page))[0]).toBe('Dina artistvänner');
 });
 
-test('two viewers become friends from two devices', async ({
-  person,
-  control,
-  browser,
-  baseURL,
-}) => {
-  const other = await browser.newPage({ baseURL, viewport: { width: 430, height: 932 } });
-  await other.goto('/?waits=0');
-  await other.waitForFunction(() => window.app?.store.getState().life.appReady);
-  const tuva = new Person(other, control);
+test('two viewers become friends from two devices', async ({ person, control, newDevice }) => {
+  const tuva = await newDevice();
+  const other = tuva.page;
   await control.post('user', { userId: 'tuva', friends: ['otto'] });
   await arrives(tuva, 'tuva');
 

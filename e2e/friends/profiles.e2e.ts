@@ -1,14 +1,16 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { arrives } from '../support/arrives';
+import { isOpen, tab } from '../support/eyes';
 import { button } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { arrives, goTo, isAt, isOpen, returns, row, startsWith, tab } from './steps';
+import { returns } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+import { row, startsWith } from './steps';
 
 const header = (page: Page) => page.getByTestId('profile-header');
 const standing = (page: Page) => page.getByTestId('latest-prediction');
-
-test.describe.configure({ timeout: 90_000 });
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { pr: 2 } });

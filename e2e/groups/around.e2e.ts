@@ -1,7 +1,10 @@
-import { arrives as arrivesToWin, unlocks } from '../rewards/steps';
+import { arrivesToWin, unlocks } from '../rewards/steps';
 import { expect, test } from '../support/app';
+import { text } from '../support/eyes';
 import { button, swipe } from '../support/hands';
-import { comesTo, failsOnce, goTo, groupRow, loaderGoes, text } from './steps';
+import { holdsAnswer } from '../support/holdsAnswer';
+import { goTo } from '../support/way';
+import { comesTo, failsOnce, groupRow } from './steps';
 
 const [JOINED, PARTY, FOUR_PREDICTIONS, CREATED] = [58, 59, 62, 76];
 
@@ -11,7 +14,7 @@ test('the groups’ trophies come only after a success, and dots follow the part
 }) => {
   const { page } = person;
   const won = async () => (await unlocks(control)).filter((code) => code >= JOINED);
-  await control.post('state', { c: {} });
+  await control.holdShow();
   await control.post('user', {
     userId: 'tuva',
     predictions: { 2: [201, 202, 203, 204, 205, 206, 207] },
@@ -51,19 +54,13 @@ test('a group that is answered after its maker has left never reaches the next v
   await button(page, 'Jobbet').click();
   await button(page, 'Fortsätt').click();
   await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => (letThrough = resolve));
-  await page.route('**/creategroup', async (route) => {
-    const response = await route.fetch();
-    await held;
-    await route.fulfill({ response });
-  });
+  const letThrough = await holdsAnswer(page, '**/creategroup');
   await button(page, 'Skapa grupp').click();
   await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
   await person.does('logout');
   await comesTo(person, '/account/Groups', 'otto');
   await expect(groupRow(page, 'Finalfesten')).toBeVisible();
-  await loaderGoes(person);
+  await person.loaderGoes();
 
   const arrived = page.waitForResponse('**/creategroup');
   letThrough();

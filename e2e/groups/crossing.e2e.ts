@@ -1,24 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { expect, test } from '../support/app';
-import { button, typeInto } from '../support/hands';
-import { back, comesTo, goTo, memberRow, tab, text } from './steps';
-
-/** The service answers the next such call at once, but the app hears of it only when told. */
-async function holdsAnswer(page: Page, address: string) {
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => (letThrough = resolve));
-  await page.route(
-    address,
-    async (route) => {
-      const response = await route.fetch();
-      await held;
-      await route.fulfill({ response });
-    },
-    { times: 1 },
-  );
-  return letThrough;
-}
+import { tab, text } from '../support/eyes';
+import { button, goBack, typeInto } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
+import { goTo } from '../support/way';
+import { comesTo, memberRow } from './steps';
 
 test('a slow answer undoes no later change, and half an invitation shows', async ({
   person,
@@ -49,7 +34,7 @@ test('a slow answer undoes no later change, and half an invitation shows', async
   const switchArrives = await holdsAnswer(page, '**/updategroup');
   await page.getByRole('switch', { name: /^Alla i den här/ }).click();
   await typeInto(page.getByRole('textbox', { name: 'Gruppnamn' }), 'Soffan');
-  await back(page).click();
+  await goBack(page);
   await person.settles();
   switchArrives();
   await expect(page.getByTestId('group-header').getByRole('heading')).toHaveText('Soffan');

@@ -1,22 +1,10 @@
 import { expect, test } from '../support/app';
-import { button, swipe, typeInto } from '../support/hands';
+import { isOpen, linesOf, tab, text } from '../support/eyes';
+import { button, goBack, swipe, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { nameOf } from '../support/person';
-import {
-  agrees,
-  back,
-  comesTo,
-  failsOnce,
-  goTo,
-  groupRow,
-  isAt,
-  isOpen,
-  linesOf,
-  loaderGoes,
-  memberRow,
-  tab,
-  text,
-} from './steps';
+import { goTo, isAt } from '../support/way';
+import { agrees, comesTo, failsOnce, groupRow, memberRow } from './steps';
 
 const MINE = ['Mina grupper', 'Soffgruppen', 'Fikarummets kör', 'Vi på Skatvägen'];
 
@@ -37,7 +25,7 @@ test('an invitation is answered within the limit, and comes back after a failure
   await control.post('groups', { maxGroups: 10 });
   await groupRow(page, 'Soffgruppen').click();
   await expect(tab(page, 'Chatt')).toContainText('4');
-  await back(page).click();
+  await goBack(page);
   await isAccessible(page);
 
   await failsOnce(person, 'GROUPupdateGroupMember');
@@ -86,7 +74,7 @@ test('a group is made from a template, and a failed try loses nothing', async ({
   await failsOnce(person, '/groups/creategroup');
   await button(page, 'Skapa grupp').click();
   await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
-  await loaderGoes(person);
+  await person.loaderGoes();
   await expect(page.getByTestId('chosen-friend')).toContainText('Vera');
   expect(await person.state('group.groups')).toHaveLength(4);
 
@@ -133,7 +121,7 @@ test('the admin invites and removes, down to the end of the group; others may do
   await agrees(page, 'En grupp måste innehålla fler än en person.');
   await expect(groupRow(page, 'Finalfesten')).toBeVisible();
   await expect(groupRow(page, 'Soffgruppen')).toHaveCount(0);
-  await loaderGoes(person);
+  await person.loaderGoes();
   expect(await person.callNames(/announce/)).toEqual([]);
 });
 
@@ -147,12 +135,12 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   await comesTo(person, '/groups/soffan');
   await settings.click();
   await expect(button(page, 'Lämna grupp')).toBeDisabled();
-  await back(page).click();
+  await goBack(page);
   await settings.click();
   await typeInto(name, 'Soffan');
   await control.post('expire');
   await page.getByRole('radio', { name: 'Färg 2' }).click();
-  await back(page).click();
+  await goBack(page);
   await expect(page.getByTestId('group-header').getByRole('heading')).toHaveText('Soffan');
   const saved = (await person.calls(/updategroup/)).filter(({ status }) => status === 200);
   expect(saved.map(({ body }) => body)).toMatchObject([{ id: 'soffan', name: 'Soffan', color: 2 }]);
@@ -168,7 +156,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   await button(page, 'Spara').click();
   await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
   await isAt(page, '/account/Groups');
-  await loaderGoes(person);
+  await person.loaderGoes();
   await goTo(page, '/groups/soffan/settings');
   await expect(memberRow(page, 'VeraVisslar')).toContainText('Admin');
   await expect(name).not.toBeEditable();

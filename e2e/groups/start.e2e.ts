@@ -1,7 +1,9 @@
 import { expect, test } from '../support/app';
+import { isOpen, tab, text } from '../support/eyes';
 import { button } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { comesTo, failsOnce, goTo, isAt, isOpen, tab, text } from './steps';
+import { goTo, isAt } from '../support/way';
+import { comesTo, failsOnce } from './steps';
 
 test.use({ timezoneId: 'America/New_York' });
 

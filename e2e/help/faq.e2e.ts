@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from '../support/feed';
-import { button, tabTo, tap } from '../support/hands';
+import { expect, test } from '../feed/reader';
+import { text } from '../support/eyes';
+import { button, goBack, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { back, goTo, isAt, text } from './steps';
+import { openedLinks, trackedEvents } from '../support/phone';
+import { goTo, isAt } from '../support/way';
 
 const questions = (page: Page) => page.locator('[data-testid=faq] [aria-expanded]');
-const opened = (page: Page) => page.evaluate(() => window.app.device.links.opened);
 const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true });
 
 /** Opens a question, and gives its answer once the one before has gone. */
@@ -47,7 +48,7 @@ test('the FAQ answers one question at a time, with lists, hearts, badges and lin
   await link(page, 'ditt Brakko Konto').click();
   await tabTo(link(page, 'brakko.example/kontakt.'));
   await page.keyboard.press('Enter');
-  expect(await opened(page)).toEqual([
+  expect(await openedLinks(page)).toEqual([
     'https://brakko.example/konto',
     'https://brakko.example/kontakt',
   ]);
@@ -58,7 +59,7 @@ test('the FAQ answers one question at a time, with lists, hearts, badges and lin
   await expect(answer).not.toHaveText(/47\.0\.0l$/);
   await asks(page, 'Var hittar jag användarvillkoren?');
   await expect(answer).toHaveText(/47\.0\.0l$/);
-  await back(page);
+  await goBack(page);
   await isAt(page, '/feed/init');
 });
 
@@ -66,7 +67,7 @@ test('the terms slide in over the FAQ, at every visit', async ({ reads }) => {
   const { page, person } = await reads();
   await person.dispatch('setVexonId', 'lo');
   const terms = page.getByRole('dialog', { name: 'Användarvillkor' });
-  for (const close of [() => page.keyboard.press('Escape'), () => back(page)]) {
+  for (const close of [() => page.keyboard.press('Escape'), () => goBack(page)]) {
     await goTo(page, '/faq/6');
     await asks(page, 'Var hittar jag användarvillkoren?');
     await tap(link(page, 'läsa villkoren här'));
@@ -82,17 +83,17 @@ test('the terms slide in over the FAQ, at every visit', async ({ reads }) => {
     await close();
     await expect(page.getByTestId('terms')).toHaveCount(0);
     await expect(link(page, 'läsa villkoren här')).toBeVisible();
-    await back(page);
+    await goBack(page);
     await isAt(page, '/feed/init');
   }
-  const events = await page.evaluate(() => JSON.stringify(window.app.device.trackingClient.events));
+  const events = JSON.stringify(await trackedEvents(page));
   expect(events).toMatch(/"faq","viewType":"ovrigt".*"villkor","viewType":"ovrigt"/);
 
   await goTo(page, '/faq');
   await asks(page, 'Var hittar jag användarvillkoren?');
   await link(page, 'läsa villkoren här').click();
   await link(page, 'hjalp@kvintora.example').click();
-  expect(await opened(page)).toEqual(['mailto:hjalp@kvintora.example']);
+  expect(await openedLinks(page)).toEqual(['mailto:hjalp@kvintora.example']);
 });
 
 test('whatever the language file holds, the FAQ stands and opens only pages and mails', async ({
@@ -118,12 +119,12 @@ test('whatever the language file holds, the FAQ stands and opens only pages and 
   await expect(await asks(page, 'Ny fråga?')).toHaveText('Ja [x]och[/x] här ring [i]öppen 47.0.0l');
   await link(page, 'här').click();
   await link(page, 'ring').click();
-  expect(await opened(page)).toEqual([]);
+  expect(await openedLinks(page)).toEqual([]);
 
   await publishes(null, 0);
   await expect(link(page, 'brakko.example/kontakt.')).toBeVisible();
 
-  await back(page);
+  await goBack(page);
   await person.dispatch('setLang', 'en_gb');
   await person.restarts();
   await page.evaluate(() => window.app.device.network.set(false));

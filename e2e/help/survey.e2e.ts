@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { expect, startPageStands, test } from '../support/feed';
-import { button, fingerOn, tap } from '../support/hands';
+import { expect, startPageStands, test } from '../feed/reader';
+import { text } from '../support/eyes';
+import { button, fingerOn, goBack, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { back, goTo, isAt, text } from './steps';
+import { goTo, isAt } from '../support/way';
 
 const FAILED = 'Svaren kunde inte skickas. Försök igen.';
 const CARD = /VAD TYCKTE DU OM\sPROGRAMMET\?/;
@@ -104,7 +105,7 @@ test('answers that did not arrive get no thanks, and can be sent again', async (
   const sent = await control.log(0, /survey\/answer/);
   expect(sent.map(({ body }) => body.answers)).toEqual(Array(4).fill({ q1: 4, q2: 1, q3: 'a' }));
 
-  await back(page);
+  await goBack(page);
   await isAt(page, '/feed/init');
   for (const id of ['0', '99']) {
     await goTo(page, `/survey/${id}`);
@@ -135,7 +136,7 @@ test('between broadcasts a card invites grown-ups to a survey that is named by a
 
   await names('12');
   await isAt(page, '/survey/12');
-  await back(page);
+  await goBack(page);
   await expect(button(page, 'BIDRAG').first()).toBeVisible();
   await card.click();
   await expect(text(page, 'Väck mig!!')).toBeVisible();

@@ -9,7 +9,7 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   const lo = await watches();
   const message = page.getByRole('textbox');
   await lo.push(live);
-  await lo.go('/groups/soffan/isChat');
+  await lo.goesTo('/groups/soffan/isChat');
   await lo.sees();
   await lo.hasSize(430, 242);
   const playsOn = await lo.marksFilm();
@@ -38,14 +38,14 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   await expect(lo.picture).toHaveCount(1);
   await lo.sees();
 
-  await lo.go('/groups/soffan/isChat');
+  await lo.goesTo('/groups/soffan/isChat');
   await expect(lo.bumper).toBeVisible();
   await lo.sees();
   await expect(page.locator('video')).toHaveCount(1);
 
   await lo.person.does('updateProfile', { chatVideoVisible: false });
   await expect(page.getByTestId('chat-strip')).toHaveText(/^\W*Soffgruppen$/);
-  await lo.go('/groups/koren/isChat');
+  await lo.goesTo('/groups/koren/isChat');
   await expect(page.getByTestId('chat-strip')).toContainText('Watchparty:');
   await lo.button('Visa tv').click();
   await expect(lo.picture).toHaveCount(0);
@@ -59,7 +59,7 @@ test.describe('on a small phone', () => {
     page,
   }) => {
     const lo = await watches();
-    await lo.go('/groups/soffan/isChat');
+    await lo.goesTo('/groups/soffan/isChat');
     await lo.sees();
     const playsOn = await lo.marksFilm();
     await page.getByRole('textbox').click();

@@ -1,5 +1,7 @@
-import { expect, test as base } from '../support/feed';
+import { expect, test as base } from '../feed/reader';
 import type { Person } from '../support/person';
+import { keyboard, turn } from '../support/phone';
+import { Steps } from '../support/steps';
 
 const TURNED = { width: 932, height: 430 };
 
@@ -26,14 +28,15 @@ export const live: Programme = {
 };
 
 /** Somebody in front of the live TV. */
-class Viewer {
+class Viewer extends Steps {
   readonly overlay;
   readonly film;
   readonly bumper;
   readonly picture;
   readonly field;
 
-  constructor(readonly person: Person) {
+  constructor(person: Person) {
+    super(person);
     const { page } = person;
     this.overlay = page.getByRole('dialog', { name: 'Live-tv' });
     this.picture = page.getByTestId('tv-picture');
@@ -42,10 +45,8 @@ class Viewer {
     this.field = page.getByRole('textbox', { name: 'Skriv här' });
   }
 
-  button = (name: string) => this.person.page.getByRole('button', { name, exact: true });
-  go = (path: string) => this.person.page.evaluate((to) => window.app.navigate(to), path);
-  keyboard = (height: number) =>
-    this.person.page.evaluate((to) => window.app.device.keyboard.set(to), height);
+  keyboard = (height: number) => keyboard(this.page, height);
+  schedulesAsked = async () => (await this.sent('GetStream')).length;
 
   pushText = (schedule: string) =>
     this.person.control.post('event', { field: 'onCreateStream', payload: { schedule } });
@@ -65,7 +66,7 @@ class Viewer {
 
   async turn(to: 'landscape' | 'portrait' = 'landscape') {
     const { page } = this.person;
-    await page.evaluate((side) => window.app.device.orientation.set(side), to);
+    await turn(page, to);
     await page.setViewportSize(to === 'landscape' ? TURNED : { width: 430, height: 932 });
   }
 
@@ -92,11 +93,6 @@ class Viewer {
         return box && [Math.round(box.width), Math.round(box.height)];
       })
       .toEqual([width, height]);
-
-  async schedulesAsked() {
-    const calls = await this.person.control.log(0, /POST .graphql/);
-    return calls.filter(({ body }) => body.query.includes('GetStream')).length;
-  }
 }
 
 export const test = base.extend<{ watches: (userId?: string) => Promise<Viewer> }>({

@@ -1,5 +1,6 @@
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { show, trackedEvents } from '../support/phone';
 import { expect, live, rerun, test } from './viewer';
 
 test('a turn brings the programme at its second, and the next one follows', async ({
@@ -147,7 +148,7 @@ test('it says when nothing is on, waits for a broadcast, and outlives a missing 
   });
   await expect(lo.bumper).toBeVisible();
   await lo.sees();
-  await page.evaluate(() => window.app.device.foreground.set('background'));
+  await show(page, 'background');
   await expect(page.locator('video')).toHaveCount(0);
 });
 
@@ -196,7 +197,7 @@ test('on an iPhone too it plays and reports its clicks, and it closes with the s
   ]) {
     await lo.button(name).click();
   }
-  const told = JSON.stringify(await page.evaluate(() => window.app.device.trackingClient.events));
+  const told = JSON.stringify(await trackedEvents(page));
   expect(told.match(/\w*daveviru/g)).toEqual([
     'daveviru',
     ...['mute_btn', 'unmute_btn', 'showgroups', 'hidegroups', 'mute_btn', 'rotatedevice'].map(
@@ -206,7 +207,7 @@ test('on an iPhone too it plays and reports its clicks, and it closes with the s
 
   await lo.person.dispatch('openChatOverlay', true);
   await expect(lo.bumper).toHaveJSProperty('muted', true);
-  const features = await (await fetch(`${lo.person.control.address}/static/features`)).json();
+  const features = await lo.person.control.published('features');
   await lo.person.dispatch('getFeaturesSuccess', { ...features, daveviru: 0 });
   await expect(lo.picture).toHaveCount(0);
 

@@ -1,11 +1,11 @@
 import sharp from 'sharp';
 
 import { expect, test } from '../support/app';
-import { swipe } from '../support/hands';
+import { picture, text } from '../support/eyes';
+import { button, swipe } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { arrive, button, bySlot, direct, go, isAt, PICKS, picture, text } from './steps';
-
-test.describe.configure({ timeout: 90_000 });
+import { goTo, isAt } from '../support/way';
+import { arrive, bySlot, PICKS } from './steps';
 
 const START = '/prediction/start';
 const ROWS = '[data-testid=standing]:not([aria-hidden=true] *)';
@@ -21,7 +21,7 @@ test('the friends’ tab lists the best first, and asks once a minute', async ({
   await arrive(person, '/gamestate');
   await expect.poll(async () => Object.keys((await person.me()).friends ?? {})).toHaveLength(3);
   await control.post('fail', { path: '/friends/predictions', delayMs: 1500 });
-  await go(page, '/prediction/2');
+  await goTo(page, '/prediction/2');
   await friendsTab();
   await expect(rows).toHaveText([
     /^VeraVisslar.*7.*70$/,
@@ -38,7 +38,7 @@ test('the friends’ tab lists the best first, and asks once a minute', async ({
   const openAnew = async () => {
     await button(page, 'Gå tillbaka').click();
     await expect(text(page, 'Topplista')).toBeVisible();
-    await go(page, '/prediction/4');
+    await goTo(page, '/prediction/4');
     await friendsTab();
   };
   await openAnew();
@@ -106,7 +106,7 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
   await expect(rules).toBeHidden();
 
   await person.calls();
-  await direct(person, { pr: 0 });
+  await person.directs({ pr: 0 });
   await expect(page.getByText('Här kommer du kunna se')).toHaveCount(1);
   await expect(page.locator(ROWS)).toHaveCount(0);
   await expect.poll(() => person.callNames(/prediction/)).toEqual(['GET /prediction/get']);

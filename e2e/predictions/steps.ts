@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { expect, type Control } from '../support/app';
+import { button } from '../support/hands';
 import type { Person } from '../support/person';
+import { goTo } from '../support/way';
 
 export const PICKS = [301, 303, 302, 304, 305, 306, 307];
 export const THANKS = 'Tackar! Din tippning är registrerad.';
@@ -19,26 +21,16 @@ export const ARTISTS: Record<number, string> = {
 export const bySlot = (picks: number[]) =>
   Object.fromEntries(picks.map((pick, at) => [at + 1, pick]));
 
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
-export const text = (page: Page, shown: string) => page.getByText(shown, { exact: true });
-export const picture = (page: Page, name: string | RegExp) =>
-  page.getByRole('img', { name, exact: true });
 export const slot = (page: Page, place: number) => button(page, new RegExp(`^Plats ${place}`));
 export const chooser = (page: Page) => page.getByRole('dialog', { name: 'Välj artist' });
-
-export const go = (page: Page, path: string) =>
-  page.evaluate((to) => window.app.navigate(to), path);
-export const isAt = (page: Page, path: string) =>
-  expect.poll(() => page.evaluate(() => window.app.path())).toBe(path);
 
 /** Holds the show with 3 and 4 open, and signs a viewer in on a page. No trophy's banner comes. */
 export async function arrive(person: Person, path: string, userId = 'lo', changes = {}) {
   await person.control.post('state', { c: { p: [3, 4], pr: 2 } });
   await person.control.post('user', { userId, trophies: 'all', ...changes });
-  await person.signsIn(`${userId}@kvintora.example`);
+  await person.signsInAs(userId);
   await person.does('STATIC_getState');
-  await go(person.page, path);
+  await goTo(person.page, path);
 }
 
 export async function choose(page: Page, artist: string) {
@@ -51,21 +43,15 @@ export async function pick(page: Page, place: number, song: number) {
   await choose(page, ARTISTS[song]!);
 }
 
-/** Changes the state, and has the app read it now instead of at its next poll. */
-export async function direct(person: Person, c: object) {
-  await person.control.post('state', { c });
-  await person.does('STATIC_getState');
-}
-
 export async function publishPlaces(control: Control) {
-  const { results } = await (await fetch(`${control.address}/static/5/results`)).json();
+  const { results } = await control.published('5/results');
   const placed = PICKS.toSorted().map((eid, at) => ({ eid, cid: 3, dn: 0, fp: at + 1, nr: 2 }));
   await control.post('file', { path: '5/results', merge: { results: [...results, ...placed] } });
 }
 
 /** Publishes the line-up anew, with one competition changed. */
 export async function republish(control: Control, cid: number, change: (row: any) => void) {
-  const { competitions } = await (await fetch(`${control.address}/static/5/lineup`)).json();
+  const { competitions } = await control.published('5/lineup');
   change(competitions[cid - 1]);
   await control.post('file', { path: '5/lineup', merge: { competitions } });
 }

@@ -1,29 +1,23 @@
 import { expect, test } from '../support/app';
-import { tap } from '../support/hands';
+import { picture, text } from '../support/eyes';
+import { button, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import type { Person } from '../support/person';
+import { goTo, isAt } from '../support/way';
 import {
   arrive,
   ARTISTS,
-  button,
   bySlot,
   changesSent,
   choose,
   chooser,
-  direct,
-  go,
-  isAt,
   pick,
   PICKS,
-  picture,
   publishPlaces,
   republish,
   slot,
-  text,
   THANKS,
 } from './steps';
-
-test.describe.configure({ timeout: 90_000 });
 
 const registered = { predictions: { 3: PICKS } };
 const progress = ({ page }: Person) => page.getByRole('progressbar');
@@ -90,7 +84,7 @@ test('from the tile to a registered prediction, which a reload brings back', asy
   ]);
 
   await person.restarts();
-  await go(page, '/prediction/3');
+  await goTo(page, '/prediction/3');
   await expect(progress(person)).toHaveText(THANKS);
 });
 
@@ -150,7 +144,7 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   const { page } = person;
   await arrive(person, '/prediction/3', 'lo', registered);
   await slot(page, 7).click();
-  await direct(person, { p: [4] });
+  await person.directs({ p: [4] });
   await choose(page, ARTISTS[301]!);
   for (const shown of ['Tippningen är nu låst!', 'Lycka till', 'Dela tippning']) {
     await expect(text(page, shown)).toBeVisible();
@@ -159,12 +153,12 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await expect(page.getByText(/^Stänger/)).toHaveCount(0);
 
   await publishPlaces(control);
-  await direct(person, {});
+  await person.directs({});
   await expect(text(page, 'Väntar på rättning')).toBeVisible();
   await expect(page.getByText('Du lade tyvärr')).toHaveCount(0);
 
   await person.calls();
-  await direct(person, { pr: 3 });
+  await person.directs({ pr: 3 });
   await button(page, 'Gå tillbaka').click();
   await expect(page.getByRole('heading', { name: 'Diamant 1' })).toBeVisible();
   await expect(page.getByRole('link', { name: /^Deltävling 4/ })).toBeVisible();
@@ -207,7 +201,7 @@ test('a final has numbered slots, and a new line-up wipes no prediction', async 
     path: '5/lineup',
     merge: { season: { settings: { includeCountry: true } } },
   });
-  await direct(person, {});
+  await person.directs({});
   await expect(button(page, /^Plats/)).toHaveText(['1', '2', '3', '4', '5']);
   await expect(text(page, 'Till Final')).toHaveCount(0);
   await slot(page, 2).click();

@@ -1,19 +1,10 @@
 import { expect, test } from '../support/app';
+import { dialog, text } from '../support/eyes';
 import { button } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import {
-  chooses,
-  dialog,
-  goTo,
-  holdShow,
-  inQuiz,
-  isAt,
-  list,
-  listens,
-  newGame,
-  plays,
-  text,
-} from './steps';
+import { show } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+import { chooses, inQuiz, list, listens, newGame, plays } from './steps';
 
 const ongoing = (p1: string, count: number) =>
   Array.from({ length: count }, (_, at) => ({
@@ -59,7 +50,7 @@ test('a stranger is found, or not, and an old opponent is challenged again', asy
   page,
   control,
 }) => {
-  await holdShow(control);
+  await control.holdShow();
   await inQuiz(person);
   await goTo(page, '/quiz/result/q6');
   await expect(dialog(page, 'Vinnare')).toContainText('9 - 4');
@@ -104,7 +95,7 @@ test('the overview asks once for each reason, and only for its viewer', async ({
   page,
   control,
 }) => {
-  await holdShow(control);
+  await control.holdShow();
   await control.post('fail', { path: '/palvo/users/profile/search', status: 500 });
   await inQuiz(person);
   await expect(
@@ -115,16 +106,14 @@ test('the overview asks once for each reason, and only for its viewer', async ({
   expect(await control.log(0, /profile\/search/)).toHaveLength(1);
 
   const asksAfter = async (reason: () => Promise<unknown>) => {
-    const since = (await control.log()).at(-1)!.seq;
+    const since = await control.mark();
     await reason();
     await person.settles();
     return (await control.log(since, /quiz\/games$/)).length;
   };
   const event = () => control.post('event', { field: 'onGameUpdated', payload: { userId: 'lo' } });
-  const show = (state: string) =>
-    page.evaluate((to) => window.app.device.foreground.set(to), state);
   expect(await asksAfter(event)).toBe(1);
-  expect(await asksAfter(() => show('background').then(() => show('active')))).toBe(1);
+  expect(await asksAfter(() => show(page, 'background').then(() => show(page, 'active')))).toBe(1);
   await goTo(page, '/faq');
   await expect(text(page, 'Matchhistorik')).toHaveCount(0);
   expect(await asksAfter(event)).toBe(0);
@@ -134,7 +123,7 @@ test('the overview asks once for each reason, and only for its viewer', async ({
   await goTo(page, '/quiz');
   await expect(page.getByRole('button', { name: 'tuvatjo' })).toBeVisible();
   await person.does('logout');
-  await person.signsIn('tuva@kvintora.example');
+  await person.signsInAs('tuva');
   await slow;
   await goTo(page, '/quiz');
   await button(page, 'Fortsätt').click();

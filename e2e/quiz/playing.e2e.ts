@@ -1,23 +1,11 @@
-import { arrives } from '../friends/steps';
 import { expect, test } from '../support/app';
+import { arrives } from '../support/arrives';
+import { dialog, text } from '../support/eyes';
 import { button, swipe, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { Person } from '../support/person';
-import {
-  answersOf,
-  card,
-  chooses,
-  dialog,
-  goTo,
-  holdShow,
-  inQuiz,
-  isAt,
-  list,
-  listens,
-  marks,
-  plays,
-  text,
-} from './steps';
+import { show } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+import { answersOf, card, chooses, inQuiz, list, listens, marks, plays } from './steps';
 
 const GREEN = 'rgb(130, 190, 0)';
 const RED = 'rgb(241, 75, 23)';
@@ -93,7 +81,7 @@ test('nothing in the background touches a question, and no answer is lost', asyn
   page,
   control,
 }) => {
-  await holdShow(control);
+  await control.holdShow();
   await inQuiz(person);
   await control.post('fail', { path: '/quiz/cat/q1/1', drop: true });
   await goTo(page, '/quiz/game/q1');
@@ -128,9 +116,9 @@ test('nothing in the background touches a question, and no answer is lost', asyn
   await control.post('fail', { path: '/quiz/ans/q1/1', status: 500 });
   await control.post('fail', { path: '/quiz/ans/q1/1', drop: true });
   await control.post('fail', { path: '/quiz/ans/q1/1', delayMs: 6000 });
-  await page.evaluate(() => window.app.device.foreground.set('background'));
+  await show(page, 'background');
   await expect(card(page).getByRole('button').first()).toHaveCSS('opacity', '0.5');
-  await page.evaluate(() => window.app.device.foreground.set('active'));
+  await show(page, 'active');
   await tabTo(button(page, 'Fortsätt'));
   await page.keyboard.press('Enter');
   await plays(page, control, '1');
@@ -140,7 +128,7 @@ test('nothing in the background touches a question, and no answer is lost', asyn
 });
 
 test('no link and no failure leaves anybody stuck', async ({ person, page, control }) => {
-  await holdShow(control);
+  await control.holdShow();
   await arrives(person);
   await page.evaluate(() =>
     window.app.device.push.deliver({ data: { path: '/quiz/result/q2' } }, 'tapped'),
@@ -174,19 +162,15 @@ test('two viewers see each other move, and each their own games', async ({
   person,
   page,
   control,
-  browser,
+  newDevice,
 }) => {
-  await holdShow(control);
+  await control.holdShow();
   await inQuiz(person);
   await listens(person);
-  const second = await browser.newPage({
-    baseURL: control.address,
-    viewport: { width: 320, height: 568 },
-  });
-  await second.goto('/?waits=0');
-  await second.waitForFunction(() => window.app?.store.getState().life.appReady);
+  const tuva = await newDevice({ viewport: { width: 320, height: 568 } });
+  const second = tuva.page;
   await control.post('user', { userId: 'tuva', trophies: 'all' });
-  await new Person(second, control).signsIn('tuva@kvintora.example');
+  await tuva.signsInAs('tuva');
   await goTo(second, '/quiz');
   await button(second, 'Fortsätt').click();
   await button(second, 'Ja, nu kör vi!').click();
@@ -200,5 +184,4 @@ test('two viewers see each other move, and each their own games', async ({
   await expect(text(second, '2 - 3')).toBeVisible();
   await list(page, 'Din tur').getByRole('button', { name: 'tuvatjo' }).click();
   await expect(text(page, '3 - 2')).toBeVisible();
-  await second.close();
 });

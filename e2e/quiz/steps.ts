@@ -1,15 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { arrives, goTo } from '../friends/steps';
 import { expect, type Control } from '../support/app';
+import { arrives } from '../support/arrives';
 import { button, tap } from '../support/hands';
 import type { Person } from '../support/person';
+import { goTo } from '../support/way';
 
-export { goTo, isAt } from '../friends/steps';
-
-export const text = (page: Page, words: string) => page.getByText(words, { exact: true });
 export const list = (page: Page, name: string) => page.getByRole('group', { name });
-export const dialog = (page: Page, name?: string) => page.getByRole('dialog', { name });
 export const card = (page: Page) => page.getByTestId('question');
 export const newGame = (page: Page, whom: 'vän' | 'främling') => button(page, `Utmana en ${whom}`);
 
@@ -25,8 +22,6 @@ export async function inQuiz(person: Person) {
   await goTo(person.page, '/quiz');
   await button(person.page, 'Stäng').click();
 }
-
-export const holdShow = (control: Control) => control.post('state', { c: {} });
 
 /** The buttons of the right answer and of a wrong one, as the service's log tells. */
 export async function answersOf(page: Page, control: Control) {
@@ -55,7 +50,7 @@ export async function chooses(page: Page) {
 
 /** Waits until an event really makes the app ask for its games. */
 export async function listens({ control }: Person) {
-  const since = (await control.log()).at(-1)!.seq;
+  const since = await control.mark();
   await expect(async () => {
     await control.post('event', { field: 'onGameUpdated', payload: { userId: 'lo' } });
     await expect.poll(() => control.log(since, /quiz\/games$/), { timeout: 2000 }).not.toEqual([]);

@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { group } from '../support/eyes';
+import { buttonSaying } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { arrives, button, go, group } from './steps';
+import { goTo } from '../support/way';
+import { arrivesToWin } from './steps';
 
 const SAVE = 'POST /palvo/users/me/avatar';
 const [SKIN, YELLOW, BROWN, BLUE] = ['#F3BE9F', '#FFBC21', '#633C29', '#2487E0'];
@@ -27,14 +30,14 @@ const disc = (page: Page) =>
     );
 
 async function openEditor(page: Page) {
-  await go(page, '/account');
-  await button(page, 'Ändra din avatar').click();
+  await goTo(page, '/account');
+  await buttonSaying(page, 'Ändra din avatar').click();
   await expect(page.getByRole('heading', { name: 'Välj kategori' })).toBeVisible();
 }
 
 async function turnTo(page: Page, category: string) {
-  await button(page, 'Alla kategorier').click();
-  await button(page, category).click();
+  await buttonSaying(page, 'Alla kategorier').click();
+  await buttonSaying(page, category).click();
 }
 
 test('Lo dresses up, saves after a failure, and has the picture everywhere', async ({
@@ -43,12 +46,12 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
 }) => {
   const { page } = person;
   await control.post('user', { userId: 'lo', trophies: [1, 23] });
-  await arrives(person);
+  await arrivesToWin(person);
   await openEditor(page);
   await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
   await isAccessible(page);
 
-  await button(page, 'Hudfärg').click();
+  await buttonSaying(page, 'Hudfärg').click();
   await expect(group(page, 'Hudfärg').getByRole('button')).toHaveCount(6);
   await expect(page.getByText('Varianter')).toHaveCount(0);
   await turnTo(page, 'Upplåsta');
@@ -61,21 +64,21 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   await expect(item(page, 503).getByTestId('rosette')).toBeVisible();
   await expect(item(page, 504)).toBeDisabled();
   await expect(item(page, 504)).toHaveAccessibleName(/låst till nivå 5/);
-  await button(page, 'Färg 6').click();
+  await buttonSaying(page, 'Färg 6').click();
   await expect(item(page, 501)).toHaveAccessibleName(/vald/);
   await item(page, 502).click();
   const dressed = [BROWN, SKIN, YELLOW, BROWN, BLUE];
   await expect.poll(() => disc(page)).toEqual(dressed);
-  await expect(button(page, 'Ladda ner bilden')).toBeDisabled();
+  await expect(buttonSaying(page, 'Ladda ner bilden')).toBeDisabled();
   await isAccessible(page);
 
   await control.post('fail', { path: SAVE, status: 500 });
-  await button(page, 'Spara').click();
-  await expect(button(page, /^Spara \([45]\)/)).toBeDisabled();
-  await expect(button(page, 'Avbryt')).toBeDisabled();
-  await expect(button(page, 'Avbryt')).toBeEnabled();
-  await button(page, /^Spara$/).click();
-  await expect(button(page, 'Stäng')).toBeEnabled();
+  await buttonSaying(page, 'Spara').click();
+  await expect(buttonSaying(page, /^Spara \([45]\)/)).toBeDisabled();
+  await expect(buttonSaying(page, 'Avbryt')).toBeDisabled();
+  await expect(buttonSaying(page, 'Avbryt')).toBeEnabled();
+  await buttonSaying(page, /^Spara$/).click();
+  await expect(buttonSaying(page, 'Stäng')).toBeEnabled();
   const calls = await control.log(0, /POST .*avatar|rank\/avatar/);
   expect(calls.map(({ method, status }) => `${method} ${status}`)).toEqual([
     'POST 500',
@@ -94,14 +97,14 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   await control.post('fail', { path: large, status: 404 });
   for (const path of [normal, large]) {
     const download = page.waitForEvent('download');
-    await button(page, 'Ladda ner bilden').click();
+    await buttonSaying(page, 'Ladda ner bilden').click();
     expect((await download).suggestedFilename()).toBe('losandvik.png');
     await expect(page.getByText('sparad i dina bilder.')).toBeVisible();
     const { address } = await page.evaluate(() => window.app.device.photos.saved.at(-1));
     expect(address).toContain(path);
   }
 
-  await button(page, 'Stäng: Gå tillbaka').click();
+  await buttonSaying(page, 'Stäng: Gå tillbaka').click();
   await expect(page.getByTestId('profile-header').locator('img[src*="/outfits/"]')).toBeVisible();
 });
 
@@ -118,15 +121,15 @@ test.describe('on a small phone', () => {
       page.evaluate((path) => window.app.device.files.exists(path), `avatars/${name}.svg`);
     await control.post('fail', { path: '/images/avatar/hat-501.svg', status: 404 });
     await control.post('fail', { path: '/images/avatar/hat-502.svg', status: 200, body: '<html>' });
-    await arrives(person);
+    await arrivesToWin(person);
     await openEditor(page);
-    await button(page, 'Hår').click();
+    await buttonSaying(page, 'Hår').click();
     await item(page, 218).click();
-    await go(page, '/account');
+    await goTo(page, '/account');
     await openEditor(page);
-    await button(page, 'Avbryt').click();
+    await buttonSaying(page, 'Avbryt').click();
     await openEditor(page);
-    await expect(button(page, 'Stäng')).toBeVisible();
+    await expect(buttonSaying(page, 'Stäng')).toBeVisible();
     await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
 
     const layers = async () =>

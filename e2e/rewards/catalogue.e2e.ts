@@ -1,12 +1,13 @@
 import { Collector } from '../cards/collector';
-import { returns, searchesFor } from '../friends/steps';
+import { searchesFor } from '../friends/steps';
 import { live, test } from '../livetv/viewer';
-import { direct } from '../predictions/steps';
-import { field } from '../settings/steps';
 import { expect } from '../support/app';
-import { typeInto } from '../support/hands';
+import { field } from '../support/eyes';
+import { buttonSaying, typeInto } from '../support/hands';
 import { giveHearts, heart } from '../support/hearts';
-import { arrives, button, go, unlocks, wins } from './steps';
+import { returns } from '../support/phone';
+import { goTo } from '../support/way';
+import { arrivesToWin, unlocks, wins } from './steps';
 
 const upTo = (count: number) => Array.from({ length: count }, (_, at) => at + 1);
 
@@ -16,17 +17,17 @@ test('a vote in each competition wins its trophy, and the last one that for them
   page,
 }) => {
   // The last three have no songs until the heats are over.
-  const { entries } = await (await page.request.get('/static/5/lineup')).json();
+  const { entries } = await control.published('5/lineup');
   const later = [5, 6, 7].map((cid) => ({ id: 100 * cid + 1, coid: 31, cid, sn: 1 }));
   await control.post('file', { path: '5/lineup', merge: { entries: [...entries, ...later] } });
   await control.post('user', { userId: 'lo', trophies: [1, 21, 22, 23, 24] });
-  await arrives(person);
+  await arrivesToWin(person);
 
   for (const cid of [5, 6, 7]) {
     expect(await unlocks(control)).not.toContain(29);
-    await go(page, '/faq');
-    await direct(person, { c: cid, o: 100 * cid + 1 });
-    await go(page, '/vote');
+    await goTo(page, '/faq');
+    await person.directs({ c: cid, o: 100 * cid + 1 });
+    await goTo(page, '/vote');
     await expect(heart(page)).toBeVisible();
     await giveHearts(page);
     // Whoever leaves the app doesn't wait for the votes' turn.
@@ -41,21 +42,21 @@ test('a whole profile, a new address and many friends win theirs', async ({
   control,
   page,
 }) => {
-  await direct(person, {});
-  await arrives(person);
-  await go(page, '/account/profile');
-  await button(page, 'Ändra e-post').click();
+  await person.directs({});
+  await arrivesToWin(person);
+  await goTo(page, '/account/profile');
+  await buttonSaying(page, 'Ändra e-post').click();
   await typeInto(field(page, 'E-postadress'), 'ny@kvintora.example');
-  await button(page, 'Nästa').click();
+  await buttonSaying(page, 'Nästa').click();
   await expect(field(page, 'Kod')).toBeVisible();
   await typeInto(field(page, 'Kod'), await person.codeTo('ny@kvintora.example'));
-  await button(page, 'Verifiera').click();
+  await buttonSaying(page, 'Verifiera').click();
   await wins(person, 52);
 
   expect(await unlocks(control)).not.toContain(2);
   await page.getByRole('radio', { name: 'Kvinna' }).click();
   await typeInto(field(page, 'Postnummer'), '97531');
-  await go(page, '/account/Friends');
+  await goTo(page, '/account/Friends');
   await wins(person, 2, 51);
 
   const fans = (count: number) => upTo(count).map((number) => `fan${number + 100}`);
@@ -64,7 +65,7 @@ test('a whole profile, a new address and many friends win theirs', async ({
   await wins(person, 3, 4);
   expect(await unlocks(control)).not.toContain(5);
   await searchesFor(page, 'disco');
-  await button(page, 'Lägg till DiscoDoris').click();
+  await buttonSaying(page, 'Lägg till DiscoDoris').click();
   await wins(person, 5);
 });
 
@@ -73,12 +74,12 @@ test('with the archive there are cards enough for the largest collection', async
   control,
 }) => {
   const lo = new Collector(person);
-  await direct(person, {});
+  await person.directs({});
   // Lo has 22 already.
   const ids = upTo(10).flatMap((album) => upTo(96).map((card) => 1000 + 100 * album + card));
   const rows = [...ids, ...upTo(17).map((card) => 510 + card)].map((id) => ({ i: `${id}`, u: 1 }));
   await lo.orders({ archive: true, rows });
-  await arrives(person);
+  await arrivesToWin(person);
   await lo.opens();
   await lo.sees('Du har samlat 999 av 1023 kort totalt');
   await wins(person, 65, 66, 67);

@@ -1,8 +1,9 @@
 import { bySlot, pick, PICKS, publishPlaces } from '../predictions/steps';
 import { expect, test } from '../support/app';
-import { typeInto } from '../support/hands';
+import { buttonSaying, typeInto } from '../support/hands';
 import { giveHearts } from '../support/hearts';
-import { arrives, button, go, wins } from './steps';
+import { goTo } from '../support/way';
+import { arrivesToWin, wins } from './steps';
 
 // The trophies that their own features' tests don't follow as far as the service.
 test('what a viewer does all over the app wins its trophies', async ({ person, control, page }) => {
@@ -12,25 +13,25 @@ test('what a viewer does all over the app wins its trophies', async ({ person, c
   const query =
     'mutation { FEEDcreateUserPost(input: { userId: "signe", type: "VOTE", content: "302" }) { id } }';
   await page.request.post('/graphql', { headers: { authorization: accessToken }, data: { query } });
-  await arrives(person);
+  await arrivesToWin(person);
   await person.does('STATIC_getState');
 
-  await go(page, '/feed/init');
+  await goTo(page, '/feed/init');
   const post = page.getByRole('article').filter({ hasText: 'signalsigne' }).first();
   await post.getByRole('button', { name: 'Reagera', exact: true }).click();
   await wins(person, 56);
 
-  await go(page, '/prediction/3');
+  await goTo(page, '/prediction/3');
   const prediction = bySlot(PICKS.slice(0, 6));
   await person.dispatch('savePrediction', { user: 'lo', compID: 3, prediction });
   await pick(page, 7, 307);
   await wins(person, 33);
 
-  await go(page, '/account/profile');
-  await button(page, 'Kvinto-favoritlåt').click();
+  await goTo(page, '/account/profile');
+  await buttonSaying(page, 'Kvinto-favoritlåt').click();
   await typeInto(page.getByRole('dialog').getByRole('textbox'), 'fyrtorn');
   await page.getByRole('checkbox', { name: 'Mitt fyrtorn' }).click();
-  await go(page, '/vote');
+  await goTo(page, '/vote');
   await wins(person, 53, 51);
 
   await giveHearts(page, 5);
@@ -39,20 +40,20 @@ test('what a viewer does all over the app wins its trophies', async ({ person, c
   await control.post('user', { userId: 'lo', friends: ['vera', 'otto', 'signe', 'tuva', 'fan1'] });
   await person.restarts();
   await wins(person, 3);
-  await go(page, '/account');
+  await goTo(page, '/account');
   await wins(person, 39);
 
   const headers = { authorization: `Bearer ${(await person.me()).accessToken}` };
   for (let made = 0; made < 7; made++) {
     await page.request.post('/groups/creategroup', { headers, data: { name: `Grupp ${made}` } });
   }
-  await button(page, /^GRUPPER/).click();
+  await buttonSaying(page, /^GRUPPER/).click();
   await wins(person, 63, 64);
 
   for (let card = 501; card <= 509; card++) {
     await control.post('trade', { to: 'lo', from: 'otto', card: String(card) });
   }
   await expect.poll(() => person.state('rezeduzi3.trades.length')).toBe(9);
-  await go(page, '/rezeduzi');
+  await goTo(page, '/rezeduzi');
   await wins(person, 71);
 });

@@ -1,12 +1,5 @@
-import type { Page } from '@playwright/test';
-
 import { expect, type Control } from '../support/app';
 import type { Person } from '../support/person';
-
-export const go = (page: Page, path: string) =>
-  page.evaluate((to) => window.app.navigate(to), path);
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-export const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 
 /** The codes that the app has tried to unlock. */
 export const unlocks = async (control: Control): Promise<number[]> =>
@@ -24,12 +17,10 @@ export async function wins(person: Person, ...codes: number[]): Promise<void> {
 }
 
 export const trophyPosts = async (control: Control) =>
-  (await control.log(0, /graphql/))
-    .map(({ body }) => body?.variables?.input)
-    .filter((input) => input?.type === 'TROPHY');
+  (await control.posts()).filter(({ type }) => type === 'TROPHY');
 
 /** Signs in, and waits until trophies can be won. */
-export async function arrives(person: Person, userId = 'lo'): Promise<void> {
-  await person.signsIn(`${userId}@kvintora.example`);
+export async function arrivesToWin(person: Person, userId = 'lo'): Promise<void> {
+  await person.signsInAs(userId);
   await expect.poll(() => person.state(`trophies.users.${userId}.achievements.length`)).toBe(5);
 }

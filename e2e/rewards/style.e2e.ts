@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { group } from '../support/eyes';
+import { buttonSaying } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import type { Person } from '../support/person';
-import { arrives, button, go, group } from './steps';
+import { goTo } from '../support/way';
+import { arrivesToWin } from './steps';
 
 const FILES = /GET \/(static\/(rankdata|themes)|themes\/)/;
 const ROWS = ['Tema', 'Ramar', 'Färgschema', 'Bakgrundsbilder'];
@@ -20,12 +23,12 @@ const fromDevice = (page: Page) =>
     .evaluateAll((pictures: HTMLImageElement[]) => pictures.map((one) => one.naturalWidth));
 
 async function showsFrameAndBackground({ page }: Person) {
-  await go(page, '/account');
+  await goTo(page, '/account');
   await expect.poll(() => fromDevice(page), { timeout: 60_000 }).toEqual([1080, 450]);
 }
 
 test("the themes' pictures come once, and again when one is lost", async ({ person, control }) => {
-  await arrives(person, 'signe');
+  await arrivesToWin(person, 'signe');
   await showsFrameAndBackground(person);
   expect(await person.callNames(FILES)).toEqual([
     'GET /static/rankdata',
@@ -55,9 +58,9 @@ test.describe('when the first bundle is no zip', () => {
   test('a style is still chosen, previewed and saved', async ({ person, control }) => {
     const { page } = person;
     await control.post('user', { userId: 'lo', trophies: 'all' });
-    await arrives(person);
-    await go(page, '/account');
-    await go(page, '/account/theme');
+    await arrivesToWin(person);
+    await goTo(page, '/account');
+    await goTo(page, '/account/theme');
     for (const row of ROWS) {
       await expect(group(page, row).getByRole('button')).toContainText([
         'Standard',
@@ -71,7 +74,7 @@ test.describe('when the first bundle is no zip', () => {
     expect(await chosen(page)).toEqual(ROWS.map(() => 'Standard'));
     await expect(choice(page, 'Tema', 'Sockervadd').getByTestId('rosette')).toBeVisible();
     await expect(choice(page, 'Tema', 'Guldstoft, låst till nivå 9')).toBeDisabled();
-    await expect(button(page, 'Spara')).toBeDisabled();
+    await expect(buttonSaying(page, 'Spara')).toBeDisabled();
     await isAccessible(page);
 
     await choice(page, 'Färgschema', 'Midnatt').click();
@@ -89,16 +92,16 @@ test.describe('when the first bundle is no zip', () => {
       status: 500,
       body: { type: 'DB_ERROR' },
     });
-    await button(page, 'Spara').click();
+    await buttonSaying(page, 'Spara').click();
     await expect(page.getByRole('alertdialog')).toBeVisible();
     await person.dispatch('hidePrompt');
     await expect.poll(() => chosen(page)).toEqual(mixed);
 
-    await button(page, 'Spara').click();
-    await expect(button(page, 'Stäng')).toBeVisible();
+    await buttonSaying(page, 'Spara').click();
+    await expect(buttonSaying(page, 'Stäng')).toBeVisible();
     expect((await control.log(0, /set-profiledata/)).at(-1)?.body.profileStyle).toBe('[2,2,1]');
     await choice(page, 'Tema', 'Standard').click();
-    await button(page, 'Avbryt').click();
+    await buttonSaying(page, 'Avbryt').click();
     await expect(page.getByTestId('profile')).toHaveCSS('background-color', 'rgb(255, 241, 249)');
 
     await person.restarts();

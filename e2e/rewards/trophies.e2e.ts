@@ -1,16 +1,16 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { group, tab } from '../support/eyes';
+import { buttonSaying } from '../support/hands';
 import { giveHearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
-import { arrives, button, go, group, trophyPosts, unlocks } from './steps';
+import { goTo, isAt, scans } from '../support/way';
+import { arrivesToWin, trophyPosts, unlocks } from './steps';
 
 const TREE = '/palvo/users/me/achievements/kvintora';
 
 const trophy = (page: Page, name: string) => page.getByRole('img', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const scan = (page: Page, code: string) =>
-  page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);
 const fillOf = (page: Page) =>
   page.getByTestId('rank-fill').evaluate((fill) => parseFloat(fill.style.width).toFixed(1));
 
@@ -19,38 +19,38 @@ test('a heart wins a trophy, the next one a rank, and the rank brings things to 
   control,
 }) => {
   const { page } = person;
-  await arrives(person);
-  await go(page, '/account');
-  await expect(button(page, 'Nivå 4, 180/220')).toBeVisible();
+  await arrivesToWin(person);
+  await goTo(page, '/account');
+  await expect(buttonSaying(page, 'Nivå 4, 180/220')).toBeVisible();
   expect(await fillOf(page)).toBe('43.7');
   expect(await unlocks(control)).toEqual([]);
 
-  await go(page, '/vote');
+  await goTo(page, '/vote');
   await giveHearts(page);
   await expect(page.getByText('Ny trofé')).toBeVisible();
   await page.getByText('Röstade i Deltävling 3').click();
   await expect(trophy(page, 'Röstade i Deltävling 3')).toBeVisible();
-  await expect(button(page, 'Nivå 4, 200/220')).toBeVisible();
+  await expect(buttonSaying(page, 'Nivå 4, 200/220')).toBeVisible();
   const [post] = await trophyPosts(control);
   expect([post.comp, JSON.parse(post.content)]).toMatchObject([3, { code: 23, unlocked: true }]);
 
   await expect(page.getByText('kiosken')).toHaveCount(0);
-  await scan(page, 'KIOSK-1');
+  await scans(page, 'KIOSK-1');
   await page.getByText('Grattis! Ny nivå!').click();
   await expect(page.getByText('Grattis till din nya nivå!')).toBeVisible();
   await expect(group(page, 'Nu har du:')).toContainText(
     'Nytt temaNy ramNytt färgschemaNy bakgrundNy avataroutfit',
   );
   await expect(page.getByText('Quiz - frågeskrivare')).toHaveCount(0);
-  await button(page, 'På nästa nivå:').click();
+  await buttonSaying(page, 'På nästa nivå:').click();
   await expect(page.getByText('Quiz - frågeskrivare')).toBeVisible();
   await expect.poll(() => unlocks(control)).toEqual([23, 40, 104, 105]);
   expect(await trophyPosts(control)).toHaveLength(2);
 
-  await go(page, '/account/theme');
-  await expect(button(page, 'Solnedgång').first()).toBeEnabled();
-  await go(page, '/account/avatar');
-  await button(page, 'Hattar').click();
+  await goTo(page, '/account/theme');
+  await expect(buttonSaying(page, 'Solnedgång').first()).toBeEnabled();
+  await goTo(page, '/account/avatar');
+  await buttonSaying(page, 'Hattar').click();
   await expect(page.getByTestId('avatar-item-504')).toBeEnabled();
   await expect(page.getByTestId('avatar-item-505')).toBeEnabled();
 });
@@ -60,19 +60,19 @@ test('a trophy that the service refuses is not announced, and can be won again',
   control,
 }) => {
   const { page } = person;
-  await arrives(person);
+  await arrivesToWin(person);
   await control.post('fail', { path: 'PUT /palvo/users/me/achievements', status: 500 });
   const saveProfile = () => person.does('updateProfile', { collecting: 'allt' });
   await saveProfile();
   await saveProfile();
-  await go(page, '/account/Trophies');
+  await goTo(page, '/account/Trophies');
   await expect(trophy(page, 'Låst: Ändra din profil')).toBeAttached();
   expect([await unlocks(control), await trophyPosts(control)]).toEqual([[51], []]);
   await expect(page.getByText('Ny trofé')).toHaveCount(0);
 
   await control.post('fail', { path: TREE, status: 500, times: 9 });
   await person.restarts();
-  await go(page, '/account/Trophies');
+  await goTo(page, '/account/Trophies');
   await expect(trophy(page, 'Röstade i Deltävling 1')).toBeVisible();
   await saveProfile();
   await expect(page.getByText('Ny trofé')).toBeVisible();
@@ -97,10 +97,10 @@ test.describe('on a small phone', () => {
             )
             .map((one) => one.textContent),
         );
-    await arrives(person);
-    await go(page, '/account');
+    await arrivesToWin(person);
+    await goTo(page, '/account');
     await person.settles();
-    await tab(page, 'Troféer');
+    await tab(page, 'Troféer').click();
     await expect(trophy(page, 'Låst: Rösta i Deltävling 3')).toBeVisible();
     await expect(page.getByText(/nivå \d/)).toHaveCount(0);
     expect(await cutTexts()).toEqual([]);
@@ -111,17 +111,17 @@ test.describe('on a small phone', () => {
     ]);
 
     await expect(group(page, 'Säsong 4').getByRole('img', { name: /^Röstade/ })).toHaveCount(2);
-    await button(page, 'Säsong 3').click();
+    await buttonSaying(page, 'Säsong 3').click();
     await expect(group(page, 'Säsong 4').getByText(/^Röstade/)).toHaveCount(0);
     await expect(group(page, 'Säsong 3')).not.toContainText('finalen');
-    await button(page, 'Säsong 3').click();
+    await buttonSaying(page, 'Säsong 3').click();
     await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
 
     await control.post('user', { userId: 'vera', trophies: 'all' });
-    await tab(page, 'Vänner');
+    await tab(page, 'Vänner').click();
     await page.getByText('VeraVisslar').click();
     await expect(trophy(page, 'Nivå 6, 350/390 poäng')).toBeVisible();
-    await tab(page, 'Troféer');
+    await tab(page, 'Troféer').click();
     await expect(trophy(page, 'Hittade kiosken')).toBeAttached();
     expect(await cutTexts()).toEqual([]);
   });
@@ -133,15 +133,15 @@ test.describe('on a small phone', () => {
         field: 'onRankUpdated',
         payload: { userId: 'lo', rank: { rank, score } },
       });
-    await arrives(person);
-    await go(page, '/account');
-    await button(page, 'Nivå 4').click();
+    await arrivesToWin(person);
+    await goTo(page, '/account');
+    await buttonSaying(page, 'Nivå 4').click();
     await expect(group(page, 'På nästa nivå:')).toContainText('Ny avataroutfit');
     await expect(group(page, 'På nästa nivå:').locator('svg')).toHaveCount(2);
-    await button(page, 'Hur fungerar Vovaruziro?').click();
+    await buttonSaying(page, 'Hur fungerar Vovaruziro?').click();
     await expect(page.getByText(/hämta samlarkort/)).toBeInViewport();
     await isAccessible(page);
-    await button(page, 'Hur fungerar Vovaruziro?').click();
+    await buttonSaying(page, 'Hur fungerar Vovaruziro?').click();
     await expect(page.getByText('Så fungerar Vovaruziro')).toHaveCount(0);
 
     await rise(6, 300);
@@ -152,7 +152,7 @@ test.describe('on a small phone', () => {
     await expect(page.getByText('2500', { exact: true })).toBeAttached();
     expect(await fillOf(page)).toBe('100.0');
     await person.dispatch('clearAllNotices');
-    await button(page, 'Stäng').click();
+    await buttonSaying(page, 'Stäng').click();
     await expect(page.getByTestId('profile')).toBeVisible();
   });
 });
@@ -166,10 +166,10 @@ test('a child wins nothing, and is led away from the three screens', async ({
   await signIn('milo');
   await person.restarts();
   await expect.poll(() => person.state('trophies.users.milo.achievements.length')).toBe(5);
-  await scan(page, 'KIOSK-1');
+  await scans(page, 'KIOSK-1');
   for (const path of ['/account/avatar', '/account/rewards', '/account/theme']) {
-    await go(page, path);
-    await expect.poll(() => page.evaluate(() => window.app.path())).toBe('/account/profile_select');
+    await goTo(page, path);
+    await isAt(page, '/account/profile_select');
   }
   expect(await unlocks(control)).toEqual([]);
 });

@@ -1,12 +1,12 @@
 import { expect, test } from '../support/app';
-import { button, tap, typeInto } from '../support/hands';
+import { field } from '../support/eyes';
+import { button, goBack, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { atMenu, back, field, goTo, hasSent, isAt, MENU, sentTo } from './steps';
+import { goTo, isAt, pathOf } from '../support/way';
+import { atMenu, hasSent, MENU, sentTo } from './steps';
 
 const DATA = '/account/set-profiledata';
 const PROFILE = '/palvo/users/me/profile';
-
-test.describe.configure({ timeout: 90_000 });
 
 test.beforeEach(async ({ person }) => {
   await atMenu(person);
@@ -23,12 +23,12 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await typeInto(field(page, 'Postnummer'), '9753');
   await expect(page.getByText('Ogiltigt Postnummer')).toBeVisible();
   await isAccessible(page);
-  await back(page);
+  await goBack(page);
   await again();
   await expect(page.getByRole('radio', { name: 'Kvinna' })).not.toBeChecked();
   await typeInto(field(page, 'Användarnamn'), 'veravisslar');
   await expect(page.getByText('Användarnamnet är upptaget')).toBeVisible();
-  await back(page);
+  await goBack(page);
 
   await again();
   await typeInto(field(page, 'Förnamn'), 'ÅLo');
@@ -40,7 +40,7 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await tap(page.getByRole('radio', { name: 'Annat' }));
   await expect(page.getByRole('radio', { name: 'Annat' })).toBeChecked();
   expect(await sentTo(person, DATA)).toEqual([]);
-  await back(page);
+  await goBack(page);
   await isAt(page, MENU);
   await expect.poll(async () => (await person.me()).firstName).toBe('Åsa-Lo');
   expect(await sentTo(person, PROFILE)).toEqual([{ firstName: 'Åsa-Lo' }]);
@@ -58,13 +58,13 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await goTo(page, '/vote');
   await expect(page.getByRole('alertdialog')).toContainText('tyvärr upptaget');
   expect(await person.state('life.prompt.code')).toBe('UAT-USER-UPDA');
-  expect(await page.evaluate(() => window.app.path())).toMatch(/^\/vote/);
+  expect(await pathOf(page)).toMatch(/^\/vote/);
   expect((await person.me()).username).toBe('LoSandvik');
 
   await button(page, 'Stäng').click();
   await goTo(page, '/account/profile');
   await typeInto(field(page, 'Postnummer'), 'abcde');
-  await back(page);
+  await goBack(page);
   await expect.poll(() => person.state('life.prompt.code')).toBe('ID-USER-UPDA');
 });
 
@@ -96,7 +96,7 @@ test('favourites are picked, shown on the profile and taken back', async ({ pers
   await expect(page.getByRole('dialog').locator('img[src*="/images/"]').first()).toBeVisible();
   await tap(page.getByText('Tusen trianglar'));
   await expect(thisYear).toContainText('Liv Stjärnholm - Tusen trianglar');
-  await back(page);
+  await goBack(page);
   await hasSent(person, DATA, 'favoriteThisYear', [31]);
   await goTo(page, '/account');
   await expect(page.getByTestId('statistics')).toContainText(/Tusen trianglar.*Mitt fyrtorn/);

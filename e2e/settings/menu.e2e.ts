@@ -1,17 +1,16 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { button, swipe } from '../support/hands';
+import { button, goBack, swipe } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { atMenu, back, goTo, hasSent, isAt, MENU, sentTo } from './steps';
+import { openedLinks, trackedEvents } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+import { atMenu, hasSent, MENU, sentTo } from './steps';
 
 const YEAR = new Date().getFullYear();
 
 const toggle = (page: Page, name: string) =>
   page.getByRole('switch', { name, exact: true }).first();
-const opened = (page: Page) => page.evaluate(() => window.app.device.links.opened);
-
-test.describe.configure({ timeout: 120_000 });
 
 test('the menu has the terms, the language and the ways out, and less for a child', async ({
   person,
@@ -27,19 +26,21 @@ test('the menu has the terms, the language and the ways out, and less for a chil
   await page.keyboard.press('Escape');
   await button(page, 'Stäng').click();
   await isAccessible(page);
-  const views = await page.evaluate(() => JSON.stringify(window.app.device.trackingClient.events));
+  const views = JSON.stringify(await trackedEvents(page));
   expect(views.match(/"konto","viewType":"installningar"/g)).toHaveLength(1);
   await button(page, 'Språk').click();
   await page.getByRole('radio', { name: 'English' }).click();
   await button(page, 'Language').click();
   await page.getByRole('radio', { name: 'Svenska' }).click();
   await page.getByRole('link', { name: 'Ta bort konto' }).click();
-  expect(await opened(page)).toEqual(['https://brakko.example/konto?email=lo%40kvintora.example']);
+  expect(await openedLinks(page)).toEqual([
+    'https://brakko.example/konto?email=lo%40kvintora.example',
+  ]);
   await page.bringToFront();
   await button(page, 'Logga ut').click();
   await expect.poll(() => person.me()).toBeNull();
 
-  await person.signsIn('milo@kvintora.example');
+  await person.signsInAs('milo');
   await isAt(page, '/feed/init');
   await goTo(page, MENU);
   await expect(button(page, 'Tittargrupp')).toHaveCSS('opacity', '0.4');
@@ -68,7 +69,7 @@ test('switches and push topics end at the service as they were left', async ({
   await control.post('fail', { path: DATA, delayMs: 3000 });
   await toggle(page, 'Visa min tippning').click();
   await toggle(page, 'Visa min tippning').click();
-  await back(page);
+  await goBack(page);
   await hasSent(person, DATA, 'predictionVisible', ['0', '1']);
 
   await button(page, 'Pushnotiser').click();
@@ -97,7 +98,7 @@ test('an iPhone that may not notify leads to its settings', async ({ person, ope
   await goTo(page, '/account/profile_push');
   await toggle(page, 'Sociala pushnotiser').click();
   await button(page, 'Öppna inställningar').click();
-  expect(await opened(page)).toEqual(['app-settings://Kvintora/notifications/']);
+  expect(await openedLinks(page)).toEqual(['app-settings://Kvintora/notifications/']);
   await expect(toggle(page, 'Sociala pushnotiser')).not.toBeChecked();
   await toggle(page, 'Pushnotiser från Dadaravurov').click();
   await expect(page.getByRole('switch', { checked: true })).toHaveCount(0);

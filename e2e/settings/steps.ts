@@ -1,16 +1,9 @@
-import type { Page } from '@playwright/test';
-
-import { arrives, goTo, isAt } from '../friends/steps';
 import { expect } from '../support/app';
-import { button } from '../support/hands';
+import { arrives } from '../support/arrives';
 import type { Person } from '../support/person';
-
-export { goTo, isAt };
+import { goTo, isAt } from '../support/way';
 
 export const MENU = '/account/profile_select';
-
-export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-export const back = (page: Page) => button(page, 'Gå tillbaka').last().click();
 
 export async function atMenu(person: Person, userId = 'lo') {
   await arrives(person, userId);

@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto';
 
 import { expect, test } from '../support/app';
-import { nameOf, type Person } from '../support/person';
+import { LO, nameOf, type Person } from '../support/person';
 
-const LO = 'lo@kvintora.example';
 const NEWCOMER = 'ny@kvintora.example';
 const YEAR = new Date().getFullYear();
 

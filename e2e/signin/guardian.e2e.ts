@@ -1,13 +1,11 @@
 import { expect } from '../support/app';
 import { isAccessible } from '../support/isAccessible';
-import { test, type SignInSteps } from '../support/signInSteps';
+import { rests } from '../support/time';
+import { test, type SignInSteps } from './signInSteps';
 
 const MILO = 'milo@kvintora.example';
 const YEAR = new Date().getFullYear();
 const PATH = '/tavo/users/me/terms/guardianApproval';
-
-// A guardian's answer is looked for every ten seconds.
-test.describe.configure({ timeout: 120_000 });
 
 async function opensQuiz(viewer: SignInSteps): Promise<void> {
   await viewer.press('MER');
@@ -58,7 +56,7 @@ test('nobody is asked more than ten times', async ({ viewer, control }) => {
   await viewer.signsIn(MILO);
   await viewer.isAt('/feed/init');
   await viewer.person.settles();
-  const polls = async () => (await control.log(0, /GET .*guardianApproval/)).length;
+  const polls = () => control.count(/GET .*guardianApproval/);
   const before = await polls();
   await page.clock.install();
   await opensQuiz(viewer);
@@ -66,7 +64,7 @@ test('nobody is asked more than ten times', async ({ viewer, control }) => {
   await viewer.sees('Be din vårdnadshavare');
   for (let round = 0; round < 13; round++) {
     await page.clock.runFor(10_000);
-    await page.waitForTimeout(50);
+    await rests(page, 50);
   }
   // The one that decides what to show, and ten more.
   expect((await polls()) - before).toBe(11);
@@ -122,13 +120,13 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await control.post('user', { userId: 'milo', guardian: 'needed' });
   await control.post('fail', { path: `GET ${PATH}`, status: 500, delayMs: 1500 });
   await opensQuiz(viewer);
-  await page.waitForTimeout(300);
+  await rests(page, 300);
   // Nothing is in the way of the app while the service takes its time.
   await viewer.press('MER');
   await viewer.press('MER');
   await viewer.person.dispatch('closeOverlay');
   await opensQuiz(viewer);
   await viewer.sees('Vi behöver ett godkännande!');
-  await page.waitForTimeout(1500);
+  await rests(page, 1500);
   await viewer.sees('Vi behöver ett godkännande!');
 });

@@ -1,7 +1,6 @@
 import { expect, test } from '../support/app';
-import type { Person } from '../support/person';
+import { LO, type Person } from '../support/person';
 
-const LO = 'lo@kvintora.example';
 const ACCEPT = 'Jag godkänner användarvillkoren';
 const DECLINE = 'Jag godkänner inte användarvillkoren';
 

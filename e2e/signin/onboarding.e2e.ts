@@ -1,8 +1,8 @@
 import { expect, type Control } from '../support/app';
 import { isAccessible } from '../support/isAccessible';
-import { test, type SignInSteps } from '../support/signInSteps';
-
-const LO = 'lo@kvintora.example';
+import { LO } from '../support/person';
+import { openedLinks } from '../support/phone';
+import { test, type SignInSteps } from './signInSteps';
 
 const isNextOf = (control: Control, onboarding: number, more = {}) =>
   control.post('user', { userId: 'lo', contest: { onboarding, shareVidora: '0' }, ...more });
@@ -109,7 +109,7 @@ test('the third one shares what is watched, as far as it could be saved', async 
 
   await viewer.press('Läs mer om information som delas');
   await page.getByRole('link', { name: 'på denna sida.' }).click();
-  expect(await page.evaluate(() => window.app.device.links.opened)).toHaveLength(1);
+  expect(await openedLinks(page)).toHaveLength(1);
   await viewer.press('Fortsätt');
   await isOver(viewer);
   await person.restarts();

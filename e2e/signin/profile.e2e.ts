@@ -1,7 +1,6 @@
 import { expect, test } from '../support/app';
-import { nameOf } from '../support/person';
+import { LO, nameOf } from '../support/person';
 
-const LO = 'lo@kvintora.example';
 const YEAR = new Date().getFullYear();
 
 test('a profile changes at the services first', async ({ person, control }) => {

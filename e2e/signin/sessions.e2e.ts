@@ -1,7 +1,7 @@
 import { expect, test } from '../support/app';
-import { nameOf } from '../support/person';
-
-const LO = 'lo@kvintora.example';
+import { LO, nameOf } from '../support/person';
+import { trackedEvents } from '../support/phone';
+import { rests } from '../support/time';
 
 test.describe('a restart', () => {
   test('signs in without a question, and then asks for the rest in its order', async ({
@@ -83,7 +83,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.does('logout');
   await expect.poll(() => person.state('user.currentUserId')).toBeNull();
   expect(await person.state('app.pushTopics')).toBe(1);
-  await person.page.waitForTimeout(1500);
+  await rests(person.page, 1500);
   const calls = await person.calls(/^(?!GET .(static|cards.checktrade))/);
   expect(calls.map(nameOf)).toEqual(['POST /account/unsubscribe', 'POST /tavo/token/revoke']);
   expect(calls[1].body).toBe(`refreshToken=${refreshToken}`);
@@ -97,7 +97,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.restarts();
   await expect.poll(() => person.calls(/terms.status/)).toHaveLength(1);
   await person.does('logout');
-  await person.page.waitForTimeout(1500);
+  await rests(person.page, 1500);
   expect((await person.callNames(/^(?!GET .static)/)).at(-1)).toBe('POST /tavo/token/revoke');
 });
 
@@ -116,7 +116,7 @@ test('during a lockdown a login asks for nothing more', async ({ person, control
   await person.signsIn(LO);
   expect(await person.state('user.currentUserId')).toBe('lo');
   expect(await person.state('life.appReady')).toBe(true);
-  await person.page.waitForTimeout(500);
+  await rests(person.page, 500);
   expect(await person.callNames(/login.login|guardian|token.id|Feed/)).toEqual([
     'POST /login/login',
   ]);
@@ -125,10 +125,10 @@ test('during a lockdown a login asks for nothing more', async ({ person, control
 });
 
 test('a child is tracked only once a guardian has approved', async ({ person, control }) => {
-  const tracked = () => person.page.evaluate(() => window.app.device.trackingClient.events);
-  await person.signsIn('milo@kvintora.example');
+  const tracked = () => trackedEvents(person.page);
+  await person.signsInAs('milo');
   await expect.poll(async () => (await person.me()).guardianStatus.state).toBe('needed');
-  await person.page.waitForTimeout(500);
+  await rests(person.page, 500);
   expect(await person.calls(/token.id/)).toEqual([]);
   expect(await tracked()).toEqual([]);
 

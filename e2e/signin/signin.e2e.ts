@@ -1,9 +1,11 @@
 import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { test } from '../support/signInSteps';
+import { LO } from '../support/person';
+import { openedLinks } from '../support/phone';
+import { rests } from '../support/time';
+import { test } from './signInSteps';
 
-const LO = 'lo@kvintora.example';
 const TUVA = 'tuva@kvintora.example';
 const YEAR = new Date().getFullYear();
 const feature = (loginnotice: unknown) => ({ path: 'features', merge: { loginnotice } });
@@ -33,7 +35,7 @@ test('the splash shows a notice only when it says something', async ({ viewer, c
   await person.restarts();
   await viewer.sees('Vi öppnar klockan 18');
   await viewer.press('Läs mer');
-  expect(await page.evaluate(() => window.app.device.links.opened)).toEqual([link]);
+  expect(await openedLinks(page)).toEqual([link]);
 });
 
 test('a known viewer needs an address and six digits', async ({ viewer }) => {
@@ -169,7 +171,7 @@ test('an address is cleaned, checked and not sent twice', async ({ viewer, contr
 
 test('after a wrong code the next one waits for the button', async ({ viewer, control }) => {
   const { person, page } = viewer;
-  const checks = async () => (await control.log(0, /email\/confirm/)).length;
+  const checks = () => control.count(/email\/confirm/);
   await viewer.choosesEmail();
   await viewer.givesAddress(LO);
   await viewer.sees(LO);
@@ -312,7 +314,7 @@ for (const provider of ['Google', 'Apple']) {
 
 test('another SMS is offered until one has been sent', async ({ viewer, control }) => {
   const { page } = viewer;
-  const sent = async () => (await control.log(0, /PUT .*me\/phone/)).length;
+  const sent = () => control.count(/PUT .*me\/phone/);
   await viewer.signsIn(TUVA);
   await viewer.fills('MOBILNUMMER', '0701740605');
   await viewer.press('Fortsätt');
@@ -352,7 +354,7 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
   await page.mouse.move(x + width / 2, y + height / 2 - 80, { steps: 8 });
-  await page.waitForTimeout(200);
+  await rests(page, 200);
   await page.mouse.up();
   await expect(viewer.wheel).toHaveAttribute('aria-valuenow', String(YEAR - 12));
 

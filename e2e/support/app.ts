@@ -1,10 +1,11 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { expect, test as base, type Page, type ViewportSize } from '@playwright/test';
 
 import { WEB_FOLDER } from '../../scripts/exportApp';
 import { startBackend } from '../../server/start';
 import { Control } from './control';
 import { isKept } from './isKept';
 import { Person } from './person';
+import { isReady } from './way';
 
 /** What the app offers at `window.app`, as far as tests use it. */
 export interface AppHandle {
@@ -39,6 +40,10 @@ interface Fixtures {
   open: (path?: string) => Promise<Page>;
   /** Somebody who has just opened the app, without its start-up's waits. */
   person: Person;
+  /** Opens the app with a viewer who has signed in on an earlier day. */
+  start: (userId?: string) => Promise<Page>;
+  /** Somebody else, in a browser of their own. */
+  newDevice: (options?: { viewport: ViewportSize }) => Promise<Person>;
 }
 
 /** Each worker has a backend of its own, and each test finds it as seeded. */
@@ -81,8 +86,29 @@ export const test = base.extend<Fixtures, { backend: string }>({
   },
   person: async ({ open, control }, use) => {
     const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     await use(new Person(page, control));
+  },
+  start: ({ open, signIn }, use) =>
+    use(async (userId) => {
+      await isReady(await open());
+      await signIn(userId);
+      // The app takes the rest of a viewer from the login at its next start.
+      return open();
+    }),
+  newDevice: async ({ browser, control }, use) => {
+    const pages: Page[] = [];
+    const faults: Error[] = [];
+    await use(async (options) => {
+      const page = await browser.newPage(options);
+      pages.push(page);
+      page.on('pageerror', (error) => faults.push(error));
+      await page.goto('/?waits=0');
+      await isReady(page);
+      return new Person(page, control);
+    });
+    await Promise.all(pages.map((page) => page.close()));
+    expect(faults).toEqual([]);
   },
 });
 

@@ -34,4 +34,28 @@ export class Control {
     const calls: LoggedCall[] = await this.get(`log?since=${since}`);
     return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
   }
+
+  count = async (pattern: RegExp, since = 0) => (await this.log(since, pattern)).length;
+
+  /** This moment, for `since`. */
+  mark = async () => (await this.log()).at(-1)?.seq ?? 0;
+
+  /** The variables of every call of an operation so far; subscriptions count once they run. */
+  async sent(operation: string): Promise<any[]> {
+    const named = new RegExp(`(query|mutation|subscription) ${operation}\\b`);
+    return (await this.log(0, /graphql/))
+      .filter(({ method, status }) => method !== 'SUBSCRIBE' || status === 200)
+      .filter(({ body }) => named.test(body?.query ?? ''))
+      .map(({ body }) => body.variables);
+  }
+
+  /** What the app has told the viewers' friends so far. */
+  posts = async () => (await this.sent('CreateUserPost')).map(({ input }) => input);
+
+  /** One of the published files, such as "5/lineup". */
+  published = async (file: string): Promise<any> =>
+    (await fetch(`${this.address}/static/${file}`)).json();
+
+  /** From now on nothing moves on by itself. */
+  holdShow = () => this.post('state', { c: {} });
 }

@@ -6,10 +6,18 @@ export interface Point {
 }
 
 /** The button of exactly this name, whatever count its badge adds: "MER" finds "MER, 2" too. */
-export function button(page: Page, name: string): Locator {
+export function button(within: Page | Locator, name: string | RegExp): Locator {
+  if (typeof name !== 'string') return buttonSaying(within, name);
   const literal = name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-  return page.getByRole('button', { name: new RegExp(`^${literal}(, \\d+)?$`) });
+  return buttonSaying(within, new RegExp(`^${literal}(, \\d+)?$`));
 }
+
+/** The button whose name holds these words. */
+export const buttonSaying = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name });
+
+/** Presses the arrow of whatever lies on top. */
+export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click();
 
 /** Clicks a field as a person does, and types over what it holds. It fails if the caret doesn't stay. */
 export async function typeInto(field: Locator, text: string): Promise<void> {

@@ -1,6 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import { rests } from './time';
+
 export const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtrösta på/ });
+export const hearts = (page: Page, count: number) =>
+  page.getByRole('img', { name: `${count} av 5 hjärtan` });
 
 /** Fills the ring, and waits until it is open again. */
 export async function giveHearts(page: Page, count = 1) {
@@ -9,6 +13,6 @@ export async function giveHearts(page: Page, count = 1) {
     await heart(page).evaluate((button: HTMLElement) => {
       for (let tick = 0; tick < 14; tick += 1) button.click();
     });
-    await page.waitForTimeout(1100);
+    await rests(page, 1100);
   }
 }

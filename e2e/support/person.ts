@@ -1,7 +1,13 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import type { Control, LoggedCall } from './control';
 import { isKept } from './isKept';
+import { rests } from './time';
+import { isReady } from './way';
+
+const emailOf = (userId: string) => `${userId}@kvintora.example`;
+
+export const LO = emailOf('lo');
 
 /** What became of an action: the value that it gave, or the code that it failed with. */
 export type Outcome = { value: any } | { refused: string };
@@ -80,11 +86,22 @@ export class Person {
     await this.does('login', await this.signingIn());
   }
 
+  /** The same for one of the seeded viewers. */
+  signsInAs = (userId: string) => this.signsIn(emailOf(userId));
+
+  /** Changes the contest's state, and has the app read it now instead of at its next poll. */
+  async directs(c: object): Promise<void> {
+    await this.control.post('state', { c });
+    await this.does('STATIC_getState');
+  }
+
+  loaderGoes = () => expect.poll(() => this.state('life.loader')).toBe(false);
+
   /** Starts the app again, as it was left. */
   async restarts(): Promise<void> {
     await isKept(this.page);
     await this.page.reload();
-    await this.page.waitForFunction(() => window.app?.store.getState().life.appReady);
+    await isReady(this.page);
   }
 
   /** The calls since this was last looked at, of those whose names fit. */
@@ -98,7 +115,7 @@ export class Person {
 
   /** Waits until the app has asked the services for all that it needs after a start or a login. */
   async settles(): Promise<void> {
-    do await this.page.waitForTimeout(700);
+    do await rests(this.page, 700);
     while ((await this.calls(/^(?!GET .static)/)).length);
   }
 }

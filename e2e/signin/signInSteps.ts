@@ -1,26 +1,17 @@
 import type { Locator } from '@playwright/test';
 
-import { expect, test as base } from './app';
-import { button, typeInto } from './hands';
-import type { Person } from './person';
+import { expect, test as base } from '../support/app';
+import { typeInto } from '../support/hands';
+import { Steps } from '../support/steps';
 
 /** Somebody in front of the sign-in sheet, who does what its texts say. */
-export class SignInSteps {
-  constructor(readonly person: Person) {}
-
-  get page() {
-    return this.person.page;
-  }
-
-  button = (name: string): Locator => button(this.page, name);
+export class SignInSteps extends Steps {
   press = (name: string) => this.button(name).click();
   sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
   seesNot = (text: string | RegExp) => expect(this.page.getByText(text)).toBeHidden();
   /** An empty field is left empty. */
   fills = (label: string, text: string) =>
     typeInto(this.page.getByRole('textbox', { name: label }), text);
-  isAt = (path: string) =>
-    expect.poll(() => this.page.evaluate(() => window.app.path())).toBe(path);
 
   closesPrompt = () =>
     this.page.getByRole('alertdialog').getByRole('button', { name: 'Stäng' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './support/app';
+import { expect, test } from '../support/app';
 
 const MOST_MOUNTED = 40;
 

@@ -1,25 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { expect, test as base } from './app';
-import { nameOf, type Person } from './person';
+import { expect, test as base } from '../support/app';
+import { Steps } from '../support/steps';
 
 export const startPageStands = (page: Page) =>
   expect(page.getByRole('heading', { name: 'Kvintoflödet' })).toBeVisible();
 
 /** Somebody at the start page. */
-class Reader {
-  constructor(readonly person: Person) {}
-
-  get page() {
-    return this.person.page;
-  }
-
+class Reader extends Steps {
   post = (id: string) => this.page.getByTestId(`post-${id}`);
-  button = (name: string | RegExp, within: Locator | Page = this.page) =>
-    within.getByRole('button', { name, exact: true });
-  go = (path: string) => this.page.evaluate((to) => window.app.navigate(to), path);
-  isAt = (path: string) =>
-    expect.poll(() => this.page.evaluate(() => window.app.path())).toBe(path);
 
   /** Scrolls from the top until a post stands in the middle of the screen. */
   async finds(id: string): Promise<Locator> {
@@ -35,20 +24,6 @@ class Reader {
     }).toPass({ intervals: [0], timeout: 40_000 });
     return post;
   }
-
-  /** The variables of every call of an operation so far; subscriptions count once they run. */
-  async sent(operation: string): Promise<any[]> {
-    const calls = await this.person.control.log(0, /graphql/);
-    const isIt = calls.filter((call) =>
-      call.method === 'SUBSCRIBE'
-        ? call.status === 200 && call.body.query.includes(` ${operation}`)
-        : nameOf(call) === operation,
-    );
-    return isIt.map(({ body }) => body.variables);
-  }
-
-  hasSent = (operation: string, times: number) =>
-    expect.poll(async () => (await this.sent(operation)).length).toBe(times);
 
   publishes(id: string, content: unknown, fields: object = {}) {
     const post = {
@@ -70,7 +45,7 @@ class Reader {
   async sees(state: object) {
     const { control } = this.person;
     await control.post('state', { c: state });
-    const file = await (await fetch(`${control.address}/static/state`)).json();
+    const file = await control.published('state');
     await this.person.dispatch('getStateSuccess', file);
   }
 }
@@ -82,8 +57,8 @@ export const test = base.extend<{ reads: (userId?: string, state?: object) => Pr
       const reader = new Reader(person);
       await reader.sees({ o: 301, ...state });
       const before = (await reader.sent('OnCreateUserFeedPost')).length;
-      await person.signsIn(`${userId}@kvintora.example`);
-      await reader.go('/feed/init');
+      await person.signsInAs(userId);
+      await reader.goesTo('/feed/init');
       await expect(reader.post('welcome')).toBeAttached();
       await expect
         .poll(async () => (await reader.sent('OnCreateUserFeedPost')).length)

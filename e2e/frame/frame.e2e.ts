@@ -1,28 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test as base, type Control } from './support/app';
-import { button } from './support/hands';
+import { expect, test } from '../support/app';
+import { button } from '../support/hands';
+import { show, turn } from '../support/phone';
+import { rests } from '../support/time';
+import { goTo, isAt, isReady, pathOf, scans } from '../support/way';
 
-/** Begins with a viewer who has signed in on an earlier day. */
-const test = base.extend<{ start: (userId?: string) => Promise<Page> }>({
-  start: ({ open, signIn }, use) =>
-    use(async (userId = 'lo') => {
-      const page = await open();
-      await page.waitForFunction(() => window.app.store.getState().life.appReady);
-      await signIn(userId);
-      await open();
-      return page;
-    }),
-});
-
-const path = (page: Page) => page.evaluate(() => window.app.path());
-const go = (page: Page, to: string) => page.evaluate((place) => window.app.navigate(place), to);
 const dispatch = (page: Page, action: object) =>
   page.evaluate((one) => window.app.store.dispatch(one), action);
-const calls = async (control: Control, pattern: RegExp, since = 0) =>
-  (await control.log(since, pattern)).length;
-const last = async (control: Control) => (await control.log()).at(-1)?.seq ?? 0;
-const atFeed = (page: Page) => expect.poll(() => path(page)).toBe('/feed/init');
+const atFeed = (page: Page) => isAt(page, '/feed/init');
 
 test.describe('a start', () => {
   test('asks for a login only where somebody is stored, and then once', async ({
@@ -31,13 +17,13 @@ test.describe('a start', () => {
     control,
   }) => {
     const page = await open();
-    await page.waitForFunction(() => window.app.store.getState().life.appReady);
+    await isReady(page);
     await expect(button(page, 'MER')).toHaveCount(0);
-    expect(await calls(control, /login\/login/)).toBe(0);
+    expect(await control.count(/login\/login/)).toBe(0);
     await start();
     await atFeed(page);
     await expect(button(page, 'MER')).toBeVisible();
-    expect(await calls(control, /login\/login/)).toBe(1);
+    expect(await control.count(/login\/login/)).toBe(1);
   });
 
   test('that is refused ends at the error screen, which outlives a reload', async ({
@@ -80,17 +66,17 @@ test.describe('a start', () => {
   }) => {
     // Only a login that has worked once leads past the introduction.
     await atFeed(await start());
-    const since = await last(control);
+    const since = await control.mark();
     await control.post('fail', { path: '/login/login', delayMs: 3000, drop: true });
     const page = await open();
-    await expect.poll(() => calls(control, /login\/login/, since)).toBe(1);
+    await expect.poll(() => control.count(/login\/login/, since)).toBe(1);
     await context.setOffline(true);
     const card = page.getByText(/^Det verkar ha hänt något med din anslutning\.\nKoppla upp dig/);
     await expect(card).toBeVisible({ timeout: 20_000 });
     await expect(button(page, 'MER')).toBeVisible();
     await context.setOffline(false);
     await expect(card).toHaveCount(0);
-    await expect.poll(() => calls(control, /login\/login/, since)).toBe(2);
+    await expect.poll(() => control.count(/login\/login/, since)).toBe(2);
   });
 });
 
@@ -100,19 +86,19 @@ test('a phone that sees no network is believed after four probes', async ({ star
   const report = (isConnected: boolean) =>
     page.evaluate((value) => window.app.device.network.set(value), isConnected);
   await report(false);
-  await expect.poll(() => calls(control, /GET \/probe/)).toBe(1);
+  await expect.poll(() => control.count(/GET \/probe/)).toBe(1);
   const isConnected = () => page.evaluate(() => window.app.store.getState().life.isConnected);
   expect(await isConnected()).toBe(true);
 
   await control.post('fail', { path: '/probe', status: 503, times: 4 });
   await report(false);
   await expect.poll(isConnected).toBe(false);
-  expect(await calls(control, /GET \/probe/)).toBe(5);
-  const since = await last(control);
-  await page.waitForTimeout(11_000);
-  expect(await calls(control, /static\/state/, since)).toBe(0);
+  expect(await control.count(/GET \/probe/)).toBe(5);
+  const since = await control.mark();
+  await rests(page, 11_000);
+  expect(await control.count(/static\/state/, since)).toBe(0);
   await report(true);
-  await expect.poll(() => calls(control, /static\/state/, since)).toBeGreaterThan(0);
+  await expect.poll(() => control.count(/static\/state/, since)).toBeGreaterThan(0);
 });
 
 test('a push message that is tapped leads on when the app is back in front', async ({
@@ -121,15 +107,15 @@ test('a push message that is tapped leads on when the app is back in front', asy
 }) => {
   const page = await start();
   await atFeed(page);
-  await page.evaluate(() => window.app.device.foreground.set('background'));
-  const since = await last(control);
+  await show(page, 'background');
+  const since = await control.mark();
   await dispatch(page, { type: 'setPushPath', data: '/faq' });
-  await page.waitForTimeout(11_000);
-  expect(await calls(control, /static\/state/, since)).toBe(0);
-  expect(await path(page)).toBe('/feed/init');
-  await page.evaluate(() => window.app.device.foreground.set('active'));
-  await expect.poll(() => path(page)).toBe('/faq');
-  await expect.poll(() => calls(control, /static\/state/, since)).toBeGreaterThan(0);
+  await rests(page, 11_000);
+  expect(await control.count(/static\/state/, since)).toBe(0);
+  expect(await pathOf(page)).toBe('/feed/init');
+  await show(page, 'active');
+  await isAt(page, '/faq');
+  await expect.poll(() => control.count(/static\/state/, since)).toBeGreaterThan(0);
 });
 
 test('a code scanned in the arena welcomes the viewer and tells their friends', async ({
@@ -138,17 +124,12 @@ test('a code scanned in the arena welcomes the viewer and tells their friends', 
 }) => {
   const page = await start();
   await atFeed(page);
-  const posts = async () =>
-    (await control.log(0, /graphql/)).filter(
-      ({ body }) => /CreateUserPost/.test(body?.query) && body.variables.input.type !== 'TROPHY',
-    );
-  const scan = (code: string) =>
-    page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);
-  await scan('NOTHING-KNOWN');
-  await scan('ARENA-3');
+  const posts = async () => (await control.posts()).filter(({ type }) => type !== 'TROPHY');
+  await scans(page, 'NOTHING-KNOWN');
+  await scans(page, 'ARENA-3');
   await expect(page.getByText('Välkommen till Kvarnhamn')).toBeVisible();
   await expect.poll(async () => (await posts()).length).toBe(1);
-  expect((await posts())[0].body.variables.input).toMatchObject({
+  expect((await posts())[0]).toMatchObject({
     type: 'CHECKIN',
     comp: 3,
     content: '{"id":"ARENA-3"}',
@@ -157,8 +138,8 @@ test('a code scanned in the arena welcomes the viewer and tells their friends', 
 
 test.describe('the routes', () => {
   const opens = async (page: Page, from: string, to: string) => {
-    await go(page, from);
-    await expect.poll(() => path(page)).toBe(to);
+    await goTo(page, from);
+    await isAt(page, to);
   };
 
   test('lead a child past what is not for it', async ({ start }) => {
@@ -175,13 +156,13 @@ test.describe('the routes', () => {
   }) => {
     const page = await start();
     await atFeed(page);
-    await go(page, '/gamestate');
+    await goTo(page, '/gamestate');
     await control.post('state', { c: { c: 4 } });
     const competition = () =>
       page.evaluate(() => window.app.store.getState().app.state.current.competitionNr);
     await expect.poll(competition).toBe(4);
     await opens(page, '/prediction', '/prediction/4');
-    await go(page, '/gamestate');
+    await goTo(page, '/gamestate');
     await control.post('file', {
       path: '5/lineup',
       merge: { season: { settings: { startOrder: false } } },
@@ -213,7 +194,7 @@ test.describe('the bar', () => {
     await button(page, 'MER').click();
     await expect(name).toBeInViewport({ ratio: 1 });
     await button(page, 'Kvinto quiz').click();
-    await expect.poll(() => path(page)).toBe('/quiz');
+    await isAt(page, '/quiz');
     await expect(settings).toHaveCount(0);
   });
 
@@ -247,7 +228,7 @@ test.describe('the bar', () => {
     await hears(5, 9);
     await control.post('expire');
     await tell(5);
-    await expect.poll(() => calls(control, /token\/refresh/)).toBe(1);
+    await expect.poll(() => control.count(/token\/refresh/)).toBe(1);
     await hears(7, 11);
   });
 
@@ -258,11 +239,11 @@ test.describe('the bar', () => {
     await button(page, 'Kvinto quiz').click();
     const hasOverlay = () => page.evaluate(() => !!window.app.store.getState().life.overlay);
     await expect.poll(hasOverlay).toBe(true);
-    expect(await path(page)).toBe('/feed/init');
+    expect(await pathOf(page)).toBe('/feed/init');
     await dispatch(page, { type: 'closeOverlay' });
     await button(page, 'MER').click();
     await page.getByText('Mina inställningar').click();
-    await expect.poll(() => path(page)).toBe('/account/profile_select');
+    await isAt(page, '/account/profile_select');
     await expect(button(page, 'MER')).toHaveCount(0);
   });
 });
@@ -270,21 +251,20 @@ test.describe('the bar', () => {
 test('turning the phone lays the live TV across the screen', async ({ start }) => {
   const page = await start();
   await atFeed(page);
-  const turn = (to: string) => page.evaluate((side) => window.app.device.orientation.set(side), to);
   const isOpen = () => page.evaluate(() => !!window.app.store.getState().life.chatoverlay);
-  await turn('landscape');
+  await turn(page, 'landscape');
   expect(await isOpen()).toBe(true);
   await expect(button(page, 'MER')).toHaveCount(0);
-  await turn('portrait');
+  await turn(page, 'portrait');
   expect(await isOpen()).toBe(false);
-  await turn('landscape');
+  await turn(page, 'landscape');
   expect(await isOpen()).toBe(false);
-  await page.waitForTimeout(1100);
-  await go(page, '/groups/7');
-  await turn('landscape');
+  await rests(page, 1100);
+  await goTo(page, '/groups/7');
+  await turn(page, 'landscape');
   expect(await isOpen()).toBe(false);
-  await go(page, '/feed');
-  await turn('landscape');
+  await goTo(page, '/feed');
+  await turn(page, 'landscape');
   expect(await isOpen()).toBe(true);
 });
 
@@ -311,9 +291,9 @@ test.describe('banners', () => {
     await expect(alerts).toHaveText([/Snart final/, /Hej/]);
     await alerts.last().click();
     await expect(alerts).toHaveText([/Snart final/]);
-    expect(await path(page)).toBe('/feed/init');
+    expect(await pathOf(page)).toBe('/feed/init');
     await alerts.click();
-    await expect.poll(() => path(page)).toBe('/prediction/4');
+    await isAt(page, '/prediction/4');
     await open();
     await expect(alerts).toHaveText([/Telefonerna vilar/, /Snart final/]);
   });
@@ -333,7 +313,7 @@ test.describe('banners', () => {
     }).toPass();
     await expect(banner).toHaveCount(0);
     await rise();
-    await page.waitForTimeout(1000);
+    await rests(page, 1000);
     await expect(banner).toHaveCount(0);
   });
 
@@ -361,7 +341,7 @@ test('lockdown takes the viewer along and brings them back', async ({ start, con
   await expect(page.getByText('Snart är vi igång')).toBeVisible();
   await expect(button(page, 'MER')).toHaveCount(0);
   await control.post('state', { c: { l: 1 } });
-  await expect.poll(() => path(page)).toBe('/vote/start');
+  await isAt(page, '/vote/start');
   await lock(0);
   await atFeed(page);
   await expect(button(page, 'MER')).toBeVisible();
@@ -370,7 +350,7 @@ test('lockdown takes the viewer along and brings them back', async ({ start, con
 test('an active survey opens by itself', async ({ start, control }) => {
   await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
   const page = await start();
-  await expect.poll(() => path(page)).toBe('/survey/12');
+  await isAt(page, '/survey/12');
 });
 
 test('another season is announced with the opening clip', async ({ start, control }) => {
@@ -378,7 +358,7 @@ test('another season is announced with the opening clip', async ({ start, contro
   await atFeed(page);
   await control.post('state', { c: { s: 4, c: 1 } });
   await expect(page.getByText('Uppdaterar med nya artister…')).toBeVisible();
-  await expect.poll(() => path(page), { timeout: 30_000 }).toBe('/feed/init');
+  await expect.poll(() => pathOf(page), { timeout: 30_000 }).toBe('/feed/init');
 });
 
 test('whoever has accepted older terms is asked, whatever else comes', async ({
@@ -401,5 +381,5 @@ test('whoever has accepted older terms is asked, whatever else comes', async ({
   await dispatch(page, { type: 'connectionState', data: true });
   await button(page, 'Jag godkänner användarvillkoren').click();
   await expect(question).toHaveCount(0);
-  await expect.poll(() => calls(control, /POST .*terms/i)).toBeGreaterThan(0);
+  await expect.poll(() => control.count(/POST .*terms/i)).toBeGreaterThan(0);
 });

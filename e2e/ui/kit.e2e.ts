@@ -1,4 +1,4 @@
-import { expect, test } from './support/app';
+import { expect, test } from '../support/app';
 import type { Locator, Page } from '@playwright/test';
 
 const piece = (page: Page, name: string) => page.getByRole('region', { name, exact: true });

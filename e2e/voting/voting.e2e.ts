@@ -1,14 +1,11 @@
-import type { Page } from '@playwright/test';
+import { expect, test, type Control } from '../support/app';
+import { giveHearts, heart, hearts } from '../support/hearts';
+import { LO, Person } from '../support/person';
+import { show } from '../support/phone';
+import { rests } from '../support/time';
+import { goTo, isReady } from '../support/way';
 
-import { expect, test, type Control } from './support/app';
-import { giveHearts, heart } from './support/hearts';
-import { Person } from './support/person';
-
-const LO = 'lo@kvintora.example';
 const SENT = /POST \/vote\/set/;
-
-const hearts = (page: Page, count: number) =>
-  page.getByRole('img', { name: `${count} av 5 hjärtan` });
 
 /** What each call has carried, as [song, total]. */
 const carried = async (control: Control) =>
@@ -19,15 +16,13 @@ const last = async (control: Control) => (await carried(control)).at(-1);
 const failSending = (control: Control, order: object) =>
   control.post('fail', { path: '/vote/set', ...order });
 
-test.describe.configure({ timeout: 120_000 });
-
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { o: 301 } });
   await person.signsIn(LO);
 });
 
 async function openPage(person: Person, path = '/vote') {
-  await person.page.evaluate((to) => window.app.navigate(to), path);
+  await goTo(person.page, path);
   await expect(heart(person.page)).toBeVisible();
 }
 
@@ -59,7 +54,7 @@ test('a finger that holds the heart fills the ring once, and opens no menu', asy
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
   await expect(hearts(page, 1)).toBeVisible({ timeout: 5500 });
-  await page.waitForTimeout(4500);
+  await rests(page, 4500);
   await page.mouse.up();
   await expect(hearts(page, 1)).toBeVisible();
 });
@@ -74,7 +69,7 @@ test('while a call waits no other leaves, and only what is new follows it', asyn
   await expect.poll(() => carried(control)).toEqual([[[301, 1]]]);
   await giveHearts(person.page);
   await person.page.getByRole('button', { name: 'Nästa Artist' }).click();
-  await person.page.waitForTimeout(500);
+  await rests(person.page, 500);
   await giveHearts(person.page);
   expect(await carried(control)).toHaveLength(1);
   await expect
@@ -95,7 +90,7 @@ test('a service in trouble gets the same total after each poll, and nobody is to
   await expect.poll(() => carried(control), { timeout: 40_000 }).toHaveLength(3);
   expect(new Set((await carried(control)).map(String))).toEqual(new Set(['301,1']));
   expect(await person.state('life.prompt')).toBeNull();
-  await person.page.waitForTimeout(11_000);
+  await rests(person.page, 11_000);
   expect(await carried(control)).toHaveLength(3);
 });
 
@@ -108,7 +103,7 @@ test('hearts that wait outlive a restart and the login that knows nothing of the
   await failSending(control, { status: 500, times: 1000 });
   await giveHearts(page, 2);
   await page.reload();
-  await page.waitForFunction(() => window.app?.store.getState().life.appReady);
+  await isReady(page);
   await openPage(person);
   await expect(hearts(page, 2)).toBeVisible();
   await giveHearts(page);
@@ -126,7 +121,7 @@ test.describe('a heart leaves at once', () => {
 
   test('when the app is hidden', async ({ person: { page }, control }) => {
     await giveHearts(page);
-    await page.evaluate(() => window.app.device.foreground.set('background'));
+    await show(page, 'background');
     await expect.poll(() => carried(control), { timeout: 1000 }).toEqual([[[301, 1]]]);
   });
 
@@ -137,8 +132,8 @@ test.describe('a heart leaves at once', () => {
     await person.does('logout');
     await expect.poll(() => last(control), { timeout: 2000 }).toContainEqual([301, 5]);
     await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
-    await person.signsIn('vera@kvintora.example');
-    await page.waitForTimeout(11_000);
+    await person.signsInAs('vera');
+    await rests(page, 11_000);
     const calls = await control.log(0, SENT);
     expect(calls.every(({ user }) => user === 'lo')).toBe(true);
     await person.does('logout');
@@ -166,7 +161,7 @@ test('a vote and the login that the start still owes leave together when the con
   await openPage(person);
   await failSending(control, { status: 500, times: 1000 });
   await giveHearts(page, 2);
-  await page.waitForTimeout(500);
+  await rests(page, 500);
   const login = '**/login/login';
   await page.route(login, (route) => route.abort('internetdisconnected'));
   const tried = page.waitForRequest(login);
@@ -176,7 +171,7 @@ test('a vote and the login that the start still owes leave together when the con
   await expect(page.getByText('Det verkar ha hänt något med din anslutning')).toBeVisible();
   await failSending(control, { times: 0 });
   await page.unroute(login);
-  const since = (await control.log()).at(-1)!.seq;
+  const since = await control.mark();
   await page.context().setOffline(false);
   const both = /POST \/(vote\/set|login\/login)/;
   await expect.poll(() => control.log(since, both), { timeout: 5000 }).toHaveLength(2);
@@ -203,17 +198,15 @@ test('while the answer about friends is on its way, nobody is said not to have v
 test('votes count from the device of the last login; a new login brings what counts', async ({
   person,
   control,
-  browser,
+  newDevice,
 }) => {
   const { page } = person;
   await openPage(person);
   await giveHearts(page);
   await expect.poll(() => carried(control)).toHaveLength(1);
-  const other = await browser.newPage();
-  await other.goto('/?waits=0');
-  await other.waitForFunction(() => window.app?.store.getState().life.appReady);
-  await new Person(other, control).signsIn(LO);
-  await other.close();
+  const other = await newDevice();
+  await other.signsIn(LO);
+  await other.page.close();
   await giveHearts(page);
   const prompt = page.getByText('Du har redan röstat på en annan enhet.');
   await expect(prompt).toBeVisible();
@@ -237,12 +230,9 @@ test('the fifth heart gives way to the phone numbers, and friends get to read of
   await expect(page.getByText('Slut på hjärtan!')).toBeVisible();
   const numbers = page.getByText(/^099-/);
   await expect(numbers).toHaveText(['099-333 44 07', '099-111 22 07']);
-  const posts = async () =>
-    (await control.log(0, /graphql/)).filter(
-      ({ body }) => /CreateUserPost/.test(body?.query) && body.variables.input.type !== 'TROPHY',
-    );
+  const posts = async () => (await control.posts()).filter(({ type }) => type !== 'TROPHY');
   await expect.poll(posts).toHaveLength(1);
-  expect((await posts())[0].body.variables.input).toMatchObject({
+  expect((await posts())[0]).toMatchObject({
     type: 'VOTE',
     content: '307',
     comp: 3,
@@ -260,7 +250,7 @@ test('the pages follow the viewer, not the broadcast', async ({ person, control 
   await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
   await expect(pill).toBeHidden();
   await page.getByRole('button', { name: 'Nästa Artist' }).dblclick();
-  await page.waitForTimeout(700);
+  await rests(page, 700);
   await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
   await control.post('state', { c: { o: 0, vc: [303] } });
   await expect(pill).toBeHidden();

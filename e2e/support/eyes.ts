@@ -1,0 +1,38 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+import { rests } from './time';
+
+type Name = string | RegExp;
+
+export const text = (page: Page, words: Name) => page.getByText(words, { exact: true });
+export const field = (page: Page, name: Name) => page.getByRole('textbox', { name, exact: true });
+export const group = (page: Page, name: Name) => page.getByRole('group', { name, exact: true });
+export const picture = (page: Page, name: Name) => page.getByRole('img', { name, exact: true });
+export const dialog = (page: Page, name?: Name) => page.getByRole('dialog', { name });
+export const tab = (page: Page, name: Name) => page.getByRole('tab', { name });
+
+export const isOpen = (page: Page, name: Name) =>
+  expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
+
+/** What a list says from the top down; recycled rows lie in any order in the page. */
+export const linesOf = (page: Page, list: string) =>
+  page
+    .getByTestId(list)
+    .locator('[role=heading], [data-testid$=-row]')
+    .evaluateAll((lines) =>
+      lines
+        .map((line) => ({ top: line.getBoundingClientRect().top, line: line as HTMLElement }))
+        .filter(({ top }) => top > 0)
+        .sort((one, other) => one.top - other.top)
+        .map(({ line }) => line.innerText.split('\n')[0]),
+    );
+
+/** Where something stands once it has stopped moving. */
+export async function restingTop(target: Locator): Promise<number> {
+  const top = async () => Math.round((await target.boundingBox())!.y);
+  for (;;) {
+    const before = await top();
+    await rests(target.page(), 300);
+    if (before === (await top())) return before;
+  }
+}

@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test';
+
+import type { Person } from './person';
+
+/** What a phone does by itself, played by the browser's twins of its facilities. */
+
+export const show = (page: Page, state: 'active' | 'background') =>
+  page.evaluate((to) => window.app.device.foreground.set(to), state);
+
+export const turn = (page: Page, side: 'landscape' | 'portrait') =>
+  page.evaluate((to) => window.app.device.orientation.set(to), side);
+
+export const keyboard = (page: Page, height: number) =>
+  page.evaluate((to) => window.app.device.keyboard.set(to), height);
+
+export const openedLinks = (page: Page): Promise<string[]> =>
+  page.evaluate(() => window.app.device.links.opened);
+
+export const trackedEvents = (page: Page): Promise<any[]> =>
+  page.evaluate(() => window.app.device.trackingClient.events);
+
+/** Leaves the app and comes back to it, which asks for the list of friends anew. */
+export async function returns({ page }: Person): Promise<void> {
+  await show(page, 'background');
+  await page.waitForFunction(() => !window.app.store.getState().life.runLife);
+  const asked = page.waitForRequest('**/users/me/friends');
+  await show(page, 'active');
+  await asked;
+}

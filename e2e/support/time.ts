@@ -1,0 +1,21 @@
+import type { Page } from '@playwright/test';
+
+/**
+ * Lets a while pass, to see that nothing comes or where nothing shows that could be waited for. It
+ * is counted in the page and in small steps, so it is as late as the app's own timers are.
+ */
+export const rests = (page: Page, milliseconds: number) =>
+  page.evaluate(async (whole) => {
+    for (let left = whole; left > 0; left -= 100) {
+      await new Promise((done) => setTimeout(done, Math.min(left, 100)));
+    }
+  }, milliseconds);
+
+/**
+ * Moves the clock on, a tick of the main loop at a time, and lets what that has sent arrive. The
+ * page must have been opened after `page.clock.install()`: older timers keep the real time.
+ */
+export async function passes(page: Page, seconds: number): Promise<void> {
+  for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
+  await rests(page, 500);
+}

@@ -1,0 +1,16 @@
+import { expect, type Page } from '@playwright/test';
+
+/** Waits until the start-up is through. */
+export const isReady = (page: Page) =>
+  page.waitForFunction(() => window.app?.store.getState().life.appReady);
+
+export const goTo = (page: Page, path: string) =>
+  page.evaluate((to) => window.app.navigate(to), path);
+
+export const pathOf = (page: Page) => page.evaluate(() => window.app.path());
+
+export const isAt = (page: Page, path: string) => expect.poll(() => pathOf(page)).toBe(path);
+
+/** Follows the link of a code that hangs in the arena. */
+export const scans = (page: Page, code: string) =>
+  page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);
