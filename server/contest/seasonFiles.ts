@@ -44,8 +44,6 @@ const outcomes: Record<string, number[]> = {
 };
 const heat = [1, 1, 2, 2, 3, 3, 3];
 
-export const takesPredictions = ({ name }: CompetitionSeed) => name !== 'Finalkval';
-
 const byPlace = (codes: number[]) =>
   Object.fromEntries(codes.map((code, index) => [index + 1, code]));
 
@@ -117,7 +115,7 @@ export function songsOf({ songs }: CompetitionSeed) {
 
 function competitionRow(competition: CompetitionSeed, id: number, start: number): JsonRecord {
   const places = outcomes[competition.name] ?? heat;
-  const predicted = takesPredictions(competition) ? 1 : 0;
+  const predicted = competition.name === 'Finalkval' ? 0 : 1;
   const at = (hours: number) => new Date(start + hours * HOUR).toISOString();
   return {
     id,

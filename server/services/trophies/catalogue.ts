@@ -1,5 +1,4 @@
 import type { TrophyLook } from '../../../art/served/trophyArt';
-import { takesPredictions } from '../../contest/seasonFiles';
 import { seasons } from '../../seed';
 import { RANKS, rankTrophy } from './rankTable';
 
@@ -38,11 +37,12 @@ export const START = 1;
 export const KIOSK = 40;
 export const [runningSeason] = seasons;
 
-const competitions = runningSeason.competitions.map((one, index) => ({ ...one, cid: index + 1 }));
+const inEachCompetition = (row: (cid: number, name: string) => Row) =>
+  runningSeason.competitions.map(({ name }, index) => row(index + 1, name));
 
 // A text has two short lines on the narrowest phone.
 export const seasonTrophies = trophiesOf([
-  ...competitions.map(({ cid, name }): Row => [
+  ...inEachCompetition((cid, name) => [
     20 + cid,
     `${cid}_vote`,
     `Rösta i ${name}`,
@@ -53,16 +53,14 @@ export const seasonTrophies = trophiesOf([
   [28, 'arena_checkin', 'Checka in på arenan', 'Var på plats i arenan', 'pin'],
   [29, 'vote_all', 'Rösta i alla program', 'Röstade i alla program', 'cup'],
   [30, 'all_correct_predictions', 'Tippa alla rätt', 'Tippade alla rätt', 'star'],
-  ...competitions
-    .filter(takesPredictions)
-    .map(({ cid, name }): Row => [
-      30 + cid,
-      `${cid}_pred`,
-      `Tippa ${name}`,
-      `Tippade ${name}`,
-      'crystal',
-      cid,
-    ]),
+  ...inEachCompetition((cid, name) => [
+    30 + cid,
+    `${cid}_pred`,
+    `Tippa ${name}`,
+    `Tippade ${name}`,
+    'crystal',
+    cid,
+  ]),
   [38, 'gave_5_hearts', 'Ge en låt fem hjärtan', 'Gav en låt fem hjärtan', 'like', 5],
   [39, 'gave_winner_5', 'Ge en finalist fem hjärtan', 'Gav en finalist fem hjärtan', 'cup', 5],
   [KIOSK, '', 'Hitta kiosken', 'Hittade kiosken', 'pin'],
