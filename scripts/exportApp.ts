@@ -48,6 +48,8 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
   const draft = `${folder}.${process.pid}`;
   try {
     const args = ['export', '--platform', platform, '--output-dir', draft];
+    // As a release is compiled: what only a crash report needs lies in a map beside the bytecode.
+    if (platform !== 'web') args.push('--source-maps');
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
     if (platform === 'web') await hastenStart(draft);

@@ -1,5 +1,8 @@
+import { statSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
+import { exportApp } from '../../exportApp';
+import { filesUnder } from '../../sources';
 import type { Figure } from '../figure';
 import { seconds } from '../watchedPage';
 
@@ -21,6 +24,16 @@ export const figures: Figure[] = [
     measure: async (watched) => compressed(await watched.scripts(await watched.welcome())),
     beside: {
       measure: async (watched) => compressed(await watched.scripts(await watched.blank())),
+    },
+  },
+  {
+    name: 'Android’s bytecode',
+    unit: 'MB',
+    most: 8,
+    async measure() {
+      await exportApp('android', 'dist/android');
+      const bytecode = filesUnder('dist/android').find((file) => file.endsWith('.hbc'));
+      return bytecode ? statSync(bytecode).size / 1e6 : NaN;
     },
   },
   {
