@@ -1,13 +1,13 @@
 import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
-/** The browser asks for the fonts at once, not only when the script wants them. */
+/** The browser asks for the fonts right after the scripts, not only when those want them. */
 function preloadFonts(html: string, files: string[]): string {
   const links = files
     .filter((file) => file.endsWith('.ttf'))
     .map((file) => `/${file.split(path.sep).join('/')}`)
     .map((href) => `<link rel="preload" href="${href}" as="font" type="font/ttf" crossorigin />`);
-  return html.replace('</head>', `${links.join('\n    ')}\n  </head>`);
+  return html.replace('</body>', `${links.join('\n')}\n</body>`);
 }
 
 /**

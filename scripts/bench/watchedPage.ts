@@ -259,6 +259,8 @@ export class WatchedPage {
 
   /** The JavaScript that the page has asked for, if need be only until a moment of its own clock. */
   async scripts(until = Infinity): Promise<string[]> {
+    // The browser lists a file only once it is whole.
+    if (until < Infinity) await this.page.waitForLoadState('networkidle');
     const asked = await this.page.evaluate(() =>
       performance.getEntriesByType('resource').map(({ name, startTime }) => ({ name, startTime })),
     );

@@ -66,6 +66,7 @@ export const figures: Figure[] = [
   {
     name: 'Late frames in ten seconds of rising dots, at a quarter',
     atQuarter: true,
+    varies: true,
     async measure(watched) {
       const { page } = watched;
       await openProfile(watched, '/gamestate');
@@ -79,6 +80,8 @@ export const figures: Figure[] = [
       await watched.navigate('/account');
       await page.getByText('MATCHER').scrollIntoViewIfNeeded();
       await seconds(7)();
+      // The engine tidies up once after a start, which is not the dots' doing.
+      await watched.memory();
       return (await watched.frames(seconds(10))).late;
     },
     beside: { measure: lateFramesOfBlank(10), mostTimes: 1.5 },

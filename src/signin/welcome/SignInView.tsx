@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import type { LoginNotice } from '@/core/contest/appFiles';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { backButton } from '@/device/touch/backButton';
 import { touchWatcher } from '@/ui/controls/touches';
@@ -24,8 +25,10 @@ function noticeOf({ app }: RootState): LoginNotice | null {
 export function SignInView() {
   const loginnotice = useAppSelector(noticeOf);
   const [open, setOpen] = useState(false);
+  const [isDrawn, setDrawn] = useState(false);
 
   useEffect(() => {
+    void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
     return backButton.hold();
   }, []);
@@ -36,7 +39,7 @@ export function SignInView() {
       <BehindLayers>
         <Start loginnotice={loginnotice} setOpen={setOpen} />
       </BehindLayers>
-      <SignInSheet open={open} setOpen={setOpen} />
+      {(isDrawn || open) && <SignInSheet open={open} setOpen={setOpen} />}
     </View>
   );
 }

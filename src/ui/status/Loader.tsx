@@ -82,11 +82,14 @@ function StartScreen() {
   }, [isLastStep]);
   return (
     <View style={[styles.screen, styles.black]}>
-      <ClipView
-        source={require('@/assets/intro/intro.mp4')}
-        style={styles.clip}
-        isFading={isLastStep}
-      />
+      {/* A start without its waits is over before the clip has a picture to show. */}
+      {startOptions.waits && (
+        <ClipView
+          source={require('@/assets/intro/intro.mp4')}
+          style={styles.clip}
+          isFading={isLastStep}
+        />
+      )}
       <View style={styles.bottom}>
         <Bar colour={colour} />
         <Line isOver={isOver} />
