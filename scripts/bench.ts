@@ -52,7 +52,12 @@ async function bench(): Promise<number> {
   if (words.includes('--quick')) page = await quickPage();
   else await exportApp('web', page);
   const { address } = await startBackend({ port: 0, page });
-  const browser = await chromium.launch({ executablePath: await findChromium() });
+  const browser = await chromium.launch({
+    executablePath: await findChromium(),
+    // Some seconds after a start the engine packs its heap once, unasked. That costs a frame of
+    // whichever screen is being measured. Collections that a screen's own garbage causes still count.
+    args: ['--js-flags=--no-memory-reducer'],
+  });
   let blank: Promise<string> | undefined;
   const place = { browser, address, blankAddress: () => (blank ??= serveBlankApp()) };
 

@@ -80,8 +80,6 @@ export const figures: Figure[] = [
       await watched.navigate('/account');
       await page.getByText('MATCHER').scrollIntoViewIfNeeded();
       await seconds(7)();
-      // The engine tidies up once after a start, which is not the dots' doing.
-      await watched.memory();
       return (await watched.frames(seconds(10))).late;
     },
     beside: { measure: lateFramesOfBlank(10), mostTimes: 1.5 },
