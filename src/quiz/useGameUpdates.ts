@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
-import { currentUser } from '@/backend/user/currentUser';
+import { currentUser, liveToken } from '@/backend/user/currentUser';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -23,9 +23,7 @@ const anyEvent = v.unknown();
 export function useGameUpdates(): void {
   const dispatch = useDispatch();
   const userId = useAppSelector((state) => currentUser(state)?.userId);
-  const accessToken = useAppSelector((state) =>
-    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
-  );
+  const accessToken = useAppSelector(liveToken);
   const [hasChannel, setHasChannel] = useState(false);
 
   useEffect(() => {

@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { currentUser } from '../user/currentUser';
+import { liveToken } from '../user/currentUser';
 import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
 
 // Lets everything below end what it runs on the old client first.
@@ -19,9 +19,7 @@ export function useGraphqlClient(): GraphqlClient {
 
 /** Shows its children while somebody is signed in and the app isn't locked down. */
 export function RealTimeProvider({ children }: { children: ReactNode }) {
-  const token = useAppSelector((state) =>
-    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
-  );
+  const token = useAppSelector(liveToken);
   const [client, setClient] = useState(getClient);
 
   useEffect(() => {

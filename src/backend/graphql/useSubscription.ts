@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { Infer, Shape } from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { currentUser } from '../user/currentUser';
+import { liveToken } from '../user/currentUser';
 import { createClient } from './createClient';
 import type { Listener } from './openRealtime';
 import type { Variables } from './sendOperation';
@@ -18,9 +18,7 @@ export function useSubscription<Of extends Shape>(
   listener: Pick<Listener<Infer<Of>>, 'next' | 'back' | 'hasGap'>,
   shape: Of,
 ): void {
-  const token = useAppSelector((state) =>
-    state.app.lockdown ? undefined : currentUser(state)?.accessToken,
-  );
+  const token = useAppSelector(liveToken);
   const asked = variables && JSON.stringify(variables);
   const next = useEffectEvent(listener.next);
   const back = useEffectEvent(() => listener.back?.());

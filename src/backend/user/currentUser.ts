@@ -11,3 +11,7 @@ export function storedUser(): Partial<UserRecord> {
   const state = globalStore.getState();
   return currentUser(state) ?? state.tmpUser.user;
 }
+
+/** The token that live updates listen with. During a lockdown nothing listens. */
+export const liveToken = (state: RootState): string | undefined =>
+  state.app.lockdown ? undefined : currentUser(state)?.accessToken;

@@ -1,5 +1,7 @@
 import { currentYear } from '@/core/calendar';
+import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
+import { currentUser } from './currentUser';
 import type { UserRecord } from './userRecord';
 
 const OLDEST_CHILD = 13;
@@ -18,3 +20,7 @@ export function isMinor(user: Partial<UserRecord> | null, byAgeAlone = false): b
   if (!isChild(user.birthYear)) return false;
   return byAgeAlone || !MAY_ACT.includes(user.guardianStatus?.state ?? '');
 }
+
+/** Whether whoever is signed in sees the reduced app; so does nobody at all. */
+export const viewerIsMinor = (state: Pick<RootState, 'user'>): boolean =>
+  isMinor(currentUser(state));

@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -39,7 +38,7 @@ export function InfoRow({
   entry: Entry;
   onPress: () => void;
 }) {
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const hasFlags = useAppSelector(({ lineup }) => !!lineup.seasonInfo?.settings?.includeCountry);
   const { song_title, artist_name, country = '' } = entry.contestant ?? {};
   const flag = countryFlags[country]?.pic;

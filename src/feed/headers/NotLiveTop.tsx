@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -69,7 +69,7 @@ export function NotLiveTop() {
   const hasSurvey = useAppSelector(
     (state) => !!activeSurvey(state) && !!currentUser(state)?.hasSeenIntro,
   );
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const artists = [...new Set(entries.map(({ contestant_id }) => contestant_id))];
   if (!artists.length) return <View style={styles.top} />;
   return (

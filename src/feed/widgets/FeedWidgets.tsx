@@ -2,8 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -46,7 +45,7 @@ function Cards({ isLive }: { isLive: boolean }) {
 
 /** What is worth doing now. In the background the cards go, and their room stays. */
 export function FeedWidgets({ isLive }: { isLive: boolean }) {
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const runLife = useAppSelector(({ life }) => life.runLife);
   const [room, setRoom] = useState(0);
   if (isChild) return null;

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { Notice } from '@/core/notices/notices';
 import { aboveLayers } from '@/device/screen/useModality';
@@ -17,7 +16,7 @@ const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
 /** The banners above everything but the prompt. While they may not show, their time stands still. */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);
-  const isHidden = useAppSelector((state) => !!state.app.lockdown || isMinor(currentUser(state)));
+  const isHidden = useAppSelector((state) => !!state.app.lockdown || viewerIsMinor(state));
   useTeasers();
   useBroadcastNotice();
 

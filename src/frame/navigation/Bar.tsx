@@ -2,8 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { height, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
@@ -38,7 +37,7 @@ const navigate = (path: string) => void getHistory().navigate?.(path);
 
 const way = createGo({
   navigate,
-  isChild: () => isMinor(currentUser(globalStore.getState())),
+  isChild: () => viewerIsMinor(globalStore.getState()),
   askGuardian: () => void globalStore.dispatch(openMinorView()),
 });
 

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -42,7 +41,7 @@ function Row({ picture, label, onPress }: RowProps) {
 export function MoreNavigation({ pathname, go, goAtOnce }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const hasLiveTv = useAppSelector(({ app }) => app.daveviRu > 0);
   const canPredict = useAppSelector(
     ({ app, lineup }) => !!app.predictionsActive && hasStartOrder({ lineup }),

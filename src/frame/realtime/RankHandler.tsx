@@ -1,5 +1,4 @@
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { updateRank } from '@/backend/user/userActions';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -32,7 +31,7 @@ const rankOfChild: typeof rank = { ...rank, onAnswer: () => false };
 
 /** Hears of a new rank. */
 export function RankHandler() {
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   useLiveData(isChild ? rankOfChild : rank);
   return null;
 }

@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 import { useLocation, useNavigate, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { navigationMargin } from '@/core/deviceMetrics';
 import { avoidLocations } from '@/core/navigation/avoidLocations';
 import type { RootState } from '@/core/store/RootState';
@@ -21,7 +21,7 @@ import { useLastLocations } from './useLastLocations';
 export function RoutesView() {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   const isSignedIn = useAppSelector((state) => !!currentUser(state));
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const state = useStore<RootState>().getState();
   const { competitionNr, live } = state.app.state.current;
   const lastLocations = useLastLocations();

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { getContentType, TrackAction, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { isiPhoneX, useDimensions } from '@/core/deviceMetrics';
 import type { Thunk } from '@/core/store/actions';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -37,7 +37,7 @@ interface Props {
 /** The live TV on the whole screen: the picture and, beside or below it, the panel. */
 export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const dispatch = useDispatch();
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const window = useDimensions();
   const [wantsPanel, setPanel] = useState(false);
   const [keyboardHeight, setKeyboardHeight] = useState(0);

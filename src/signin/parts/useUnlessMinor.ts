@@ -1,5 +1,4 @@
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useDispatch } from '@/core/store/useDispatch';
 import { openMinorView } from './openMinorView';
 
@@ -8,7 +7,7 @@ export function useUnlessMinor(): (act: () => unknown) => void {
   const dispatch = useDispatch();
   return (act) =>
     dispatch((_, getState) => {
-      if (!isMinor(currentUser(getState()))) return void act();
+      if (!viewerIsMinor(getState())) return void act();
       const opening = openMinorView();
       // The view lets touches through until it has something to show, and a second would restart it.
       if (getState().life.overlay?.type !== opening.data.type) dispatch(opening);

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { juryColors } from '@/ui/colorStyles';
@@ -19,7 +18,7 @@ interface Props {
 /** Below an entry's header: its heart and, for all but children, the friends' hearts. */
 export const EntryPage = memo(function EntryPage({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
-  const isChild = useAppSelector((state) => isMinor(currentUser(state)));
+  const isChild = useAppSelector(viewerIsMinor);
   const { main } = juryColors(useJury(undefined));
   const vote = {
     name: `${entry.entry_id}vote`,
