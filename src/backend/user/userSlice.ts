@@ -1,6 +1,7 @@
 import * as v from '@/core/shapes';
 import type { DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { sameJson } from '@/core/values/compare';
 import { fromJson } from '@/core/values/fromJson';
 import { integer } from '@/core/values/numbers';
 import { freshAddress } from './freshAddress';
@@ -90,7 +91,7 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
 function renewed(known: UserRecord | undefined, entry: object): UserRecord {
   const fresh = userData({}, entry);
   if (known?.friends) fresh.friends = known.friends;
-  return known && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
+  return known && sameJson(known, fresh) ? known : fresh;
 }
 
 function takeFriends(

@@ -2,6 +2,7 @@ import { putUserInNether } from '@/backend/user/userEvents';
 import * as v from '@/core/shapes';
 import { PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { sameJson } from '@/core/values/compare';
 import { integer } from '@/core/values/numbers';
 import * as actions from './cardActions';
 import { withCounts, withFetched, withoutGift, withRows } from './changeCollection';
@@ -69,13 +70,10 @@ const stored = v.object({
   hasAnimated: tableOf(v.array(v.numberOrText)),
 });
 
-const isSame = (one: unknown, other: unknown) =>
-  one === other || JSON.stringify(one) === JSON.stringify(other);
-
 /** The catalogue is read again at every opening: what comes unchanged redraws nothing. */
 function withNews(state: CardsState, fields: CardsState): CardsState {
   const news = Object.entries(fields).filter(
-    ([field, value]) => !isSame(state[field as keyof CardsState], value),
+    ([field, value]) => !sameJson(state[field as keyof CardsState], value),
   );
   return news.length ? { ...state, ...Object.fromEntries(news) } : state;
 }

@@ -1,6 +1,7 @@
 import * as v from '../shapes';
 import { resetAll } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
+import { sameJson } from '../values/compare';
 import { integer } from '../values/numbers';
 import * as actions from './appActions';
 import {
@@ -93,8 +94,6 @@ function readNotice(notice: FeaturesFile['loginnotice']): AppState['loginnotice'
   const { h, m, l } = notice;
   return { ...notice, h: h === '' ? null : h, m: m === '' ? null : m, l: l === '' ? null : l };
 }
-
-const sameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 const takeTerms = (doc: TermsDoc) => ({
   termsKvintoVersion: doc.version,

@@ -1,6 +1,7 @@
 import { userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
 import { action, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
+import { sameJson } from '@/core/values/compare';
 import type { FeedPost } from './posts';
 
 /** The viewer's feed, the global one under a filter, and all that one sender has posted. */
@@ -55,7 +56,7 @@ export const pollAnswerRefused = action<string>('feedPollAnswerRefused');
 function renewed(kept: FeedPost | undefined, arrived: FeedPost): FeedPost {
   if (!kept) return arrived;
   const post = { ...kept, ...arrived };
-  return JSON.stringify(kept) === JSON.stringify(post) ? kept : post;
+  return sameJson(kept, post) ? kept : post;
 }
 
 function belongsIn(name: string, post?: FeedPost): boolean {

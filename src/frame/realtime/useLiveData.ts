@@ -7,6 +7,7 @@ import { Tries } from '@/backend/graphql/Tries';
 import { currentUser } from '@/backend/user/currentUser';
 import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
+import { sameJson } from '@/core/values/compare';
 
 /** Something that the service answers once, and then tells of by itself. */
 export interface LiveSource<Answer, Event> {
@@ -20,8 +21,6 @@ export interface LiveSource<Answer, Event> {
   /** Gets the answer anew after a gap, and the one that was kept until then. */
   onReturn: (answer: Answer, before: Answer | undefined) => void;
 }
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** Follows a source for the signed-in user. */
 export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): void {
@@ -63,7 +62,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
       const needsNews = isFirstGap;
       isFirstGap = false;
       ask((answer) => {
-        if (!needsNews || !isSame(answer, before)) source.onReturn(answer, before);
+        if (!needsNews || !sameJson(answer, before)) source.onReturn(answer, before);
       });
     }
 

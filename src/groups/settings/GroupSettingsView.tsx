@@ -5,6 +5,7 @@ import { useNavigate, useParams } from 'react-router';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { sameJson } from '@/core/values/compare';
 import { integer } from '@/core/values/numbers';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupForm, Heading, Note, SwitchRow, type Looks } from '../form/GroupForm';
@@ -127,7 +128,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 
   async function onBack() {
-    if (JSON.stringify(looks) === JSON.stringify(stored)) return goBack();
+    if (sameJson(looks, stored)) return goBack();
     const saved = await dispatch(
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );

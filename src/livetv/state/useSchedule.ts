@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
+import { sameJson } from '@/core/values/compare';
 import {
   GET_STREAM,
   ON_CREATE_STREAM,
@@ -28,7 +29,7 @@ export function useSchedule({ keepsLast = false } = {}): {
     (readable?: StreamItem[]) => {
       if (!readable && keepsLast) return;
       const told = readable ?? NOTHING;
-      setSchedule((held) => (JSON.stringify(held) === JSON.stringify(told) ? held : told));
+      setSchedule((held) => (sameJson(held, told) ? held : told));
     },
     [keepsLast],
   );

@@ -9,6 +9,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { firstAnswer } from '../state/firstAnswer';
 
@@ -21,8 +22,6 @@ function statusIn(answer: GuardianStatus | GuardianStatus[]): GuardianStatus {
   const { accessToken: _a, refreshToken: _r, ...status } = firstAnswer(answer);
   return status;
 }
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 const tellYear =
   (user: UserRecord): Thunk<Promise<State>> =>
@@ -42,7 +41,7 @@ export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getSta
   const user = currentUser(getState())!;
   const status = statusIn(await checkGuardianApproval(user));
   if (YEAR_WANTED.includes(status.state)) return dispatch(tellYear(user));
-  if (!isSame(status, user.guardianStatus)) {
+  if (!sameJson(status, user.guardianStatus)) {
     dispatch(setGuardianStatus({ userId: user.userId, status }));
   }
   return status.state;
