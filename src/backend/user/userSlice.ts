@@ -6,6 +6,7 @@ import { fromJson } from '@/core/values/fromJson';
 import { integer } from '@/core/values/numbers';
 import { freshAddress } from './freshAddress';
 import { isChild } from './isMinor';
+import { isFriend } from './people';
 import * as actions from './userEvents';
 import { userData, type GuardianStatus, type UserRecord } from './userRecord';
 
@@ -99,7 +100,7 @@ function takeFriends(
   { list, user }: DataOf<typeof actions.friendsReceived>,
 ): UserState {
   if (!Array.isArray(list)) return state;
-  const listed = user ? list.filter((entry) => entry.state === 'FRIENDS') : list;
+  const listed = user ? list.filter(isFriend) : list;
   if (!list.length) return state;
   return editTarget(state, user?.userId, (target) => {
     const entries = listed.map((entry) => [

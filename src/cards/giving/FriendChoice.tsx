@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { byUsername, isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -17,13 +18,10 @@ const PADDING = { top: rel(20), bottom: rel(150) };
 type Row = UserRecord & { isChosen?: boolean };
 
 const keyOf = ({ userId }: Row) => userId;
-const nameOf = ({ username }: Row) => (username ?? '').toLowerCase();
 
 /** By name. The list fills a tablet's two columns line by line, and they are to be read downwards. */
 function inOrder(entries: Row[]): Row[] {
-  const friends = entries
-    .filter(({ state }) => state === 'FRIENDS')
-    .sort((a, b) => Number(nameOf(a) > nameOf(b)) - Number(nameOf(a) < nameOf(b)));
+  const friends = entries.filter(isFriend).sort(byUsername);
   if (isPhone) return friends;
   const left = Math.ceil(friends.length / 2);
   return friends.map((_, at) => friends[Math.floor(at / 2) + (at % 2) * left]);

@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
@@ -26,7 +27,7 @@ const ownEntry = createSelector(
 
 /** Whose posts and reactions are shown: the viewer's friends, and the viewer. */
 export const friendsMap = createSelector([own('friends'), ownEntry], (friends = {}, me) => {
-  const all = Object.entries(friends).filter(([, { state }]) => state === 'FRIENDS');
+  const all = Object.entries(friends).filter(([, entry]) => isFriend(entry));
   return new Map([...all, [me.userId, me]]);
 });
 

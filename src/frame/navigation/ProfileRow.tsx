@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { knownName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUserAttentions } from '@/settings/state/getUserAttentions';
@@ -15,7 +16,7 @@ export function ProfileRow({ onPress }: { onPress: () => void }) {
   const user = useAppSelector(currentUser);
   const { requests, groups } = useAppSelector(getUserAttentions);
   if (!user) return null;
-  const { username, firstName, lastName } = user;
+  const { username, firstName } = user;
   return (
     <RenderTouchable role="button" onPress={onPress} style={styles.row}>
       <View>
@@ -27,7 +28,9 @@ export function ProfileRow({ onPress }: { onPress: () => void }) {
           {username}
         </B>
         {firstName && (
-          <P numberOfLines={1} style={styles.name}>{`${firstName} ${lastName ?? ''}`}</P>
+          <P numberOfLines={1} style={styles.name}>
+            {knownName(user)}
+          </P>
         )}
       </View>
     </RenderTouchable>

@@ -1,6 +1,7 @@
 import { weakMapMemoize } from 'reselect';
 
 import type { UserRecord } from '@/backend/user/userRecord';
+import { byCodeUnits } from '@/core/values/compare';
 import type { ArtistFriend } from './artistFriends';
 
 export type Section = 'Request' | 'Friend' | 'Artist' | 'Profile';
@@ -35,11 +36,10 @@ const artistRow = weakMapMemoize((artist: ArtistFriend): Row => ({
   artist,
 }));
 
-/** By code units: a language's own order would put "REQUESTED" after the requests. */
-const compare = (one: string, other: string) => Number(one > other) - Number(one < other);
 const nameOf = ({ username }: UserRecord) => username?.toLowerCase() || '\uffff';
+/** By code units: a language's own order would put "REQUESTED" after the requests. */
 const byStateAndName = (one: UserRecord, other: UserRecord) =>
-  compare(one.state ?? '', other.state ?? '') || compare(nameOf(one), nameOf(other));
+  byCodeUnits(one.state ?? '', other.state ?? '') || byCodeUnits(nameOf(one), nameOf(other));
 
 const isRequest = ({ state }: UserRecord) =>
   state === 'REQUEST_SENT' || state === 'REQUEST_RECEIVED';
@@ -52,7 +52,7 @@ export function friendRows(friends: UserRecord[], followed: ArtistFriend[]): Row
   const people = friends.filter(({ state }) => state).sort(byStateAndName);
   const requests = people.filter(isRequest).map((one) => personRow(one, 'Request'));
   const others = people.filter((one) => !isRequest(one)).map((one) => personRow(one, 'Friend'));
-  const byName = [...followed].sort((one, other) => compare(one.name, other.name));
+  const byName = [...followed].sort((one, other) => byCodeUnits(one.name, other.name));
   const [artists, hosts] = ['Artist', 'Profile'].map((wanted) =>
     byName.filter(({ type }) => type === wanted).map((one) => artistRow(one)),
   );

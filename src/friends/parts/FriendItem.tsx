@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { openProfile, pictureOf } from '@/backend/user/people';
 import { rel, width } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
@@ -9,7 +10,6 @@ import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { pictureOf } from '../state/formatFriend';
 import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
 import { PICTURE_SIDE, RingedPicture } from './RingedPicture';
@@ -78,8 +78,8 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
 
   function openFriendDetails() {
     props.specialClose?.();
-    const isOther = userId && userId !== props.currentUser?.userId;
-    void getHistory().navigate?.(isOther ? `/friend/${encodeURIComponent(userId)}` : '/account');
+    if (userId && userId !== props.currentUser?.userId) openProfile(userId);
+    else void getHistory().navigate?.('/account');
   }
 
   function end() {

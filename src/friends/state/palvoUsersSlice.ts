@@ -1,3 +1,4 @@
+import { isFriend } from '@/backend/user/people';
 import type { Unfollows } from '@/backend/user/userEvents';
 import { userData, type UserRecord } from '@/backend/user/userRecord';
 import { unfollowedIds } from '@/backend/user/userSlice';
@@ -44,7 +45,7 @@ export const palvoUsersReducer = reducerOf<PalvoUsersState>({})
     return { ...users, ...Object.fromEntries(entries) };
   })
   .on(palvoUserFriendsReceived, (users, { list, user }) => {
-    const friends = list.filter(({ state }) => state === 'FRIENDS');
+    const friends = list.filter(isFriend);
     return adding(users, user.userId, {
       friends: friends.map((one) => userData<object>(one, one)),
     });

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -77,7 +78,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
     () =>
       Object.values(friends ?? {}).filter(
         (friend) =>
-          friend.state === 'FRIENDS' &&
+          isFriend(friend) &&
           !members?.some(({ memberId }) => memberId === friend.userId) &&
           (!search || isCalled(friend, search.toLowerCase())),
       ),

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { pictureOf } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { useTexts } from '@/core/texts/texts';
 import { PICTURE_SIDE, RingedPicture } from '@/friends/parts/RingedPicture';
-import { pictureOf } from '@/friends/state/formatFriend';
 import { baseColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { openProfile } from '@/backend/user/people';
 import { openOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -7,7 +8,6 @@ import { RoundControl } from '@/friends/parts/RoundControl';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { openProfile } from '../parts/UserListItem';
 import { deleteGroup, removeMember } from '../state/groupActions';
 import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
 import { askFirst, changeAndLeave } from '../state/underLoader';

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { openProfile, pictureOf } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
-import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import type { RowPerson } from '@/friends/parts/FriendItem';
 import { RingedPicture } from '@/friends/parts/RingedPicture';
-import { pictureOf } from '@/friends/state/formatFriend';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -18,9 +17,6 @@ interface Props {
   /** Controls at the row's end. */
   children?: ReactNode;
 }
-
-export const openProfile = (userId: string) =>
-  void getHistory().navigate?.(`/friend/${encodeURIComponent(userId)}`);
 
 /** A member of a group in a list. Until the names have come, two bars stand for them. */
 export function UserListItem({ friend, clickable, children }: Props) {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { fullName } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
@@ -7,17 +8,13 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 
 /** A viewer's username over their name. It gives way to what stands beside it. */
-export const Names = ({
-  user: { username, firstName, lastName },
-}: {
-  user: Partial<UserRecord>;
-}) => (
+export const Names = ({ user }: { user: Partial<UserRecord> }) => (
   <View style={styles.names}>
     <B numberOfLines={1} style={styles.username}>
-      {username}
+      {user.username}
     </B>
     <Text numberOfLines={1} style={styles.name}>
-      {firstName && lastName ? `${firstName} ${lastName}` : ''}
+      {fullName(user)}
     </Text>
   </View>
 );

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useNavigate } from 'react-router';
 
+import { openProfile } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
@@ -29,7 +29,6 @@ interface Props {
 
 /** One viewer in a highscore list; a press opens the profile of another who isn't hidden. */
 export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, isInView }: Props) {
-  const navigate = useNavigate();
   const t = useTexts('prediction.start_highscore');
   const { userId, username, badge, total = 0, diff = 0 } = row;
   const style = [styles.row, isFriend && styles.friend, isOwn && styles.own];
@@ -78,7 +77,7 @@ export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, 
       </View>
     );
   }
-  const open = () => navigate(`/friend/${encodeURIComponent(userId)}`);
+  const open = () => openProfile(userId);
   return (
     <Pressable testID="standing" role="link" disabled={!isInView} onPress={open} style={style}>
       {content}

@@ -1,6 +1,7 @@
 import { createSelector, weakMapMemoize } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { isFriend } from '@/backend/user/people';
 import type { ContestState } from '@/core/contest/contestState';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
@@ -33,7 +34,7 @@ export const getUserScore = (state: RootState): PredictionScore | undefined =>
 
 export const acceptedFriendIds = createSelector(
   [(state: RootState) => currentUser(state)?.friends],
-  (friends = {}) => Object.keys(friends).filter((id) => friends[id].state === 'FRIENDS'),
+  (friends = {}) => Object.keys(friends).filter((id) => isFriend(friends[id])),
 );
 
 /** Leaves out what isn't among the entries. */

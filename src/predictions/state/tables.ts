@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import type { GroupPredictionRow, GroupPredictionTable, PredictionScore } from './records';
@@ -53,7 +54,7 @@ export const getPredictingFriends = createSelector(
   (friends = {}, byUser = {}, competition, isDecided) =>
     Object.entries(friends)
       .flatMap(([userId, friend]) => {
-        const stored = friend.state === 'FRIENDS' && byUser[userId];
+        const stored = isFriend(friend) && byUser[userId];
         if (!stored || !competition || !isComplete(stored, competition)) return [];
         const correct = correctCount(withMarks(stored, competition.entries));
         return { friend, score: isDecided ? { correct, points: pointsOf(stored) } : undefined };

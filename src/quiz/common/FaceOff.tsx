@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useNavigate } from 'react-router';
 
+import { openProfile } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
@@ -37,7 +37,6 @@ interface Props {
 /** The two players face to face; they come out of the middle once. */
 export function FaceOff({ user, opponent, game }: Props) {
   const t = useTexts('quiz');
-  const navigate = useNavigate();
   const opponentId = opponent?.userId;
 
   function side(player: Partial<Player> | undefined, isOwn: boolean) {
@@ -59,7 +58,7 @@ export function FaceOff({ user, opponent, game }: Props) {
             <Pressable
               role="button"
               aria-label={opponent?.username ?? t('spoken.opponent', 'Motståndare')}
-              onPress={() => navigate(`/friend/${encodeURIComponent(opponentId)}`)}
+              onPress={() => openProfile(opponentId)}
             >
               {picture}
             </Pressable>

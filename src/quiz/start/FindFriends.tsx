@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
+import { byUsername, knownName } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -12,7 +13,6 @@ import { shared } from '../common/measures';
 import { challengePath } from '../common/paths';
 import { ProfileImage } from '../common/ProfileImage';
 import { Words } from '../common/Words';
-import { byUsername } from '../state/rules';
 import { gamesOf, hasOpenGame } from '../state/selectors';
 
 function FriendRow({ friend }: { friend: UserRecord }) {
@@ -32,7 +32,7 @@ function FriendRow({ friend }: { friend: UserRecord }) {
             {friend.username}
           </Words>
           <Words size={16} numberOfLines={1} style={styles.name}>
-            {[friend.firstName, friend.lastName].filter(Boolean).join(' ')}
+            {knownName(friend)}
           </Words>
         </View>
         {!isTaken && <RenderIcon name="angle-right" size={rel(30)} color="white" />}

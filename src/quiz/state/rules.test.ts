@@ -1,5 +1,6 @@
+import { byUsername } from '@/backend/user/people';
 import type { QuizGame } from './records';
-import { byUsername, groupGames, hoursLeft, roundRows } from './rules';
+import { groupGames, hoursLeft, roundRows } from './rules';
 import type { ShownGame } from './selectors';
 import {
   addNewResults,

@@ -1,6 +1,6 @@
 import { approximateTimeLeft } from '@/core/dates';
 import type { QuizGame } from './records';
-import type { Player, ShownGame } from './selectors';
+import type { ShownGame } from './selectors';
 
 export const QUESTIONS_A_ROUND = 3;
 const MOST_ACTIVE = 5;
@@ -48,12 +48,6 @@ export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string
         .slice(0, Object.keys(answers).length)
         .map((id) => answers[id] ?? []),
     }));
-
-/** By the codes of the letters, whatever their case. */
-export function byUsername(one: Player, other: Player): number {
-  const [a, b] = [one, other].map(({ username }) => username?.toLowerCase() ?? '');
-  return Number(a > b) - Number(a < b);
-}
 
 /** The viewer's points and the opponent's in a fetched result, whose score goes by user id. */
 export const resultPoints = ({ result, opponentId = '' }: ShownGame, userId: string) =>

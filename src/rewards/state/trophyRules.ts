@@ -1,3 +1,4 @@
+import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
@@ -41,7 +42,7 @@ function lastingCodes({ event, details, state, user }: Case): unknown[] {
   const { sticky = {}, qr_unlocks = [] } = state.trophies.external;
   const codes: unknown[] = [START_TROPHY];
   if (event === 'friends') {
-    const friends = Object.values(user.friends ?? {}).filter((one) => one.state === 'FRIENDS');
+    const friends = Object.values(user.friends ?? {}).filter(isFriend);
     for (const count of FRIEND_COUNTS) {
       if (friends.length >= count) codes.push(sticky[`friends_${count}`]);
     }

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 
+import { pictureOf, type Somebody } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { AvatarImage, type AvatarImageProps } from './AvatarImage';
 import { useJury } from '../theme/useJury';
 
 /** A viewer, as a record of this app or of a service tells it. */
-type Person = Partial<UserRecord> & {
-  picture?: string | null;
-  profile?: { imageUrl?: string | null } | null;
-};
+type Person = Partial<UserRecord> & Somebody;
 
 interface Props extends Pick<
   AvatarImageProps,
@@ -16,9 +14,6 @@ interface Props extends Pick<
 > {
   user: Person;
 }
-
-const pictureOf = ({ profileImage, picture, profile }: Person) =>
-  profileImage || picture || profile?.imageUrl;
 
 function Portrait({ user, jury, hideBorder, drawsOnce, style, containerStyle }: Props) {
   // The address gets another suffix at each login; the picture of somebody on the screen stays.

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { getHistory } from '@/core/navigation/globalHistory';
+import { openProfile } from '@/backend/user/people';
 import { isPhone } from '@/core/deviceMetrics';
 import type { VotingFriend } from '../state/selectors';
 import { VoteFriendItem } from './VoteFriendItem';
@@ -11,8 +11,7 @@ interface Props {
   programShort?: string;
 }
 
-const openFriendDetails = ({ userId }: VotingFriend) =>
-  getHistory().navigate?.(`/friend/${encodeURIComponent(userId)}`);
+const openFriendDetails = ({ userId }: VotingFriend) => openProfile(userId);
 
 /** Friends who voted: one below the other, on a tablet in two columns. */
 export function FriendColumns({ friends, ...rest }: Props) {

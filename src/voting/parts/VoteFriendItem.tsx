@@ -1,5 +1,6 @@
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 
+import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
@@ -17,7 +18,7 @@ interface Props {
 
 /** A friend with the hearts that they gave an entry. */
 export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Props) {
-  const { username, firstName, lastName, jury, vote } = friend;
+  const { username, jury, vote } = friend;
   return (
     <TouchableOpacity role="button" onPress={() => openOverlay(friend)} style={styles.row}>
       <ProfileAvatarImage user={friend} jury={jury} style={styles.picture} />
@@ -26,7 +27,7 @@ export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Pr
           {username}
         </B>
         <P numberOfLines={1} style={styles.fullName}>
-          {firstName && lastName ? `${firstName} ${lastName}` : ' '}
+          {fullName(friend) || ' '}
         </P>
         <VotesView
           mode="friend"

@@ -1,5 +1,6 @@
 import { requestFriendsVotes, requestGroupVotes } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
+import { isFriend } from '@/backend/user/people';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
@@ -14,7 +15,7 @@ export const getFriendsVote = (entry: number) =>
     if (Date.now() < (life.timers.friendVotes[entry] ?? 0)) return false;
     dispatch(setTimer({ timer: 'friendVotes', id: entry }));
     const userIds = Object.values(user.friends ?? {})
-      .filter(({ state, jury }) => state === 'FRIENDS' && Number(jury) > 0)
+      .filter((one) => isFriend(one) && Number(one.jury) > 0)
       .map(({ userId }) => userId);
     if (!userIds.length) return false;
     try {

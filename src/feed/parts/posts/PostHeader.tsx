@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { knownName, openProfile } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
-import { getHistory } from '@/core/navigation/globalHistory';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -46,17 +46,14 @@ export function PostHeader({ picture, name, line, onPress }: Props) {
   );
 }
 
-export const fullName = ({ firstName, lastName }: UserRecord) =>
-  [firstName, lastName].filter(Boolean).join(' ');
-
 export function FriendHeader({ friend }: { friend: UserRecord }) {
   const unlessMinor = useUnlessMinor();
-  const open = () => getHistory().navigate?.(`/friend/${encodeURIComponent(friend.userId)}`);
+  const open = () => openProfile(friend.userId);
   return (
     <PostHeader
       picture={<Face person={friend} size={rel(60)} ring={2} />}
       name={friend.username}
-      line={fullName(friend)}
+      line={knownName(friend)}
       onPress={() => unlessMinor(open)}
     />
   );

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts, type Texts } from '@/core/texts/texts';
@@ -9,7 +10,6 @@ import { B } from '@/ui/text/textStyles';
 import { winnerIn } from '../../state/postContents';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
-import { fullName } from './PostHeader';
 import { UserCard, useSender, You } from './UserCard';
 
 const cries: Record<string, { picture: number; text: (t: Texts) => string }> = {
@@ -47,7 +47,7 @@ function Bubble({ post }: PostProps) {
       {!self && sender && (
         <Text numberOfLines={1} style={[looks.quiet, styles.name]}>
           <B>{sender.username}</B>
-          {sender.firstName && sender.lastName ? ` • ${fullName(sender)}` : ''}
+          {fullName(sender) ? ` • ${fullName(sender)}` : ''}
         </Text>
       )}
     </View>

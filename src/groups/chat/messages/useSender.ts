@@ -1,9 +1,9 @@
 import { use } from 'react';
 import { shallowEqual } from 'react-redux';
 
+import { pictureOf } from '@/backend/user/people';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { pictureOf } from '@/friends/state/formatFriend';
 import { personOf } from '@/friends/state/selectors';
 import { membershipOf } from '../../state/matchGroupMembers';
 import { ChatContext } from './surroundings';
