@@ -7,6 +7,7 @@ import { currentUser, liveToken } from '@/backend/user/currentUser';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { getGames } from './state/quizActions';
 
 const getGameUpdated = `query getGameUpdate($userId: ID!) {
@@ -28,17 +29,13 @@ export function useGameUpdates(): void {
 
   useEffect(() => {
     if (!accessToken) return;
-    let isGone = false;
-    sendOperation(getGameUpdated, { userId }, authContext({ accessToken }), channel)
+    const isThere = sendOperation(getGameUpdated, { userId }, authContext({ accessToken }), channel)
       // Only the service's own word keeps it from listening: a subscription insists by itself.
       .then(
         ({ QUIZgetGameUpdate }) => !!QUIZgetGameUpdate,
         () => true,
-      )
-      .then((isThere) => !isGone && setHasChannel(isThere));
-    return () => {
-      isGone = true;
-    };
+      );
+    return whileWanted(isThere, setHasChannel);
   }, [userId, accessToken]);
 
   const refresh = () => void dispatch(getGames());

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { whileWanted } from '@/core/values/lateAnswers';
+
 type Source = { uri: string };
 
 /** The first source that `find` gives for a picture. The view holds it for life: key it by its card. */
@@ -10,12 +12,7 @@ export function useKeptPicture(
 ): Source | undefined {
   const [source, setSource] = useState<Source>();
   useEffect(() => {
-    if (source) return;
-    let isWanted = true;
-    void find(address, sfv).then((found) => isWanted && setSource(found));
-    return () => {
-      isWanted = false;
-    };
+    if (!source) return whileWanted(find(address, sfv), setSource);
   }, [find, address, sfv, source]);
   return source;
 }

@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 
 import { hideLoader, showLoader } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { wait } from '@/core/values/wait';
+import { useIsShown } from '@/ui/useIsShown';
 
 /** It has gone well when it resolves with true. */
 export type Step = Thunk<Promise<boolean | undefined>>;
@@ -16,11 +17,7 @@ export type Step = Thunk<Promise<boolean | undefined>>;
 export function useUnderLoader(least = 0) {
   const dispatch = useDispatch();
   const isRunning = useRef(false);
-  const isShown = useRef(true);
-  useEffect(() => {
-    isShown.current = true;
-    return () => void (isShown.current = false);
-  }, []);
+  const isShown = useIsShown();
 
   return (step: Step, onEnd?: (wentWell: boolean) => void) => {
     if (isRunning.current) return;
@@ -30,7 +27,7 @@ export function useUnderLoader(least = 0) {
     void Promise.all([dispatch(step).catch(() => false), pause]).then(([wentWell]) => {
       isRunning.current = false;
       dispatch(hideLoader());
-      if (isShown.current) onEnd?.(!!wentWell);
+      if (isShown()) onEnd?.(!!wentWell);
     });
   };
 }

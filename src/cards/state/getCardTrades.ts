@@ -3,13 +3,14 @@ import { setTimer } from '@/core/life/lifeActions';
 import { addNotice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
+import { createTurns } from '@/core/values/lateAnswers';
 import { cardTrades } from './cardActions';
 import { requestCardTrades } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
 import { readCopy } from './records';
 
 /** Gifts in a row bring checks that overlap, and an earlier one knows of fewer trades. */
-const turns = { drawn: 0, stored: 0 };
+const turns = createTurns();
 
 /** Asks for the trades that wait: unless forced, at most once in three minutes. It may reject. */
 export const getCardTrades = (force = false) =>
@@ -18,14 +19,13 @@ export const getCardTrades = (force = false) =>
       if (Date.now() < getState().life.timers.hof) return;
       dispatch(setTimer({ timer: 'hof' }));
     }
-    const turn = ++turns.drawn;
+    const turn = turns.draw();
     const { data: trades } = await requestCardTrades(user);
     await dispatch(getCardInfo(trades.map(({ cardId }) => readCopy(cardId).id)));
     if (trades.length)
       dispatch(addNotice({ body: DEFAULTS.messages.HOF_CARD_TRADE, link: 'app://rezeduzi' }));
-    if (turn < turns.stored) return;
+    if (!turn.claim()) return;
     dispatch(cardTrades(trades));
-    turns.stored = turn;
   });
 
 /** For those who don't wait for the check: what a failed one misses, the next one finds. */

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { createTurns } from '@/core/values/lateAnswers';
 import { onSearch, resetSearch } from '../state/friendsSlice';
 import { searchFriends } from '../state/searchFriends';
 
@@ -16,22 +17,22 @@ export function useSearch() {
   // What the store holds is about an earlier text until the search for this one is over.
   const [step, setStep] = useState<'waiting' | 'sent' | 'failed'>('waiting');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const latest = useRef(0);
+  const [turns] = useState(createTurns);
   const isLongEnough = text.length >= SHORTEST;
 
   useEffect(() => void dispatch(resetSearch()), [dispatch]);
 
   function cancel() {
     clearTimeout(timer.current);
-    latest.current += 1;
+    turns.outdate();
   }
 
   async function send(wanted: string) {
     cancel();
-    const turn = latest.current;
+    const turn = turns.draw();
     const answer = dispatch(searchFriends(wanted));
     setStep('sent');
-    if (!(await answer) && turn === latest.current) setStep('failed');
+    if (!(await answer) && turn.isLatest()) setStep('failed');
   }
 
   function type(typed: string) {

@@ -11,6 +11,7 @@ import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
 import { failureCode } from '@/core/values/failures';
+import { createTurns } from '@/core/values/lateAnswers';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { completed, details, people, type Profile } from './people';
 
@@ -32,13 +33,11 @@ export const getFriendsDetails = (profiles: Profile[]) =>
     }
   });
 
-/** Refreshes may overlap. Each draws a number, and none is stored after one with a higher. */
-const turns = { drawn: 0, stored: 0 };
+/** Refreshes may overlap. */
+const turns = createTurns();
 
 /** The list has changed at the service: answers that are still on their way tell of the old one. */
-export const outdateRefreshes: Thunk<void> = () => {
-  turns.stored = ++turns.drawn;
-};
+export const outdateRefreshes: Thunk<void> = () => turns.outdate();
 
 const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
   entries.filter(({ state }) => state === 'REQUEST_RECEIVED').map(({ userId }) => userId);
@@ -52,14 +51,13 @@ export function getFriends(known: UserRecord, force = false, noTimer = false) {
   return forViewer(async (dispatch, getState, user) => {
     if (!force && Date.now() < getState().life.timers.palvoFriends) return;
     if (!noTimer) dispatch(setTimer({ timer: 'palvoFriends' }));
-    const turn = ++turns.drawn;
+    const turn = turns.draw();
     const answer = await requestFriends(user, friendsAnswer).catch(() => null);
 
     if (answer) {
       const list = await dispatch(getFriendsDetails(answer.friends));
-      if (!list || turn < turns.stored) return;
+      if (!list || !turn.claim()) return;
       const stored = currentUser(getState())?.friends ?? {};
-      turns.stored = turn;
       if (askersIn(list).some((userId) => !knownAskers.includes(userId))) {
         const body = textsOf('messages.notices')('new_friend', 'Du har fått nya vänförfrågningar');
         dispatch(addNewFriendRequestNotification({ body }));

@@ -2,10 +2,11 @@ import { requestUserProfileData } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import { userProfileReceived } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
+import { createTurns } from '@/core/values/lateAnswers';
 
 const answer = v.object({ userId: v.maybe(v.text) });
 
-let latest = 0;
+const turns = createTurns();
 
 /**
  * Reads somebody's statistics. Resolves with the action, or with the failure, whose `type` is the
@@ -13,11 +14,11 @@ let latest = 0;
  */
 export const getUserProfile = (userId: string) =>
   forViewer(async (dispatch): Promise<unknown> => {
-    const turn = ++latest;
+    const turn = turns.draw();
     try {
       const statistics = await requestUserProfileData(userId, answer);
       const received = userProfileReceived({ ...statistics, userId: statistics.userId ?? userId });
-      return turn === latest ? dispatch(received) : received;
+      return turn.isLatest() ? dispatch(received) : received;
     } catch (failure) {
       return failure;
     }

@@ -1,12 +1,13 @@
 import { submitSearchFriends } from '@/backend/accounts/profileClient';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
+import { createTurns } from '@/core/values/lateAnswers';
 import { onSearch, onSearchResult, resetSearch } from './friendsSlice';
 import { people } from './people';
 
 const searchAnswer = v.object({ results: people });
 
-let latest = 0;
+const turns = createTurns();
 
 /**
  * Finds others by their name. Resolves with an action whose `data` are this call's own results, or
@@ -14,11 +15,11 @@ let latest = 0;
  */
 export const searchFriends = (text: string) =>
   forViewer(async (dispatch, _getState, user) => {
-    const turn = ++latest;
+    const turn = turns.draw();
     dispatch(onSearch());
     const answer = await submitSearchFriends(text, user, searchAnswer).catch(() => undefined);
     const found =
       answer && onSearchResult(answer.results.filter(({ userId }) => userId !== user.userId));
-    if (turn === latest) dispatch(found ?? resetSearch());
+    if (turn.isLatest()) dispatch(found ?? resetSearch());
     return found;
   });

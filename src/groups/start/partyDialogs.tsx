@@ -17,6 +17,7 @@ import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import { useIsShown } from '@/ui/useIsShown';
 import { createWatchParty, removeWatchParty } from '../state/partyActions';
 import * as times from '../state/partyTimes';
 
@@ -41,7 +42,7 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
   // A second press may come before the first one has been drawn.
   const hasActed = useRef(false);
-  const isShown = useRef<View>(null);
+  const isShown = useIsShown();
   async function press() {
     if (hasActed.current) return;
     hasActed.current = true;
@@ -49,20 +50,18 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
     act();
     await wait(A_MOMENT);
     // By now another dialog may have taken the place.
-    if (isShown.current) onClose();
+    if (isShown()) onClose();
   }
   const isDead = disabled || isPressed;
   return (
-    <View ref={isShown}>
-      <Button
-        onPress={() => void press()}
-        disabled={isDead}
-        shadow={baseColors.pink}
-        style={[styles.confirm, isDead && styles.dead]}
-      >
-        {label}
-      </Button>
-    </View>
+    <Button
+      onPress={() => void press()}
+      disabled={isDead}
+      shadow={baseColors.pink}
+      style={[styles.confirm, isDead && styles.dead]}
+    >
+      {label}
+    </Button>
   );
 }
 

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { sameJson } from '@/core/values/compare';
+import { createTurns } from '@/core/values/lateAnswers';
 import {
   GET_STREAM,
   ON_CREATE_STREAM,
@@ -22,7 +23,7 @@ export function useSchedule({ keepsLast = false } = {}): {
   askAgain: () => void;
 } {
   const [schedule, setSchedule] = useState<StreamItem[] | null>(null);
-  const events = useRef(0);
+  const [turns] = useState(createTurns);
   const isAsking = useRef(false);
 
   const take = useCallback(
@@ -37,15 +38,15 @@ export function useSchedule({ keepsLast = false } = {}): {
   const askAgain = useCallback(() => {
     if (isAsking.current) return;
     isAsking.current = true;
-    const eventsBefore = events.current;
+    const turn = turns.draw();
     sendOperation(GET_STREAM, {}, {}, streamAnswer)
       .then((answer) => {
         // An event that has overtaken the answer knows better.
-        if (events.current === eventsBefore) take(answer.DAVEVIRUgetStreamSchedule?.schedule);
+        if (turn.isLatest()) take(answer.DAVEVIRUgetStreamSchedule?.schedule);
       })
       .catch(() => {})
       .finally(() => (isAsking.current = false));
-  }, [take]);
+  }, [take, turns]);
 
   useEffect(askAgain, [askAgain]);
   useSubscription(
@@ -54,7 +55,7 @@ export function useSchedule({ keepsLast = false } = {}): {
     {
       next({ onCreateStream }) {
         if (!onCreateStream) return;
-        events.current += 1;
+        turns.outdate();
         take(onCreateStream.schedule);
       },
       back: askAgain,

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 
 import { setInGameRound } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
+import { keepAsking } from '@/core/values/lateAnswers';
 import { chooseCategory, getRound } from '../state/getRound';
 import { isRefusal } from '../state/quizApi';
 import type { Move, QuizCategory, QuizRound } from '../state/records';
@@ -25,19 +26,16 @@ export function useRound(gameId: string) {
 
   useEffect(() => {
     dispatch(setInGameRound(true));
-    let isGone = false;
-    let retry: ReturnType<typeof setTimeout> | undefined;
-    const ask = () =>
-      dispatch(getRound(gameId)).then(setHeld, (failure) => {
-        if (isGone) return;
-        if (isRefusal(failure)) return setRefused(true);
-        setFailed(true);
-        retry = setTimeout(ask, RETRY);
-      });
-    void ask();
+    const stop = keepAsking(() => dispatch(getRound(gameId)), setHeld, {
+      pause: RETRY,
+      goesOn(failure) {
+        if (isRefusal(failure)) setRefused(true);
+        else setFailed(true);
+        return !isRefusal(failure);
+      },
+    });
     return () => {
-      isGone = true;
-      clearTimeout(retry);
+      stop();
       dispatch(setInGameRound(false));
     };
   }, [dispatch, gameId]);

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { isSurveyId, requestSurvey, type Survey } from '@/backend/http/surveyApi';
 import { membersOf } from '@/core/values/failures';
+import { keepAsking } from '@/core/values/lateAnswers';
 
 const PAUSE = 5000;
 
@@ -10,20 +11,10 @@ export function useLoadedSurvey(id: string): Survey | undefined {
   const [survey, setSurvey] = useState<Survey>();
   useEffect(() => {
     if (!isSurveyId(id)) return;
-    let isWanted = true;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const ask = () =>
-      requestSurvey(id).then(
-        (given) => isWanted && setSurvey(given),
-        (failure: unknown) => {
-          if (isWanted && Number(membersOf(failure).status) !== 404) timer = setTimeout(ask, PAUSE);
-        },
-      );
-    void ask();
-    return () => {
-      isWanted = false;
-      clearTimeout(timer);
-    };
+    return keepAsking(() => requestSurvey(id), setSurvey, {
+      pause: PAUSE,
+      goesOn: (failure) => Number(membersOf(failure).status) !== 404,
+    });
   }, [id]);
   return survey;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -9,6 +9,7 @@ import { closeOverlay, setVexonId } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useIsShown } from '@/ui/useIsShown';
 import { LinkText } from '../parts/sheet/LinkText';
 import { StandingSheet } from '../parts/sheet/StandingSheet';
 import { startTracking } from '../state/session/startTracking';
@@ -50,10 +51,10 @@ export function MinorView(_props: Props) {
   );
   const [isHidden, setHidden] = useState(hasBirthYear);
   // Another view may have taken this one's place when an answer comes.
-  const isHere = useRef(true);
+  const isShown = useIsShown();
 
   const close = () => {
-    if (isHere.current) dispatch(closeOverlay());
+    if (isShown()) dispatch(closeOverlay());
   };
 
   const show = (state: State) => {
@@ -66,20 +67,14 @@ export function MinorView(_props: Props) {
   };
 
   const settle = (state: State) => {
-    if (!isOpen(state) && isHere.current) show(state);
+    if (!isOpen(state) && isShown()) show(state);
   };
   const check = () => dispatch(readApproval()).then(settle, close);
 
   const start = useEffectEvent(() => {
     if (hasBirthYear) void check();
   });
-  useEffect(() => {
-    isHere.current = true;
-    start();
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
+  useEffect(() => start(), []);
 
   const finish = useEffectEvent(() => {
     const state = globalStore.getState();

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { screenReader } from '@/device/screen/screenReader';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import { sayVotes } from './giveHeart';
@@ -23,14 +24,13 @@ export function EntryVoteView({ competition, entry }: Props) {
   const artist = contestant?.artist_name ?? '';
 
   useEffect(() => {
-    let isHere = true;
-    void screenReader.isOn().then((isOn) => {
+    const forget = whileWanted(screenReader.isOn(), (isOn) => {
       isHeard.current = isOn;
-      if (isOn && isHere) dispatch(sayVotes(entry_id, artist));
+      if (isOn) dispatch(sayVotes(entry_id, artist));
     });
     const leave = screenReader.subscribe((isOn) => (isHeard.current = isOn));
     return () => {
-      isHere = false;
+      forget();
       leave();
     };
   }, [dispatch, entry_id, artist]);
