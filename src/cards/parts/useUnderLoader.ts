@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { hideLoader, showLoader } from '@/core/life/lifeActions';
+import { underLoader } from '@/core/life/underLoader';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { wait } from '@/core/values/wait';
@@ -22,11 +22,15 @@ export function useUnderLoader(least = 0) {
   return (step: Step, onEnd?: (wentWell: boolean) => void) => {
     if (isRunning.current) return;
     isRunning.current = true;
-    dispatch(showLoader());
-    const pause = least && wait(least);
-    void Promise.all([dispatch(step).catch(() => false), pause]).then(([wentWell]) => {
+    const lasting: Step = async () => {
+      const [wentWell] = await Promise.all([
+        dispatch(step).catch(() => false),
+        least && wait(least),
+      ]);
+      return wentWell;
+    };
+    void dispatch(underLoader(lasting, Infinity)).then((wentWell) => {
       isRunning.current = false;
-      dispatch(hideLoader());
       if (isShown()) onEnd?.(!!wentWell);
     });
   };

@@ -1,4 +1,5 @@
 import { forViewer } from '@/backend/user/forViewer';
+import { underLoader } from '@/core/life/underLoader';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -10,7 +11,6 @@ import { AddFriendsView } from '../members/AddFriendsView';
 import { createGroup } from '../state/groupActions';
 import { setMembers } from '../state/groupEvents';
 import { OWN_GROUPS } from '../state/groupPath';
-import { underLoader } from '../state/underLoader';
 
 /** The step is left only when the group exists. */
 const finish = () =>

@@ -10,8 +10,8 @@ import { H2 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGroup } from '../parts/useGroup';
 import { changeGroupOwner } from '../state/groupActions';
+import { askFirst, changeAndLeave } from '../state/lastingChanges';
 import { isJoined } from '../state/membership';
-import { askFirst, changeAndLeave } from '../state/underLoader';
 
 interface Props extends InOverlay {
   groupId: string;

@@ -9,8 +9,8 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { deleteGroup, removeMember } from '../state/groupActions';
+import { askFirst, changeAndLeave } from '../state/lastingChanges';
 import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
-import { askFirst, changeAndLeave } from '../state/underLoader';
 import { ChangeOwner } from './ChangeOwner';
 
 interface Props {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
+import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -15,9 +16,9 @@ import { useGroup } from '../parts/useGroup';
 import { UserListItem } from '../parts/UserListItem';
 import { deleteGroup, removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
+import { askFirst, changeAndLeave } from '../state/lastingChanges';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import type { Group } from '../state/membership';
-import { askFirst, changeAndLeave, underLoader } from '../state/underLoader';
 import { useSwitch } from './useSwitch';
 
 const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { wait } from '@/core/values/wait';
+import { underLoader } from '@/core/life/underLoader';
 import { rel } from '@/core/deviceMetrics';
-import { hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { followArtist, unFollowArtist } from '@/feed/state/followActions';
@@ -24,11 +24,8 @@ export function FollowControl({ artist, follows }: Props) {
   const dispatch = useDispatch();
   const { contestant_id, artist_name } = artist;
 
-  async function stopFollowing() {
-    dispatch(showLoader());
-    await Promise.race([dispatch(unFollowArtist(contestant_id)), wait(LONGEST_LOCK)]);
-    dispatch(hideLoader());
-  }
+  const stopFollowing = () => dispatch(underLoader(unFollowArtist(contestant_id), LONGEST_LOCK));
+
   function askFirst() {
     const question = t('remove_prompt', 'Vill du sluta vara vän med {{artist_name}}?', {
       artist_name,

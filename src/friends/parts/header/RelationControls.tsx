@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
-import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
@@ -31,11 +31,6 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
     if (!(await outcome)) setPressed(null);
   }
 
-  function underLoader(operation: Thunk<Promise<boolean>>) {
-    dispatch(showLoader());
-    return dispatch(operation).finally(() => dispatch(hideLoader()));
-  }
-
   function ask() {
     dispatch(showLoader());
     setTimeout(() => dispatch(hideLoader()), LOADER_AFTER_ASKING);
@@ -43,7 +38,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   }
 
   function end() {
-    void underLoader(deleteFriendRequest(userId));
+    void dispatch(underLoader(deleteFriendRequest(userId), Infinity));
     goBack();
   }
 
@@ -89,7 +84,9 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
           <View style={styles.answers}>
             <Pill
               aria-label={`${t('yep', 'Jepp!')} ${t('add_friend', 'Lägg till vän')}`}
-              onPress={() => void guess(underLoader(acceptFriendRequest(userId)))}
+              onPress={() =>
+                void guess(dispatch(underLoader(acceptFriendRequest(userId), Infinity)))
+              }
               style={[styles.answer, { backgroundColor: juryColors(user.jury).main }]}
             >
               {t('yep', 'Jepp!')}

@@ -1,5 +1,5 @@
+import { underLoader } from '@/core/life/underLoader';
 import { unchecked } from '@/core/values/unchecked';
-import { underLoader } from './underLoader';
 
 afterEach(() => jest.useRealTimers());
 

@@ -1,5 +1,6 @@
 import { forViewer } from '@/backend/user/forViewer';
-import { closeOverlay, hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
+import { underLoader } from '@/core/life/underLoader';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
@@ -8,24 +9,7 @@ import { OWN_GROUPS } from './groupPath';
 
 type Change = Thunk<Promise<boolean | undefined>>;
 
-/** For the whole of a change, which may be several requests that are each tried again. */
-const PATIENCE = 30_000;
 const PAUSE = 500;
-
-/** Shows the loader until the change has ended or is given up. */
-export const underLoader =
-  (change: Change): Change =>
-  async (dispatch) => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const givenUp = new Promise<false>((end) => (timer = setTimeout(() => end(false), PATIENCE)));
-    dispatch(showLoader());
-    try {
-      return await Promise.race([dispatch(change), givenUp]);
-    } finally {
-      clearTimeout(timer);
-      dispatch(hideLoader());
-    }
-  };
 
 /** Leads to the viewer's list of groups half a second from now, without waiting for the change. */
 export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving') =>
