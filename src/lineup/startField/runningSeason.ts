@@ -1,8 +1,9 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useClockReading } from '@/ui/useClockReading';
 import { getCompetition, type CompetitionDetails } from '../state/getCompetition';
 import { withPlaces } from './fieldCompetition';
 import { oncePerArtist } from './gridRows';
@@ -23,17 +24,12 @@ const runningCompetitions = createSelector(
     ),
 );
 
-function everyFewSeconds(look: () => void) {
-  const timer = setInterval(look, 10_000);
-  return () => clearInterval(timer);
-}
-
 /** What the start field shows of them this week. It follows the clock, and redraws when the week turns. */
 export function useContestWeek() {
   const competitions = useAppSelector(runningCompetitions);
   const number = useAppSelector(({ app }) => app.state.current.competitionNr);
   const begins = useMemo(() => weekBegins(competitions, number), [competitions, number]);
-  const isNear = useSyncExternalStore(everyFewSeconds, () => Date.now() > begins);
+  const isNear = useClockReading(() => Date.now() > begins, 10_000);
   return useMemo(() => weekOf(competitions, number, isNear), [competitions, number, isNear]);
 }
 

@@ -1,13 +1,11 @@
-import { useState } from 'react';
-
 import { calculateTimeRemaining, timestamp } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useTexts } from '@/core/texts/texts';
+import { useTexts, type Texts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
-import { useInterval } from '@/ui/useInterval';
+import { useClockReading } from '@/ui/useClockReading';
 import { StatusLine, statusText } from './StatusLine';
 
 const REFRESH = 30_000;
@@ -24,28 +22,28 @@ export function PredictionTimeRemaining({
         ?.tippaDeadline,
   );
   const seconds = deadline ? timestamp(deadline) / 1000 : NaN;
-  return Number.isFinite(seconds) && <Countdown key={seconds} deadline={seconds} />;
+  return Number.isFinite(seconds) && <Countdown deadline={seconds} />;
 }
 
-function Countdown({ deadline }: { deadline: number }) {
-  const t = useTexts('prediction.start_competition');
-  const [{ d, h, m }, setLeft] = useState(() => calculateTimeRemaining(deadline, true));
-  useInterval(() => {
-    const left = calculateTimeRemaining(deadline, true);
-    // Minutes show on the last day only.
-    if (left.d !== d || left.h !== h || (d === 0 && left.m !== m)) setLeft(left);
-  }, REFRESH);
-
-  const time = [
+/** Minutes show on the last day only. Empty when less than one is left, and null long after that. */
+function timeLeft(deadline: number, t: Texts): string | null {
+  const { d, h, m } = calculateTimeRemaining(deadline, true);
+  if (d < 0 && h < 0) return null;
+  return [
     d > 0 && `${d} ${t('days', 'dagar')}`,
     h > 0 && `${h}${t('hours', 'h')}`,
     d === 0 && m > 0 && `${m}${t('minutes', 'min')}`,
   ]
     .filter(Boolean)
     .join(' ');
+}
+
+function Countdown({ deadline }: { deadline: number }) {
+  const t = useTexts('prediction.start_competition');
+  const time = useClockReading(() => timeLeft(deadline, t), REFRESH);
   return (
     <StatusLine text={time ? t('closes', 'Stänger om') : t('closing_soon', 'Stänger snart')}>
-      {(d >= 0 || h >= 0) && <RenderIcon name="clock" size={rel(18)} color={baseColors.pink} />}
+      {time !== null && <RenderIcon name="clock" size={rel(18)} color={baseColors.pink} />}
       {!!time && <B style={statusText}>{time}</B>}
     </StatusLine>
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/core/dates';
@@ -8,7 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { currentRound } from '@/lineup/state/currentRound';
 import { juryColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
-import { useInterval } from '@/ui/useInterval';
+import { useClockReading } from '@/ui/useClockReading';
 import { useJury } from '@/ui/theme/useJury';
 import { closesSoon, currentVoteMode } from '../state/voteMode';
 
@@ -22,17 +21,16 @@ export function VoteRoundInfo() {
   const { main } = juryColors(useJury(undefined));
   const t = useTexts('vote.vote');
   const tProgram = useTexts(`vote.${programShort}`);
-  const [, setMinutes] = useState(0);
-  useInterval(() => setMinutes((minutes) => minutes + 1), mode === 'DURING' ? MINUTE : null);
-
-  if (mode !== 'DURING') return null;
   const deadline = roundMode ? undefined : deadlines[round ?? 0];
+  const isSoon = useClockReading(() => mode === 'DURING' && closesSoon(deadline), MINUTE);
+  if (mode !== 'DURING') return null;
+
   const name = round === 2 ? tProgram('round_2', 'OMGÅNG 2') : tProgram('round_1', 'OMGÅNG 1');
   return (
     <View style={[styles.bar, { backgroundColor: main }]}>
       <Text style={styles.text}>{name}</Text>
       <Text style={styles.text}>
-        {closesSoon(deadline)
+        {isSoon
           ? t('close_soon', 'STÄNGER STRAX')
           : t('close_time', 'Stänger CA {{time}}', { time: formatDate(deadline!, 'HH:mm') })}
       </Text>
