@@ -5,9 +5,9 @@ import { knownName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUserAttentions } from '@/settings/state/getUserAttentions';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
 import { B, P } from '@/ui/text/textStyles';
 

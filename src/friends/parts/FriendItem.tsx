@@ -6,13 +6,13 @@ import { rel, width } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { PICTURE_SIDE, RingedPicture } from '@/ui/people/RingedPicture';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
-import { PICTURE_SIDE, RingedPicture } from './RingedPicture';
 import { useShownRelation } from './useShownRelation';
 
 /** What a row reads of a person, whichever service has told of them. */

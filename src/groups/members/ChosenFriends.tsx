@@ -4,8 +4,8 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { pictureOf } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { useTexts } from '@/core/texts/texts';
-import { PICTURE_SIDE, RingedPicture } from '@/friends/parts/RingedPicture';
 import { baseColors } from '@/ui/colorStyles';
+import { PICTURE_SIDE, RingedPicture } from '@/ui/people/RingedPicture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 

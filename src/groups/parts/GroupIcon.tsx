@@ -5,6 +5,7 @@ import { groupIcons } from '@/assets/groupIcons';
 import { rel } from '@/core/deviceMetrics';
 import { rnd } from '@/core/values/numbers';
 import { baseColors } from '@/ui/colorStyles';
+import { OnCrescent } from '@/ui/people/OnCrescent';
 import { Picture } from '@/ui/pictures/Picture';
 import type { Group } from '../state/membership';
 import { colorOf } from './groupTheme';
@@ -44,23 +45,17 @@ export const GroupIcon = memo(function GroupIcon(props: Props) {
   const own = group?.color || group?.group?.color;
   const tint = customColor || (own ? colorOf(own) : color);
   const { side, drop, ring } = SIZES[size];
-  const round = { width: side, height: side, borderRadius: side / 2 };
   const turn = props.rotate && { transform: [{ rotate: `${rnd(-360, 360)}deg` }] };
 
   return (
     <View testID="group-icon" style={props.style}>
-      <View style={[styles.disc, round, { top: drop, backgroundColor: tint }]} />
-      <View
-        style={[styles.circle, round, !!props.type && { borderWidth: ring, borderColor: tint }]}
-      >
+      <OnCrescent size={side} drop={drop} ring={props.type ? ring : 0} color={tint}>
         {picture !== undefined && <Picture source={picture} style={[styles.picture, turn]} />}
-      </View>
+      </OnCrescent>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  disc: { position: 'absolute', left: 0 },
-  circle: { overflow: 'hidden', backgroundColor: 'white' },
   picture: { width: '100%', height: '100%' },
 });

@@ -5,8 +5,8 @@ import { openProfile, pictureOf } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import type { RowPerson } from '@/friends/parts/FriendItem';
-import { RingedPicture } from '@/friends/parts/RingedPicture';
 import { baseColors } from '@/ui/colorStyles';
+import { RingedPicture } from '@/ui/people/RingedPicture';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
 import { Names } from '../parts/Names';
 import { PredictionLine } from '../parts/PredictionLine';

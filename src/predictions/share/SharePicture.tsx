@@ -10,7 +10,7 @@ import { wait } from '@/core/values/wait';
 import { capture } from '@/device/share/capture';
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { baseColors } from '@/ui/colorStyles';
-import { AvatarImage } from '@/ui/pictures/AvatarImage';
+import { AvatarImage } from '@/ui/people/AvatarImage';
 import { Arrivals, Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
 import { juryBackgrounds } from '@/ui/theme/juryBackgrounds';

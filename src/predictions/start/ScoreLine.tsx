@@ -6,7 +6,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Names } from '../parts/Names';

@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { rel } from '@/core/deviceMetrics';
 import { roundedTimestamp } from '@/core/dates';
-import { AvatarImage } from '@/ui/pictures/AvatarImage';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { AvatarImage } from '@/ui/people/AvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import type { Player } from '../state/selectors';
 
 interface Props {

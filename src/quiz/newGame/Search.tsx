@@ -12,7 +12,7 @@ import Animated, {
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range, rnd } from '@/core/values/numbers';
-import { AvatarImage } from '@/ui/pictures/AvatarImage';
+import { AvatarImage } from '@/ui/people/AvatarImage';
 import { useInterval } from '@/ui/useInterval';
 import { shared } from '../common/measures';
 import { Words } from '../common/Words';

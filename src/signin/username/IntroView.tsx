@@ -11,7 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { failureCode } from '@/core/values/failures';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { B } from '@/ui/text/textStyles';
 import { Background } from '../parts/Background';
 import { Button } from '../parts/Button';

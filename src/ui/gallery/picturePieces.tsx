@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
+import { AvatarImage } from '../people/AvatarImage';
+import { ProfileAvatarImage } from '../people/ProfileAvatarImage';
 import { ArtistImage } from '../pictures/ArtistImage';
-import { AvatarImage } from '../pictures/AvatarImage';
 import { Loader } from '../status/Loader';
-import { ProfileAvatarImage } from '../pictures/ProfileAvatarImage';
 import { Case } from './Case';
 import { ExampleState } from './ExampleState';
 import { seasonLineup, viewerPicture } from './examples';

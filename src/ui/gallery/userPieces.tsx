@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { AvatarImage } from '../pictures/AvatarImage';
+import { AvatarImage } from '../people/AvatarImage';
 import { User } from '../user/User';
 import { Case } from './Case';
 import { viewerPicture, withoutThemes, withThemes } from './examples';

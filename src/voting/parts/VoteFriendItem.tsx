@@ -3,7 +3,7 @@ import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { B, P } from '@/ui/text/textStyles';
 import type { VotingFriend } from '../state/selectors';
 import { VotesView } from './VotesView';

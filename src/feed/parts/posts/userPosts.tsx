@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer, range } from '@/core/values/numbers';
 import { getEntry } from '@/lineup/state/getEntry';
-import { AvatarImage } from '@/ui/pictures/AvatarImage';
+import { AvatarImage } from '@/ui/people/AvatarImage';
 import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
 import { parseMarkup } from '@/ui/text/parseMarkup';

@@ -4,7 +4,7 @@ import { useNavigate } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { useTexts } from '@/core/texts/texts';
-import { ProfileAvatarImage } from '@/ui/pictures/ProfileAvatarImage';
+import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { UserFrame } from '@/ui/user/UserFrame';
 import { avatarSize, avatarTop } from './headerSizes';
 

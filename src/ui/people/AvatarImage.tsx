@@ -3,9 +3,9 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { juryColors } from '../colorStyles';
+import { Image } from '../pictures/Image';
+import { Picture } from '../pictures/Picture';
 import { useJury, type GivenJury } from '../theme/useJury';
-import { Image } from './Image';
-import { Picture } from './Picture';
 
 const defaultAvatar = require('@/assets/avatar/avatar.png');
 const loadingAvatar = ios ? require('@/assets/avatar/avatar_a.png') : defaultAvatar;

@@ -1,0 +1,29 @@
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { juryColors } from '@/ui/colorStyles';
+import { Image } from '@/ui/pictures/Image';
+import { OnCrescent, type CrescentMeasures } from './OnCrescent';
+
+interface Props extends Partial<CrescentMeasures> {
+  picture?: string | null;
+  /** Stands in for a picture that somebody doesn't have. */
+  otherwise?: number;
+  jury?: number | null;
+  /** Added to the circle. */
+  border?: StyleProp<ViewStyle>;
+}
+
+export const PICTURE_SIDE = 60;
+
+/** Somebody's picture in a list: in a ring of their viewer group's colour, over a crescent of it. */
+export function RingedPicture({ picture, otherwise, jury, border, ...measures }: Props) {
+  const { size = PICTURE_SIDE, ring = 2, drop = 4 } = measures;
+  const source = picture || otherwise;
+  return (
+    <OnCrescent {...{ size, ring, drop }} color={juryColors(jury).main} style={border}>
+      {!!source && <Image source={source} recyclingKey={String(source)} style={styles.fill} />}
+    </OnCrescent>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
