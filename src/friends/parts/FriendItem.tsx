@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { openProfile, pictureOf } from '@/backend/user/people';
+import { openProfile, pictureOf, type Somebody } from '@/backend/user/people';
 import { rel, width } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { PersonRow } from '@/ui/people/PersonRow';
 import { PICTURE_SIDE, RingedPicture } from '@/ui/people/RingedPicture';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -16,22 +17,16 @@ import { reactionImages } from './reactionImages';
 import { useShownRelation } from './useShownRelation';
 
 /** What a row reads of a person, whichever service has told of them. */
-export interface RowPerson {
+export interface RowPerson extends Somebody {
   userId?: string;
   /** Outside the search, somebody without one has no row. */
   state?: string;
-  username?: string | null;
-  firstName?: string | null;
-  lastName?: string | null;
-  profileImage?: string | null;
-  profile?: { imageUrl?: string | null } | null;
   jury?: number | null;
   collecting?: string | null;
   reaction?: number | string | null;
   /** Marks an entry of the old social network, which has only a `name` and a `picture`. */
   id?: string | number;
   name?: string | null;
-  picture?: string | null;
 }
 
 /** An operation that gives or resolves with false has failed: the row goes back to its entry. */
@@ -70,9 +65,8 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
   const isSearch = props.mode === 'search';
   if (!state && !isSearch) return null;
 
-  const { userId = '', id, firstName, lastName, collecting } = friend;
+  const { userId = '', id, collecting } = friend;
   const name = (id ? friend.name : friend.username) ?? '';
-  const fullName = !id && firstName && lastName ? `${firstName} ${lastName}` : '';
   const ink = { color: colors?.tx ?? baseColors.black };
   const select = () => props.setSelected?.(friend);
 
@@ -129,46 +123,30 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
     );
   }
 
-  const person = (
-    <>
-      <RingedPicture
-        picture={id ? friend.picture : pictureOf(friend)}
-        jury={friend.jury}
-        border={props.border}
-      />
-      <View style={styles.texts}>
-        <B numberOfLines={1} style={[styles.name, ink]}>
-          {name}
-        </B>
-        <Text numberOfLines={1} style={[styles.small, styles.fullName, ink]}>
-          {fullName}
-        </Text>
-        {isCardShare && !props.noExtraInfo && !!collecting?.trim() && (
-          <View style={styles.collecting}>
-            <B style={[styles.small, ink]}>{t('cards.giveaway.user_collect', 'Samlar på:')}</B>
-            <Text style={[styles.small, ink]}>{collecting}</Text>
-          </View>
-        )}
-      </View>
-    </>
-  );
-
+  const picture = id ? friend.picture : pictureOf(friend);
+  const onPress = isCardShare ? select : openFriendDetails;
   return (
     <>
-      <View testID="friend-row" style={styles.row}>
-        {newCard || isSearch ? (
-          <View style={styles.person}>{person}</View>
-        ) : (
-          <Pressable
-            role={isCardShare ? 'button' : 'link'}
-            onPress={isCardShare ? select : openFriendDetails}
-            style={styles.person}
-          >
-            {person}
-          </Pressable>
-        )}
+      <PersonRow
+        testID="friend-row"
+        person={id ? { username: name } : friend}
+        picture={<RingedPicture picture={picture} jury={friend.jury} border={props.border} />}
+        role={isCardShare ? 'button' : 'link'}
+        onPress={newCard || isSearch ? undefined : onPress}
+        look={{ ...look, username: [look.username, ink], fullName: [look.fullName, ink] }}
+        below={
+          isCardShare &&
+          !props.noExtraInfo &&
+          !!collecting?.trim() && (
+            <View style={styles.collecting}>
+              <B style={[styles.small, ink]}>{t('cards.giveaway.user_collect', 'Samlar på:')}</B>
+              <Text style={[styles.small, ink]}>{collecting}</Text>
+            </View>
+          )
+        }
+      >
         {end()}
-      </View>
+      </PersonRow>
       {props.divider}
     </>
   );
@@ -180,14 +158,17 @@ export const FriendItem = memo(Row) as typeof Row;
 
 const REACTION = (width - 100) / 9.6;
 
+const look = StyleSheet.create({
+  row: { paddingLeft: rel(20), paddingRight: rel(13) },
+  person: { alignItems: 'stretch', paddingTop: 10, paddingBottom: 14 },
+  names: { paddingLeft: rel(16), paddingRight: rel(6) },
+  username: { fontSize: Math.max(15, rel(22 * Math.min(1, width / 430))) },
+  fullName: { fontSize: 14, opacity: 0.8 },
+});
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingLeft: rel(20), paddingRight: rel(13) },
-  person: { flex: 1, flexDirection: 'row', paddingTop: 10, paddingBottom: 14 },
   fill: { flex: 1 },
-  texts: { flex: 1, justifyContent: 'center', paddingLeft: rel(16), paddingRight: rel(6) },
-  name: { fontSize: Math.max(15, rel(22 * Math.min(1, width / 430))) },
   small: { fontSize: 14 },
-  fullName: { opacity: 0.8 },
   collecting: { marginTop: 6 },
   reaction: { width: REACTION, height: REACTION, margin: 7 },
   selection: {

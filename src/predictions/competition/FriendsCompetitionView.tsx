@@ -3,9 +3,9 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
-import { Names } from '../parts/Names';
 import { PredictionLine } from '../parts/PredictionLine';
 import { Score } from '../parts/Score';
 import { getPredictingFriends } from '../state/tables';
@@ -34,7 +34,7 @@ export function FriendsCompetitionView({ cid }: { cid: number }) {
                 style={styles.avatar}
                 containerStyle={styles.disc}
               />
-              <Names user={friend} />
+              <Names person={friend} />
               {score && <Score {...score} />}
             </Pressable>
             {isOpen && (

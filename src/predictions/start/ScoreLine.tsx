@@ -6,10 +6,10 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { Names } from '../parts/Names';
 import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 import { Score } from '../parts/Score';
 import type { ScoreRow } from '../state/records';
@@ -53,7 +53,7 @@ export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, 
             />
             <PredictionScoreBadge badge={badge} style={[styles.badge, styles.corner]} />
           </View>
-          <Names user={row} />
+          <Names person={row} />
         </>
       ) : (
         <>

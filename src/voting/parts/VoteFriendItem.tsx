@@ -1,10 +1,10 @@
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, TouchableOpacity } from 'react-native';
 
 import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
+import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
-import { B, P } from '@/ui/text/textStyles';
 import type { VotingFriend } from '../state/selectors';
 import { VotesView } from './VotesView';
 
@@ -18,17 +18,11 @@ interface Props {
 
 /** A friend with the hearts that they gave an entry. */
 export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Props) {
-  const { username, jury, vote } = friend;
+  const { jury, vote } = friend;
   return (
     <TouchableOpacity role="button" onPress={() => openOverlay(friend)} style={styles.row}>
       <ProfileAvatarImage user={friend} jury={jury} style={styles.picture} />
-      <View style={styles.texts}>
-        <B numberOfLines={1} style={styles.name}>
-          {username}
-        </B>
-        <P numberOfLines={1} style={styles.fullName}>
-          {fullName(friend) || ' '}
-        </P>
+      <Names person={friend} look={look}>
         <VotesView
           mode="friend"
           votes={vote}
@@ -38,7 +32,7 @@ export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Pr
           direction="vertical"
           useGray
         />
-      </View>
+      </Names>
     </TouchableOpacity>
   );
 }
@@ -46,7 +40,9 @@ export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Pr
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: rel(10) },
   picture: { width: rel(64), height: rel(64), backgroundColor: 'white' },
-  texts: { flex: 1, alignItems: 'flex-start', marginLeft: rel(16) },
-  name: { color: baseColors.black, fontSize: rel(16) },
-  fullName: { textAlign: 'left' },
+});
+
+const look = StyleSheet.create({
+  names: { alignItems: 'flex-start', marginLeft: rel(16) },
+  fullName: { color: baseColors.black },
 });

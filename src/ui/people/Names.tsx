@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { fullName, type Somebody } from '@/backend/user/people';
+import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '../colorStyles';
+import { Text } from '../text/Text';
+import { B } from '../text/textStyles';
+
+/** What a list adds to the column and its two lines. */
+export interface NamesLook {
+  names?: StyleProp<ViewStyle>;
+  username?: StyleProp<TextStyle>;
+  fullName?: StyleProp<TextStyle>;
+}
+
+interface Props {
+  person: Somebody;
+  look?: NamesLook;
+  /** Stands under the names. */
+  children?: ReactNode;
+}
+
+/** Somebody's username over their full name. It gives way to what stands beside it. */
+export const Names = ({ person, look, children }: Props) => (
+  <View style={[styles.names, look?.names]}>
+    {!!person.username && (
+      <B numberOfLines={1} style={[styles.username, look?.username]}>
+        {person.username}
+      </B>
+    )}
+    {!!fullName(person) && (
+      <Text numberOfLines={1} style={[styles.fullName, look?.fullName]}>
+        {fullName(person)}
+      </Text>
+    )}
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  names: { flex: 1, justifyContent: 'center' },
+  username: { fontSize: Math.max(14, rel(16)), color: baseColors.black },
+  fullName: { fontSize: Math.max(12, rel(14)), color: baseColors.darkgray },
+});

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { Somebody } from '@/backend/user/people';
+import { Names, type NamesLook } from './Names';
+
+interface Props {
+  person: Somebody;
+  picture: ReactNode;
+  /** A press on picture or names. */
+  onPress?: () => void;
+  role?: 'link' | 'button';
+  /** `person` is what takes the press. */
+  look: NamesLook & { row?: StyleProp<ViewStyle>; person?: StyleProp<ViewStyle> };
+  /** Stands under the names. */
+  below?: ReactNode;
+  /** Controls at the row's end. */
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** Somebody in a list of people: picture, names, and what can be done with them. */
+export function PersonRow({ person, picture, onPress, role = 'link', look, ...rest }: Props) {
+  const Area = onPress ? Pressable : View;
+  return (
+    <View testID={rest.testID} style={[styles.row, look.row]}>
+      <Area {...(onPress && { role, onPress })} style={[styles.row, styles.person, look.person]}>
+        {picture}
+        <Names person={person} look={look}>
+          {rest.below}
+        </Names>
+      </Area>
+      {rest.children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  person: { flex: 1 },
+});
