@@ -7,7 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { CrossButton } from '@/ui/controls/CrossButton';
 import { Button } from '@/ui/controls/Button';
-import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { Picture } from '@/ui/pictures/Picture';
 import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
@@ -25,14 +25,14 @@ export function Card({ words, onClose, children }: CardProps) {
   const t = useTexts('messages.general');
   const name = typeof words === 'string' && words ? words : t('dialog', 'Meddelande');
   return (
-    <ModalLayer role="alertdialog" name={name} onClose={onClose} style={styles.veil}>
+    <VeiledLayer role="alertdialog" name={name} onClose={onClose} style={styles.veil}>
       <View style={styles.card}>
         {children}
         {onClose && (
           <CrossButton size={rel(12)} reach={14} onPress={onClose} style={styles.close} />
         )}
       </View>
-    </ModalLayer>
+    </VeiledLayer>
   );
 }
 
@@ -76,13 +76,7 @@ export function CardButtons({ buttons, specialSize, press }: ButtonsProps) {
 }
 
 const styles = StyleSheet.create({
-  veil: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: rel(20),
-    backgroundColor: 'rgba(244, 246, 248, 0.8)',
-  },
+  veil: { padding: rel(20), backgroundColor: 'rgba(244, 246, 248, 0.8)' },
   card: {
     width: isPhone ? '100%' : rel(400),
     maxHeight: '100%',

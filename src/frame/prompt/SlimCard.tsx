@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
@@ -17,7 +17,7 @@ export function SlimCard({ prompt, close, press }: FaceProps) {
   }));
   if (closeable) buttons.push({ text: t('btn_close', 'Stäng'), call: close });
   return (
-    <ModalLayer
+    <VeiledLayer
       role="alertdialog"
       name={title || (typeof mess === 'string' && mess) || t('dialog', 'Meddelande')}
       onClose={closeable ? close : undefined}
@@ -51,20 +51,14 @@ export function SlimCard({ prompt, close, press }: FaceProps) {
           ))}
         </View>
       </View>
-    </ModalLayer>
+    </VeiledLayer>
   );
 }
 
 const LINE = '#E6E7E9';
 
 const styles = StyleSheet.create({
-  veil: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: rel(30),
-    backgroundColor: 'rgba(0, 0, 0, 0.7)',
-  },
+  veil: { paddingHorizontal: rel(30), backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   card: {
     width: isPhone ? '100%' : rel(400),
     overflow: 'hidden',

@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { CrossButton } from '@/ui/controls/CrossButton';
 import { AboveBar } from '@/ui/modal/AboveBar';
-import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 
 interface Props {
   name: string;
@@ -20,25 +20,19 @@ interface Props {
 export function QuizDialog({ name, onCross, children, below }: Props) {
   return (
     <AboveBar>
-      <ModalLayer name={name} style={styles.veil}>
+      <VeiledLayer name={name} style={styles.veil}>
         <View style={styles.card}>
           {children}
           {onCross && <CrossButton onPress={onCross} style={styles.cross} />}
         </View>
         {below}
-      </ModalLayer>
+      </VeiledLayer>
     </AboveBar>
   );
 }
 
 const styles = StyleSheet.create({
-  veil: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: rel(20),
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
+  veil: { gap: rel(20) },
   card: {
     width: '90%',
     maxWidth: rel(400),

@@ -7,7 +7,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { AboveBar } from '@/ui/modal/AboveBar';
-import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { lettering } from '../common/lettering';
@@ -47,7 +47,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
   const heading = t('popup_year', 'Ditt födelseår');
   return (
     <AboveBar>
-      <ModalLayer role="alertdialog" name={heading} style={styles.veil}>
+      <VeiledLayer role="alertdialog" name={heading} style={styles.veil}>
         <Card style={[styles.box, isNew && styles.untouchable]}>
           <B role="heading" style={[lettering.heading, lettering.centred]}>
             {heading}
@@ -66,19 +66,13 @@ export function YearQuestion({ year, jury, onBack }: Props) {
             {t('btn_back', 'Gå tillbaka och ändra')}
           </Theme.Button>
         </Card>
-      </ModalLayer>
+      </VeiledLayer>
     </AboveBar>
   );
 }
 
 const styles = StyleSheet.create({
-  veil: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: rel(30),
-    backgroundColor: 'rgba(74, 74, 74, 0.8)',
-  },
+  veil: { padding: rel(30), backgroundColor: 'rgba(74, 74, 74, 0.8)' },
   box: { width: '100%', maxWidth: 400, padding: rel(24) },
   untouchable: { pointerEvents: 'none' },
   year: { fontSize: rel(56), textAlign: 'center', color: baseColors.black },

@@ -8,6 +8,7 @@ interface Props {
   /** Its place, and the disc that it lies on. */
   style: StyleProp<ViewStyle>;
   size?: number;
+  color?: string;
   /** How far beside the disc a touch still counts. */
   reach?: number;
   /** What a screen reader calls it, in place of "Stäng". */
@@ -15,7 +16,7 @@ interface Props {
 }
 
 /** The cross that closes a card or a screen. */
-export function CrossButton({ onPress, style, size = 14, reach = 10, label }: Props) {
+export function CrossButton({ onPress, style, size = 14, color, reach = 10, label }: Props) {
   const t = useTexts('messages.general');
   return (
     <Pressable
@@ -25,7 +26,7 @@ export function CrossButton({ onPress, style, size = 14, reach = 10, label }: Pr
       onPress={onPress}
       style={style}
     >
-      <RenderIcon name="cross" size={size} />
+      <RenderIcon name="cross" size={size} color={color} />
     </Pressable>
   );
 }

@@ -6,7 +6,7 @@ import { openOverlay } from '@/core/life/lifeActions';
 import { CrossButton } from '../controls/CrossButton';
 import { B } from '../text/textStyles';
 import { baseColors } from '../colorStyles';
-import { ModalLayer } from './ModalLayer';
+import { VeiledLayer } from './VeiledLayer';
 
 /** What the overlay adds to the props of a view that it shows. */
 export interface InOverlay {
@@ -46,7 +46,7 @@ export function BoxDialog({
   children,
 }: Props) {
   return (
-    <ModalLayer
+    <VeiledLayer
       name={title}
       onClose={onlyCrossCloses ? undefined : onClose}
       style={[styles.veil, !!veil && { backgroundColor: veil }]}
@@ -64,20 +64,14 @@ export function BoxDialog({
         />
         {children}
       </View>
-    </ModalLayer>
+    </VeiledLayer>
   );
 }
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
-  veil: {
-    ...StyleSheet.absoluteFill,
-    ...centred,
-    padding: rel(30),
-    paddingTop: rel(30) + (isiPhoneX ? 20 : 0),
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
+  veil: { padding: rel(30), paddingTop: rel(30) + (isiPhoneX ? 20 : 0) },
   box: {
     width: '100%',
     maxWidth: 500,

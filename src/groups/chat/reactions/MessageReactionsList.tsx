@@ -1,14 +1,14 @@
 import { useEffect, useMemo } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { height } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { reactionImages } from '@/friends/parts/reactionImages';
-import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { CrossButton } from '@/ui/controls/CrossButton';
+import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { Image } from '@/ui/pictures/Image';
-import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { useGroup } from '../../parts/useGroup';
 import { UserListItem } from '../../parts/UserListItem';
 import { chatOf } from '../../state/chatSlice';
@@ -25,7 +25,6 @@ interface Props {
 /** Who has reacted to a message, and with what. */
 export function MessageReactionsList({ groupId, messageId, onPressClose }: Props) {
   const t = useTexts('chat.reactions');
-  const general = useTexts('messages.general');
   const members = useGroup(groupId)?.members;
   const text = useAppSelector(
     (state) => chatOf(state, groupId).messages.find(({ id }) => id === messageId)?.reactions,
@@ -37,17 +36,15 @@ export function MessageReactionsList({ groupId, messageId, onPressClose }: Props
   const sliding = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
 
   return (
-    <ModalLayer name={t('title', 'Reaktioner')} onClose={onPressClose} style={styles.veil}>
+    <VeiledLayer name={t('title', 'Reaktioner')} onClose={onPressClose} style={styles.veil}>
       <Animated.View style={[styles.card, sliding]}>
-        <Pressable
-          role="button"
-          aria-label={general('btn_close', 'Stäng')}
-          hitSlop={8}
+        <CrossButton
+          size={12}
+          color="white"
+          reach={8}
           onPress={onPressClose}
           style={styles.cross}
-        >
-          <RenderIcon name="cross" size={12} color="white" />
-        </Pressable>
+        />
         <ScrollView tabIndex={0} role="list">
           {reactions.map(([memberId, code]) => (
             <View key={memberId} role="listitem">
@@ -62,12 +59,12 @@ export function MessageReactionsList({ groupId, messageId, onPressClose }: Props
           ))}
         </ScrollView>
       </Animated.View>
-    </ModalLayer>
+    </VeiledLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  veil: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  veil: { alignItems: 'stretch', overflow: 'hidden' },
   card: {
     flex: 1,
     marginHorizontal: 16,
