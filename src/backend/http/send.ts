@@ -15,6 +15,15 @@ export interface Reply {
   text: string;
 }
 
+/** For services whose answers no cache on the way may keep. */
+export const UNCACHED_JSON = {
+  'Content-Type': 'application/json',
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  cache: 'no-store',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
 const DEAD_NETWORK = 'Network request failed';
 
 /** Every platform words a dead network differently; the whole app knows it by this one text. */

@@ -3,14 +3,7 @@ import { membersOf } from '@/core/values/failures';
 import type { UserRecord } from '../user/userRecord';
 import { addressOf } from './http';
 import { refreshFetch } from './refreshFetch';
-
-const headers = {
-  'Content-Type': 'application/json',
-  'Cache-Control': 'no-cache, no-store, must-revalidate',
-  cache: 'no-store',
-  Pragma: 'no-cache',
-  Expires: '0',
-};
+import { UNCACHED_JSON } from './send';
 
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
@@ -34,7 +27,7 @@ export type Answers = Record<string, Alternative['value']>;
 async function surveyRequest(path: string, options: { method: string; body?: string }) {
   const { body } = await refreshFetch('fetchWithToken', {
     url: addressOf('survey', path),
-    options: { ...options, headers },
+    options: { ...options, headers: UNCACHED_JSON },
   });
   const { status } = membersOf(body);
   if (status === 'error' || Number(status) >= 400) throw body;

@@ -1,5 +1,6 @@
 import { addressOf, getStatic } from '@/backend/http/http';
 import { refreshFetch } from '@/backend/http/refreshFetch';
+import { UNCACHED_JSON } from '@/backend/http/send';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
@@ -34,14 +35,6 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-const HEADERS = {
-  'Content-Type': 'application/json',
-  'Cache-Control': 'no-cache, no-store, must-revalidate',
-  cache: 'no-store',
-  Pragma: 'no-cache',
-  Expires: '0',
-};
-
 /** Every call of the cards service. One without a body is a GET. */
 async function requestRezeduzi3<Of extends v.Shape>(
   path: string,
@@ -53,7 +46,7 @@ async function requestRezeduzi3<Of extends v.Shape>(
     url: addressOf('rezeduzi', path),
     options: {
       method: body === undefined ? 'GET' : 'POST',
-      headers: { ...HEADERS, Authorization: `Bearer ${user.accessToken}` },
+      headers: { ...UNCACHED_JSON, Authorization: `Bearer ${user.accessToken}` },
       body: JSON.stringify(body),
     },
   });

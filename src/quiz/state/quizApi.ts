@@ -1,17 +1,10 @@
 import { exchangeSealed } from '@/backend/http/http';
 import { failureType, ResponseError } from '@/backend/http/responseError';
+import { UNCACHED_JSON } from '@/backend/http/send';
 import type { Shape } from '@/core/shapes';
 import { fromJson } from '@/core/values/fromJson';
 
 type Path = (string | number)[];
-
-const PAST_CACHES = {
-  'Content-Type': 'application/json',
-  'Cache-Control': 'no-cache, no-store, must-revalidate',
-  cache: 'no-store',
-  Pragma: 'no-cache',
-  Expires: '0',
-};
 
 class NoSuchPath extends Error {}
 
@@ -30,7 +23,7 @@ const call = async <Of extends Shape>(
 
 /** The quiz service. None of its failures is shown as a prompt: each screen deals with its own. */
 export const quizApi = {
-  get: <Of extends Shape>(path: Path, shape: Of) => call(path, PAST_CACHES, shape),
+  get: <Of extends Shape>(path: Path, shape: Of) => call(path, UNCACHED_JSON, shape),
   getTransient: <Of extends Shape>(path: Path, shape: Of) => call(path, {}, shape),
   postTransient: <Of extends Shape = Shape>(path: Path, payload: object, shape?: Of) =>
     call(path, { 'Content-Type': 'application/json' }, shape, payload),
