@@ -24,6 +24,9 @@ export const baseColors = {
   lightorange: '#FFC33C',
 };
 
+/** What a screen's content stands on. */
+export const PAGE_COLOR = '#f5f7f9';
+
 export const quizColors = { green: '#00B4B6', blue: '#00396D', darkblue: '#071745' };
 
 /** The colours of a viewer group. */
@@ -137,7 +140,7 @@ export function defaultProfileStyle(
 
 const screen = { flex: 1 } as const;
 const row = { flexDirection: 'row' } as const;
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const underline = { borderBottomWidth: 1, borderBottomColor: '#DBDBDB' };
 
 const shared = StyleSheet.create({
@@ -145,8 +148,8 @@ const shared = StyleSheet.create({
   column: { flexDirection: 'column' },
   row,
   screen,
-  root: { width: '100%', height: '100%', backgroundColor: '#f5f7f9' },
-  tabbedView: { backgroundColor: '#f5f7f9' },
+  root: { width: '100%', height: '100%', backgroundColor: PAGE_COLOR },
+  tabbedView: { backgroundColor: PAGE_COLOR },
   notReady: { ...screen, backgroundColor: 'transparent' },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   padded: { padding: 20 },

@@ -6,6 +6,7 @@ import { height } from '@/core/deviceMetrics';
 import { closeOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
@@ -83,5 +84,5 @@ export function OverlayLayer({ view, number }: Props) {
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: '#f5f7f9' },
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: PAGE_COLOR },
 });

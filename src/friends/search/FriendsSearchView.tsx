@@ -5,7 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { height, isiPhoneX, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { RenderInput } from '@/ui/controls/RenderInput';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  scroll: { flex: 1, backgroundColor: '#f5f7f9' },
+  scroll: { flex: 1, backgroundColor: PAGE_COLOR },
   notice: { minHeight: 120, alignItems: 'center', justifyContent: 'center', padding: 20 },
   invitation: { gap: 20, paddingBottom: 60 },
   body: { fontSize: Math.max(13, rel(16)), lineHeight: Math.max(18, rel(22)) },

@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { H1 } from '@/ui/text/textStyles';
-import { PAGE_COLOR } from '../parts/Backdrop';
 
 export const StepHeadline = ({ children }: { children: string }) => (
   <H1 style={styles.headline}>{children}</H1>

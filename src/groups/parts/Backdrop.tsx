@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { height as screenHeight } from '@/core/deviceMetrics';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Theme } from '@/ui/theme/Theme';
 import { themeOf } from './groupTheme';
-
-export const PAGE_COLOR = '#f5f7f9';
 
 /** The lower end of the picture of a group's colour, fading into the page. */
 export const Backdrop = ({ color, height }: { color: unknown; height: number }) => (

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, centred } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../parts/GroupIcon';
@@ -84,8 +84,6 @@ export function PartyCard({ party, group, onOpen, onRemove, style }: CardProps) 
     </View>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   tile: { minHeight: Math.max(68, rel(80)), borderRadius: rel(20), backgroundColor: 'white' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { B, P } from '@/ui/text/textStyles';
 
@@ -19,7 +20,7 @@ export function NoActivity() {
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, alignItems: 'center', padding: 20, backgroundColor: '#f5f7f9' },
+  area: { flex: 1, alignItems: 'center', padding: 20, backgroundColor: PAGE_COLOR },
   box: {
     alignItems: 'center',
     gap: 8,

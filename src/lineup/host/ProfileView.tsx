@@ -8,7 +8,7 @@ import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
-import { juryColors } from '@/ui/colorStyles';
+import { juryColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/controls/TopTabs';
 import type { ListHandle } from '@/ui/list/List';
 import { Picture } from '@/ui/pictures/Picture';
@@ -94,6 +94,6 @@ export function ProfileView() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  nobody: { flex: 1, paddingTop: 70, backgroundColor: '#f5f7f9' },
+  nobody: { flex: 1, paddingTop: 70, backgroundColor: PAGE_COLOR },
   badge: { position: 'absolute', top: 0, right: 0, width: rel(30), height: rel(30) },
 });

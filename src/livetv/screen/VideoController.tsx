@@ -8,6 +8,7 @@ import { rel } from '@/core/deviceMetrics';
 import { stopAllVideos } from '@/core/life/appEvents';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
+import { centred } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import type { LiveBlogChat } from '../state/lrChatSlice';
 import { StreamPlayer } from '../stream/StreamPlayer';
@@ -108,8 +109,6 @@ export function VideoController(props: Props) {
     </View>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   frame: { ...centred, backgroundColor: 'black' },

@@ -10,7 +10,7 @@ import { useTexts } from '@/core/texts/texts';
 import { isSequential } from '@/core/values/collections';
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, centred } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -161,8 +161,6 @@ function Instructions() {
     </StatusLine>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   notice: { ...centred, flex: 1, padding: 30 },

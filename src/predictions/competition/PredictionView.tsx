@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors, juryColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Arrow } from '@/ui/controls/Arrow';
 import { TopTabs, type TopTab } from '@/ui/controls/TopTabs';
 import { B } from '@/ui/text/textStyles';
@@ -86,7 +86,7 @@ function CompetitionTabs({ competition }: { competition: Competition }) {
 const NOTCH = isiPhoneX ? 30 : 0;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#f5f7f9' },
+  screen: { flex: 1, backgroundColor: PAGE_COLOR },
   header: { height: 140 + NOTCH, justifyContent: 'flex-end', backgroundColor: 'white' },
   back: { marginTop: NOTCH },
   name: {

@@ -5,7 +5,7 @@ import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { countryFlags } from '@/lineup/parts/countryFlags';
 import type { Contestant } from '@/lineup/state/seasonRecords';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, centred } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
@@ -105,8 +105,6 @@ function badgeStyle(side: number, isSmall: boolean) {
   const beyond = -side * (isSmall ? 0.05 : 0.1);
   return { width, height: width, top: beyond, right: beyond };
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   square: { ...centred, borderRadius: rel(10), overflow: 'hidden', backgroundColor: 'white' },

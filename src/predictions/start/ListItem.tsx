@@ -8,7 +8,7 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, centred } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -136,8 +136,6 @@ export function BlankList() {
     </View>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   card: {

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { NextPred, PrevPred } from './cards';
 import { Ranking } from './Ranking';
 import { TopSection } from './TopSection';
@@ -17,6 +18,6 @@ export const PredictionStartView = () => (
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#f5f7f9' },
+  screen: { flex: 1, backgroundColor: PAGE_COLOR },
   column: { gap: rel(16), paddingTop: rel(16), paddingBottom: 80 },
 });

@@ -7,7 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { bigNumber } from '@/core/values/numbers';
-import { juryColors } from '@/ui/colorStyles';
+import { centred, juryColors } from '@/ui/colorStyles';
 import { openDialog } from '@/ui/modal/BoxDialog';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -69,7 +69,6 @@ export function TopSection() {
 }
 
 const NOTCH = isiPhoneX ? 30 : 0;
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   header: {

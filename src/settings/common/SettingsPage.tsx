@@ -4,12 +4,10 @@ import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
 import { android, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-
-export const PAGE_COLOR = '#f5f7f9';
 
 /** Kept free beside the cards. */
 export const SIDE = isPhone ? rel(16) : width / 5;

@@ -3,14 +3,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { RenderInput } from '@/ui/controls/RenderInput';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { List } from '@/ui/list/List';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { B, P } from '@/ui/text/textStyles';
 import { lettering } from '../common/lettering';
-import { Backdrop, PAGE_COLOR, SIDE } from '../common/SettingsPage';
+import { Backdrop, SIDE } from '../common/SettingsPage';
 import { NO_SONG } from '../state/userData';
 import { findSongs, SHORTEST_SEARCH, songValue, type PastSong, type SongRow } from './findSongs';
 import { ChoiceMark, pickerStyles, usePick, type PickerProps } from './picking';

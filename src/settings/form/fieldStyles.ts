@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { baseColors } from '@/ui/colorStyles';
-import { PAGE_COLOR } from '../common/SettingsPage';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 
 /** What holds a row's value, whether it is typed or picked. */
 export const fieldStyles = StyleSheet.create({

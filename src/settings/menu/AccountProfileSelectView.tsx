@@ -13,6 +13,7 @@ import { links } from '@/device/network/links';
 import { AccountUserView } from '@/friends/parts/AccountUserView';
 import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 import { logout } from '@/signin/state/session/logout';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { LocaleSelector } from '@/ui/controls/LocaleSelector';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
@@ -20,7 +21,7 @@ import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
 import { lettering } from '../common/lettering';
-import { Card, PAGE_COLOR, SIDE } from '../common/SettingsPage';
+import { Card, SIDE } from '../common/SettingsPage';
 import { useAccountView } from '../common/useAccountView';
 import { addressOf } from '../state/userData';
 

@@ -5,7 +5,7 @@ import { isiPhoneX, rel } from '@/core/deviceMetrics';
 import { openOverlay } from '@/core/life/lifeActions';
 import { CrossButton } from '../controls/CrossButton';
 import { B } from '../text/textStyles';
-import { baseColors } from '../colorStyles';
+import { baseColors, centred } from '../colorStyles';
 import { VeiledLayer } from './VeiledLayer';
 
 /** What the overlay adds to the props of a view that it shows. */
@@ -67,8 +67,6 @@ export function BoxDialog({
     </VeiledLayer>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   veil: { padding: rel(30), paddingTop: rel(30) + (isiPhoneX ? 20 : 0) },

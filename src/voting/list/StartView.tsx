@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { baseColors } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { EntryCard } from './EntryCard';
@@ -13,8 +13,7 @@ import { StartRoundInfo } from './StartRoundInfo';
 import { voteCompetition, type VoteEntry } from '../state/voteCompetition';
 import { currentVoteMode } from '../state/voteMode';
 
-const PAGE = '#f5f7f9';
-const FADE = `linear-gradient(to bottom, ${PAGE}00, ${PAGE})`;
+const FADE = `linear-gradient(to bottom, ${PAGE_COLOR}00, ${PAGE_COLOR})`;
 
 /** The viewer group's picture, which fades into the page a third of the way down. */
 const Background = memo(function Background() {
@@ -84,7 +83,7 @@ export const StartView = memo(function StartView({ slideTo, onPressGotoArtist }:
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: PAGE },
+  page: { flex: 1, backgroundColor: PAGE_COLOR },
   background: { position: 'absolute', top: 0, left: 0, width, height: height / 3 },
   fade: {
     position: 'absolute',

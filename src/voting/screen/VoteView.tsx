@@ -8,6 +8,7 @@ import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUserAchievements } from '@/rewards/state/achievements';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { EntryTabs } from '../songs/EntryTabs';
 import { OnStageView } from '../songs/OnStageView';
 import { StartView } from '../list/StartView';
@@ -69,5 +70,5 @@ export function VoteView({ start = false }: { start?: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, overflow: 'hidden', backgroundColor: '#f5f7f9' },
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: PAGE_COLOR },
 });
