@@ -9,7 +9,7 @@ import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
-import { Button } from '../parts/Button';
+import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../state/rules/emailAddress';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
@@ -82,13 +82,11 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
           {t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}
         </B>
       )}
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
+      <ContinueButton
+        t={t}
         color={sheetColors.ink}
-        tcolor="white"
-        angleRight
         loading={isBusy}
-        style={styles.button}
+
         onPress={() => void send()}
       />
     </TapArea>
@@ -97,5 +95,4 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
 
 const styles = StyleSheet.create({
   own: { marginTop: rel(12), fontSize: rel(16), color: baseColors.error },
-  button: { marginTop: rel(20) },
 });

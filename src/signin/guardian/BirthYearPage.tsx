@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { CodeInput } from '@/ui/controls/CodeInput';
-import { Button } from '../parts/Button';
+import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { birthYearFault } from '../state/rules/birthYearFault';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { sheetColors } from '../parts/sheet/sheetColors';
@@ -46,13 +46,11 @@ export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
       </View>
       <ErrorLine>{fault === 'tooOld' && t('error_age_1', 'Ogiltigt årtal')}</ErrorLine>
       <ErrorLine>{fault === 'tooYoung' && t('error_age_2', 'Du måste vara minst 3 år')}</ErrorLine>
-      <Button
-        label={tReason('btn_continue', 'Fortsätt')}
+      <ContinueButton
+        t={tReason}
         color={sheetColors.ink}
-        tcolor="white"
-        angleRight
         loading={isBusy}
-        style={styles.button}
+
         onPress={() => void save()}
       />
     </TapArea>
@@ -61,5 +59,4 @@ export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
 
 const styles = StyleSheet.create({
   boxes: { marginTop: rel(20) },
-  button: { marginTop: rel(20) },
 });

@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { updateProfile } from '@/backend/user/userActions';
-import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
-import { Button } from '../parts/Button';
+import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
@@ -59,17 +57,12 @@ export function AddZip({ isDone }: { isDone: () => void }) {
         onSubmitEditing={() => void save()}
       />
       <ErrorLine>{isWrong && t('postal_error', 'Ogiltigt postnummer')}</ErrorLine>
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
-        color="black"
-        tcolor="white"
-        angleRight
+      <ContinueButton
+        t={t}
         loading={isSaving}
-        style={styles.button}
+
         onPress={() => void save()}
       />
     </TapArea>
   );
 }
-
-const styles = StyleSheet.create({ button: { marginTop: rel(20) } });

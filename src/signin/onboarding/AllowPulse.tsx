@@ -11,8 +11,8 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { Markup } from '@/ui/text/Markup';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { Button } from '../parts/Button';
 import { SHARING_TEXT } from '../parts/sharingText';
+import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { LinkText } from '../parts/sheet/LinkText';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
@@ -78,12 +78,9 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
           {t('btn_readmore', 'Läs mer om information som delas')}
         </LinkText>
       )}
-      <Button
-        label={t('btn_continue', 'Fortsätt')}
-        color="black"
-        tcolor="white"
-        angleRight
-        style={styles.button}
+      <ContinueButton
+        t={t}
+
         onPress={isDone}
       />
     </View>
@@ -102,5 +99,4 @@ const styles = StyleSheet.create({
     color: 'black',
   },
   text: { textAlign: 'left', fontSize: rel(16), lineHeight: rel(22) },
-  button: { marginTop: rel(20) },
 });

@@ -14,7 +14,7 @@ import { failureCode } from '@/core/values/failures';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { B } from '@/ui/text/textStyles';
 import { Background } from '../parts/Background';
-import { Button } from '../parts/Button';
+import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
 import { sheetColors } from '../parts/sheet/sheetColors';
@@ -111,12 +111,9 @@ export function IntroView() {
           <ErrorLine>
             {error === 'taken' && t('username_error_taken', 'Användarnamnet är upptaget')}
           </ErrorLine>
-          <Button
-            label={t('btn_continue', 'Fortsätt')}
-            color="black"
-            tcolor="white"
-            angleRight
-            style={styles.button}
+          <ContinueButton
+            t={t}
+
             onPress={() => void save()}
           />
         </TapArea>
@@ -139,5 +136,4 @@ const styles = StyleSheet.create({
     lineHeight: rel(40),
     color: sheetColors.ink,
   },
-  button: { marginTop: rel(20) },
 });

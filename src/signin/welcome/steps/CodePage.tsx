@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import type { Texts } from '@/core/texts/texts';
 import { CodeInput } from '@/ui/controls/CodeInput';
+import { ContinueButton } from '../../parts/sheet/ContinueButton';
 import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
-import { ContinueButton } from './ContinueButton';
 import type { useCode } from './useCode';
 
 interface Props {

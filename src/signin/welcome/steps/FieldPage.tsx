@@ -1,11 +1,11 @@
 import type { ComponentProps } from 'react';
 
 import type { Texts } from '@/core/texts/texts';
+import { ContinueButton } from '../../parts/sheet/ContinueButton';
 import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { Field } from '../../parts/sheet/Field';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
-import { ContinueButton } from './ContinueButton';
 
 interface Props extends ComponentProps<typeof Field> {
   t: Texts;

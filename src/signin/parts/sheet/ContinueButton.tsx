@@ -2,15 +2,16 @@ import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import type { Texts } from '@/core/texts/texts';
-import { Button } from '../../parts/Button';
+import { Button } from '../Button';
 
 interface Props {
   t: Texts;
-  loading: boolean;
+  loading?: boolean;
+  color?: string;
   onPress: () => void;
 }
 
-/** Leads on from what has been typed into a step. */
+/** Leads on from a page of a sheet. */
 export const ContinueButton = ({ t, ...rest }: Props) => (
   <Button
     label={t('btn_continue', 'Fortsätt')}
