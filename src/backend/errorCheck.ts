@@ -1,4 +1,5 @@
 import { hideLoader, showPrompt } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
@@ -33,7 +34,7 @@ export const errorCheck =
     if (failure instanceof ViewerLeft) return false;
     const key = keyOf(failure);
     if (!key || typeof key !== 'string') return false;
-    if (key.toLowerCase().includes('network request failed')) return false;
+    if (isNetworkFailure(key)) return false;
 
     const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
     const entry = DEFAULTS.error[name];

@@ -7,7 +7,8 @@ export interface Jury {
   span: string;
 }
 
-const YOUNGEST = 3;
+/** The lowest age that a viewer may give. */
+export const YOUNGEST = 3;
 
 /** The oldest age of each viewer group, from group 1 on. */
 const OLDEST = [9, 15, 29, 44, 59, 74, 120];

@@ -1,5 +1,6 @@
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { trophiesByCode } from './trophyTree';
@@ -9,7 +10,6 @@ export const START_TROPHY = 1;
 
 const FRIEND_COUNTS = [5, 20, 50];
 const NO_EVENTS = ['who_you_are', ...FRIEND_COUNTS.map((count) => `friends_${count}`)];
-const ALL_HEARTS = 5;
 const TO_THE_FINAL = 1;
 
 /** What some events tell beside their name. */
@@ -87,7 +87,7 @@ const gaveFinalistAll = ({ state: { lineup, results, votes }, user }: Case) =>
     const given = votes.users[user.userId]?.find(({ entry }) => entry === entry_id);
     return (
       integer(competition?.positions?.[final_position]) === TO_THE_FINAL &&
-      given?.vote === ALL_HEARTS
+      given?.vote === MOST_HEARTS
     );
   });
 
@@ -98,7 +98,7 @@ function seasonCodes(judged: Case, season: Rules): unknown[] {
 
   const votedIn = newlyVotedIn(judged, season);
   if (completesVoting(judged, season, votedIn)) codes.push(season.vote_all);
-  if (event === 'vote' && details.votes?.some(({ vote }) => vote === ALL_HEARTS)) {
+  if (event === 'vote' && details.votes?.some(({ vote }) => vote === MOST_HEARTS)) {
     codes.push(season.gave_5_hearts);
   }
   codes.push(...votedInEarlier(judged).map((cid) => season[`${cid}_vote`]));

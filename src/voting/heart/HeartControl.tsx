@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors, juryColors } from '@/ui/colorStyles';
@@ -10,7 +11,6 @@ import { userVotesForEntry } from '../state/selectors';
 import type { VoteEntry } from '../state/voteCompetition';
 import { Glow } from './Glow';
 import { Heart } from './Heart';
-import { MOST_HEARTS } from './heartStatus';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { ProgressRing } from './ProgressRing';
 import type { HeartRing } from './useHeartRing';

@@ -1,9 +1,7 @@
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import type { RootState } from '@/core/store/RootState';
 import { userVotesForEntry } from '../state/selectors';
 import { finalPositionOf } from '../state/voteCompetition';
-
-/** Hearts that a viewer can give an entry in each round. */
-export const MOST_HEARTS = 5;
 
 export type HeartStatus = 'open' | 'full' | 'closed' | 'out' | 'toFinal' | 'geoRestricted';
 

@@ -1,5 +1,5 @@
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import type { RoundVotes } from '../state/selectors';
-import { MOST_HEARTS } from './heartStatus';
 
 const counted = (votes: number) => (votes === 1 ? ' en röst ' : `${votes} röster`);
 

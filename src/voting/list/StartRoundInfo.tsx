@@ -13,6 +13,7 @@ import { B, P } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { smallHearts } from '@/ui/theme/smallHearts';
 import { songOnStage, voteOrder } from '../state/orderedEntries';
+import { programTexts } from '../state/selectors';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
@@ -89,8 +90,7 @@ interface Props {
 
 /** The round that runs, with what it decides and the way to vote. */
 function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null }) {
-  const short = useAppSelector(({ lineup }) => lineup.seasonInfo.short) || 'kv';
-  const t = useTexts(`vote.${short}`);
+  const t = useTexts(useAppSelector(programTexts));
   const competition = useAppSelector(voteCompetition);
   const isSemi = useAppSelector(isFinalQualification);
   const isFinal = isSequential(competition?.positions);
@@ -110,8 +110,7 @@ function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null })
 
 /** What the list begins with: which round runs, and which are closed. */
 export const StartRoundInfo = memo(function StartRoundInfo({ onPressGotoArtist }: Props) {
-  const short = useAppSelector(({ lineup }) => lineup.seasonInfo.short) || 'kv';
-  const t = useTexts(`vote.${short}`);
+  const t = useTexts(useAppSelector(programTexts));
   const round = useAppSelector(({ app }) => app.state.current.round);
   const voting = useAppSelector(({ app }) => app.state.current.voting);
   const mode = useAppSelector(currentVoteMode);

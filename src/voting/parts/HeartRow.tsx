@@ -10,8 +10,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
-import { MOST_HEARTS } from '../heart/heartStatus';
 
 const POSITIONS = [1, 2, 3, 4, 5];
 

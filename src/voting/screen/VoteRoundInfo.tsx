@@ -9,6 +9,7 @@ import { juryColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { useClockReading } from '@/ui/useClockReading';
 import { useJury } from '@/ui/theme/useJury';
+import { programTexts } from '../state/selectors';
 import { closesSoon, currentVoteMode } from '../state/voteMode';
 
 const MINUTE = 60_000;
@@ -17,10 +18,9 @@ const MINUTE = 60_000;
 export function VoteRoundInfo() {
   const { round, roundMode, deadlines } = useAppSelector(currentRound);
   const mode = useAppSelector(currentVoteMode);
-  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short) || 'kv';
   const { main } = juryColors(useJury(undefined));
   const t = useTexts('vote.vote');
-  const tProgram = useTexts(`vote.${programShort}`);
+  const tProgram = useTexts(useAppSelector(programTexts));
   const deadline = roundMode ? undefined : deadlines[round ?? 0];
   const isSoon = useClockReading(() => mode === 'DURING' && closesSoon(deadline), MINUTE);
   if (mode !== 'DURING') return null;

@@ -84,3 +84,7 @@ export const userVotedThisCompetition = createSelector(
     return votes.some((vote) => songs.some((song) => song.entry_id === vote.entry));
   },
 );
+
+/** Where the texts stand that name this programme's rounds. */
+export const programTexts = ({ lineup }: RootState): string =>
+  `vote.${lineup.seasonInfo.short || 'kv'}`;

@@ -1,6 +1,6 @@
 import { currentYear } from '@/core/calendar';
+import { YOUNGEST } from '@/core/contest/juries';
 
-const YOUNGEST = 3;
 const OLDEST = 120;
 
 /** What is wrong with a birth year that somebody has typed. */

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { currentYear } from '@/core/calendar';
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import { juryNumber } from '@/core/contest/juries';
+import { juryNumber, YOUNGEST } from '@/core/contest/juries';
 import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -16,8 +16,6 @@ import { enterWithBirthYear } from '../roads/finishAccount';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 import { YearSpinner, type Wheel } from '@/ui/controls/YearSpinner';
-
-const YOUNGEST = 3;
 
 interface Props extends StepProps {
   /** Gives the sheet the colour of a viewer group. */

@@ -2,6 +2,7 @@ import { errorCheck } from '@/backend/errorCheck';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { MOST_HEARTS } from '@/core/contest/contestState';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
@@ -11,9 +12,6 @@ import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
-
-/** A song's last heart of a round: friends get to read of it. */
-const ALL_HEARTS = 5;
 
 /** Failures after which the same votes would only be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
@@ -32,7 +30,7 @@ const tellFailure =
 
 const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
   votes
-    .filter(({ vote, type }) => vote === ALL_HEARTS && type === 'v')
+    .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
 /** Posts the pipe of a user; resolves with whether the service is done with these votes. */
