@@ -1,6 +1,5 @@
 import { StyleSheet, TouchableOpacity } from 'react-native';
 
-import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { Names } from '@/ui/people/Names';
