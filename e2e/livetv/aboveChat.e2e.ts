@@ -51,6 +51,31 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   await expect(lo.picture).toHaveCount(0);
 });
 
+test('a programme that begins without a connection plays when it returns', async ({
+  watches,
+  page,
+  context,
+}) => {
+  const lo = await watches();
+  await lo.push(live);
+  await lo.goesTo('/groups/soffan/isChat');
+  await lo.sees();
+
+  await page.route('**/video/tvfilm', (route) => route.abort('internetdisconnected'));
+  let failures = 0;
+  page.on('requestfailed', (request) => (failures += Number(request.url().endsWith('/tvfilm'))));
+  await lo.push({ ...live, title: 'Efterfesten', from: 0 });
+  // Once for what it is, and once for its stream.
+  await expect.poll(() => failures).toBe(2);
+  await context.setOffline(true);
+  await expect.poll(() => page.evaluate(() => navigator.onLine)).toBe(false);
+  await expect(lo.film).toHaveJSProperty('paused', true);
+
+  await page.unrouteAll();
+  await context.setOffline(false);
+  await lo.sees();
+});
+
 test.describe('on a small phone', () => {
   test.use({ viewport: { width: 320, height: 568 } });
 

@@ -7,7 +7,10 @@ import { VideoPlayer } from '../parts/VideoPlayer';
 import type { StreamItem } from '../state/schedule';
 import { positionIn } from './channel';
 
-interface Props extends Pick<PlaybackNotices, 'pauseInfo' | 'showInfo' | 'onSoundRefused'> {
+interface Props extends Pick<
+  PlaybackNotices,
+  'pauseInfo' | 'showInfo' | 'onSoundRefused' | 'onError'
+> {
   item: StreamItem;
   videoId: string;
   isSilent: boolean;

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel, useDimensions } from '@/core/deviceMetrics';
+import { useAnotherTry } from '@/core/life/reconnections';
 import { useTexts } from '@/core/texts/texts';
 import { Image } from '@/ui/pictures/Image';
 import { H2 } from '@/ui/text/textStyles';
@@ -42,6 +43,8 @@ function Stream({
   const { turn, item, hasBumper, logo, banner, awaited, isEmpty, ...notices } = useChannel(
     told.onStopped,
   );
+  // A stream that broke off with the connection doesn't begin again by itself.
+  const { tries, onFailure } = useAnotherTry();
 
   const offerChat = useEffectEvent((chat: LiveBlogChat) => told.openChatWithActiveLrChat?.(chat));
   useEffect(() => {
@@ -57,11 +60,12 @@ function Stream({
     <>
       {!!item?.videoId && (
         <Programme
-          key={`programme ${turn}`}
+          key={`programme ${turn} ${tries}`}
           item={item}
           videoId={item.videoId}
           isSilent={muted || hasBumper}
           onSoundRefused={onSoundRefused}
+          onError={onFailure}
           {...notices}
         />
       )}
