@@ -3,6 +3,7 @@ import type { Page, Request } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { PLACES } from '../support/places';
+import { goTo } from '../support/way';
 
 const OFFLINE = /Det verkar ha hänt något med din anslutning/;
 
@@ -11,8 +12,6 @@ const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
 /** The main loop asks again in its own time; a clip without its poster plays all the same. */
 const NEED_NOT_RETURN =
   /^\/(probe|static\/state|cards\/checktrade|palvo\/users\/me\/friends|video\/)/;
-
-const go = (page: Page, path: string) => page.evaluate((to) => window.app.navigate(to), path);
 
 /** Follows the calls and scripts that a missing connection has cost, until they are answered. */
 function watchCalls(page: Page) {
@@ -91,7 +90,7 @@ test('a screen that is first opened without a connection fetches all it missed',
   }
 
   async function missedOn(place: string): Promise<string[]> {
-    const missed = await missedInGap(() => go(page, place));
+    const missed = await missedInGap(() => goTo(page, place));
     for (let tab = 1; tab < (await tabs.count()); tab++)
       missed.push(...(await missedInGap(() => tabs.nth(tab).dispatchEvent('click'))));
     return missed;
@@ -100,7 +99,7 @@ test('a screen that is first opened without a connection fetches all it missed',
   for (const place of PLACES.filter((path) => !LEFT_OUT.test(path))) {
     if (!(await missedOn(place)).length) continue;
     // The gap may have cut off the last call of the screen before, which has no need of it any more.
-    await go(page, '/account/profile_select');
+    await goTo(page, '/account/profile_select');
     await person.settles();
     expect.soft(await missedOn(place), place).toEqual([]);
   }
@@ -116,7 +115,7 @@ test('an open screen keeps what it has under the card, and catches up after a lo
   control,
 }) => {
   await page.clock.install();
-  await go(page, '/feed/init');
+  await goTo(page, '/feed/init');
   const posts = page.locator('[role=article]');
   await expect(posts.first()).toBeVisible();
 
@@ -144,9 +143,9 @@ test('a challenge that cannot be sent blames the connection, not the friend', as
   page,
   context,
 }) => {
-  await go(page, '/quiz');
+  await goTo(page, '/quiz');
   await expect(button(page, 'Fortsätt')).toBeVisible();
   await context.setOffline(true);
-  await go(page, '/quiz/initfriend/signe');
+  await goTo(page, '/quiz/initfriend/signe');
   await expect(page.getByRole('dialog', { name: OFFLINE, includeHidden: true })).toBeAttached();
 });

@@ -1,8 +1,8 @@
 import { useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
-import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
 import { QuizLoader } from '../common/QuizLoader';
 import { initQuizWithFriend } from '../state/quizActions';
@@ -18,7 +18,7 @@ export function InitFriend({ user }: { user: UserRecord }) {
   const friend = useAppSelector((state) => profileOf(state, friendId));
   const { outcome } = useNewGame(user.userId, initQuizWithFriend(friendId));
   if (!outcome) return <QuizLoader />;
-  if (outcome === 'offline') return <Refusal text={DEFAULTS.error.OFFLINE.text} />;
+  if (outcome === 'offline') return <Refusal text={errorText('OFFLINE')} />;
   if (outcome === 'refused')
     return <Refusal text={t('to_many_games', 'Din vän har för många pågående spel igång.')} />;
   return <VSAnim user={user} opponent={friend} gameId={outcome.id} />;
