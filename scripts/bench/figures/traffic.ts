@@ -1,4 +1,6 @@
 import { giveHearts } from '../../../e2e/support/hearts';
+import { Person } from '../../../e2e/support/person';
+import { isReady } from '../../../e2e/support/way';
 import { shared, type Figure } from '../figure';
 import type { WatchedPage } from '../watchedPage';
 
@@ -22,7 +24,12 @@ async function begin(watched: WatchedPage, path: string, contest: object) {
   await watched.page.clock.install();
   await watched.control.post('state', { c: contest });
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
-  await watched.signedIn(path);
+  // Only a real sign-in brings the verified account that a vote names.
+  await watched.welcome();
+  await isReady(watched.page);
+  await new Person(watched.page, watched.control).signsInAs('lo');
+  await watched.atRest();
+  await watched.navigate(path);
   // What follows a start is no part of the rest.
   await watched.skip(10);
 }
@@ -68,7 +75,9 @@ export const figures: Figure[] = [
           await watched.skip(11);
         }
       });
-      if (!asked.includes('POST /vote/set')) throw new Error('No heart was sent.');
+      const sent = await watched.control.log(0, /vote\/set/);
+      const taken = sent.filter(({ status }) => status === 200).length;
+      if (taken < 5) throw new Error(`The service took ${taken} of five hearts.`);
       return asked.length;
     },
   },
