@@ -4,6 +4,7 @@ import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
+import { handDown } from '../handedDown';
 import { openRealtime } from './openRealtime';
 
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
@@ -106,4 +107,28 @@ test('frames and events that cannot be read are passed over', () => {
     lastSocket().say({ type: 'data', id: '1', payload: { data: { rank } } });
   }
   expect(listener.next.mock.calls).toEqual([[{ rank: 7 }]]);
+});
+
+test('a subscription that is refused with the renewed token too costs no further renewal', async () => {
+  handDown({ saveUserData: () => {} });
+  let pairs = 0;
+  const sent = startFakeServices(() => ({
+    body: { accessToken: `new-${++pairs}`, refreshToken: `newer-${pairs}` },
+  }));
+  const refusal = { errors: [{ errorType: 'UnauthorizedException' }] };
+  async function isRefused(token: string, isAcceptedFirst = false) {
+    const realtime = openRealtime(token);
+    realtime.subscribe('subscription { secrets }', {}, listener);
+    const socket = lastSocket();
+    socket.say({ type: 'connection_ack' });
+    if (isAcceptedFirst) socket.say({ type: 'start_ack', id: '1' });
+    socket.say({ type: 'error', id: '1', payload: refusal });
+    await pass(2000);
+    const starts = started(socket);
+    realtime.close();
+    return { renewals: sent.length, starts };
+  }
+  expect(await isRefused(signIn().accessToken)).toEqual({ renewals: 1, starts: 1 });
+  expect(await isRefused('new-1')).toEqual({ renewals: 1, starts: 2 });
+  expect(await isRefused('new-1', true)).toEqual({ renewals: 2, starts: 1 });
 });

@@ -55,6 +55,13 @@ function onReturn(tell: (wasOffline: boolean) => void): () => void {
   return () => ends.forEach((end) => end());
 }
 
+/**
+ * The subscriptions, or the socket, whose refusal has cost a renewal, until they are accepted. One
+ * that is refused with the new token too is refused for something else, and renews no further.
+ */
+const renewedFor = new Set<string>();
+const SOCKET = 'socket';
+
 /** Live events: one socket for all subscriptions of a token, open only while there are any. */
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
@@ -110,8 +117,10 @@ export function openRealtime(token: string) {
   }
 
   /** Nothing ends for good, unless a new token takes over: that brings a client of its own. */
-  async function fail(ids: string[], failure: GraphqlFailure, tryAgain: () => void) {
-    if (!failure.isRefusal || !(await errorHandler(failure))) return tryAgain();
+  async function fail(what: string, ids: string[], failure: GraphqlFailure, tryAgain: () => void) {
+    if (!failure.isRefusal || renewedFor.has(what) || !(await errorHandler(failure)))
+      return tryAgain();
+    renewedFor.add(what);
     for (const id of ids) {
       const listener = running.get(id);
       end(id);
@@ -131,6 +140,7 @@ export function openRealtime(token: string) {
     const subscription = running.get(id);
     if (type === 'connection_ack' && !isAccepted) {
       isAccepted = true;
+      renewedFor.delete(SOCKET);
       tries.succeeded();
       longestSilence = payload?.connectionTimeoutMs || longestSilence;
       running.forEach((one, startId) => start(startId, one));
@@ -138,14 +148,15 @@ export function openRealtime(token: string) {
     if (isAccepted) expectLife(longestSilence);
     if (type === 'connection_error') {
       disconnect();
-      void fail([...running.keys()], failure(), () => socket || reconnect());
+      void fail(SOCKET, [...running.keys()], failure(), () => socket || reconnect());
     }
     if (!subscription) return;
-    if (type === 'error') void fail([id], failure(), () => restart(id));
+    if (type === 'error') void fail(subscription.data, [id], failure(), () => restart(id));
     if (type === 'start_ack') {
       const { hasGap } = subscription;
       subscription.hasGap = false;
       subscription.tries.succeeded();
+      renewedFor.delete(subscription.data);
       if (hasGap) subscription.back?.();
     }
     if (type === 'data') {
