@@ -50,3 +50,12 @@ test('the user stays signed in until the prompt has run out', async () => {
   expect(prompt()).toMatchObject({ logout: true, closeable: false });
   expect(globalStore.getState().user.currentUserId).toBe('lo');
 });
+
+test.each([
+  [{ type: 'INTERNAL_SERVER_ERROR' }, false],
+  [new SyntaxError('Unexpected token <'), false],
+  [{ type: 'UDID_MISMATCH' }, true],
+])('a prediction that fails with %p sets the viewer aside: %p', async (failure, logout) => {
+  await globalStore.dispatch(errorCheck([failure, 'predictionsActions', 'getUserPrediction']));
+  expect(prompt()).toMatchObject({ logout });
+});

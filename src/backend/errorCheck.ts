@@ -42,8 +42,10 @@ export const errorCheck =
     dispatch(hideLoader());
     if (entry.dlogout) dispatch(putUserInNether());
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
-    // A file that can't be read is nobody's doing: the viewer stays where they are.
-    const setsAside = slogout && area !== 'staticActions';
+    // A file or a prediction that can't be read is nobody's doing: the viewer stays where they are.
+    const isOutage = name === 'DEFAULT' || name === 'INTERNAL_SERVER_ERROR';
+    const stays = area === 'staticActions' || (area === 'predictionsActions' && isOutage);
+    const setsAside = slogout && !stays;
     return dispatch(
       showPrompt(
         errorText(name),
