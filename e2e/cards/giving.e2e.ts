@@ -90,7 +90,8 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
   const calls = await lo.person.calls(/cards.(send|userselected)/);
-  expect(calls.map(({ status }) => status)).toEqual([500, null, 401, 200]);
+  // After a failure, the next press first asks whether the card has left.
+  expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
 

@@ -55,6 +55,7 @@ const SERVICES = [
   'friends',
   'prediction',
   'quiz',
+  'groups',
   'tavo',
   'palvo',
   'rezeduzi',

@@ -15,20 +15,22 @@ export type Variables = Record<string, unknown>;
 /** Who asks: the user of the token in the headers or, without headers, nobody in particular. */
 export interface Context {
   headers?: { authorization?: string };
+  /** For what the service would do twice: silence doesn't tell that it wasn't done. */
+  isSentOnce?: boolean;
 }
 
 const MOST_ATTEMPTS = 50;
 const LONGEST_WAIT = 2000;
 
 /** Tries again as long as nothing comes back. A refusal is an answer. */
-async function answerTo(body: string, assertStaying: () => void, token?: string): Promise<string> {
+async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   for (let attempt = 1; ; attempt++) {
     try {
       return (await send(build.graphqlAddress, { method: 'POST', headers, body })).text;
     } catch (silence) {
-      if (attempt === MOST_ATTEMPTS) throw silence;
+      if (attempt === attempts) throw silence;
       await wait(retryWait(attempt, LONGEST_WAIT));
       assertStaying();
     }
@@ -50,13 +52,13 @@ function dataIn(text: string, token?: string): unknown {
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,
   variables: Variables = {},
-  { headers }: Context = {},
+  { headers, isSentOnce }: Context = {},
   shape?: Of,
 ): Promise<Infer<Of>> {
   const assertStaying = watchViewer(globalStore.getState);
   const body = JSON.stringify({ query, variables });
   const ask = async (token?: string) => {
-    const answer = await answerTo(body, assertStaying, token);
+    const answer = await answerTo(body, isSentOnce ? 1 : MOST_ATTEMPTS, assertStaying, token);
     assertStaying();
     return read(shape, dataIn(answer, token));
   };

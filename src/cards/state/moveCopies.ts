@@ -1,10 +1,10 @@
-import { forViewer } from '@/backend/user/forViewer';
+import { forViewer, watchViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
-import type { Dispatch } from '@/core/store/actions';
+import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
 import { changeCopies } from './getCollection';
-import type { Gift, TradeAnswer } from './records';
+import { GOLD_PRICE, type Gift, type TradeAnswer, type UserCardRow } from './records';
 
 /** Resolves with true when the copies have moved, and with nothing when their viewer has left. */
 const moving = (move: (dispatch: Dispatch, user: UserRecord) => Promise<void>) =>
@@ -35,24 +35,74 @@ export const denyTrade = (answer: TradeAnswer) =>
     return true;
   });
 
-export const sendCardToFriend = (given: Omit<Gift, 'userId'>) =>
-  moving(async (dispatch, user) => {
-    const gift = { userId: user.userId, ...given };
-    const { data } = await api.sendCard(user, gift);
-    // In one turn, so that no screen is drawn from the entry as it is between the two.
-    dispatch(sharedCard(gift));
-    dispatch(onGetUserCards(user.userId, data));
+/** The latest parting that seemed to fail, with the copies that its card had before it. */
+let unconfirmed: string | undefined;
+
+interface Parting {
+  /** Tells it from any other. */
+  name: unknown[];
+  cardId: string;
+  /** By how many the card's copies fall. */
+  loss: number;
+  submit: (user: UserRecord) => Promise<UserCardRow[]>;
+  onDone?: (user: UserRecord) => Action;
+}
+
+/**
+ * Parts with copies. The service does so at every call, and one whose answer was lost looks like a
+ * failure: so the same press once more first asks whether the copies have left. Once the device
+ * shows the new count, that press is meant as another.
+ */
+const parting =
+  ({ name, cardId, loss, submit, onDone }: Parting): Thunk<Promise<boolean | undefined>> =>
+  (outer, getState) =>
+    outer(
+      moving(async (dispatch, user) => {
+        const assertStaying = watchViewer(getState);
+        const before = getState().rezeduzi3.collected?.[user.userId]?.[cardId]?.total ?? 0;
+        const key = JSON.stringify([user.userId, name, cardId, loss, before]);
+        const rowIfDone = async () => {
+          const { data } = await api.requestSelectedUserCards(user, [{ cardId }]);
+          assertStaying();
+          const row = data.find(({ i }) => i === cardId) ?? { i: cardId };
+          return (row.u ?? 0) + (row.sn?.length ?? 0) === before - loss ? [row] : undefined;
+        };
+        const done = unconfirmed === key ? await rowIfDone() : undefined;
+        unconfirmed = key;
+        const rows = done ?? (await submit(user));
+        unconfirmed = undefined;
+        // In one turn, so that no screen is drawn from the entry as it is between the two.
+        if (onDone) dispatch(onDone(user));
+        dispatch(onGetUserCards(user.userId, rows));
+      }),
+    );
+
+export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
+  const giftOf = ({ userId }: UserRecord) => ({ userId, ...given });
+  return parting({
+    name: ['gift', given.recipient, given.sn],
+    cardId: given.card,
+    loss: given.amount,
+    submit: async (user) => (await api.sendCard(user, giftOf(user))).data,
+    onDone: (user) => sharedCard(giftOf(user)),
   });
+}
 
 /** Turns a hundred copies without a number into one with a number. */
 export const exchangeCard = (cardId: string) =>
-  moving(async (dispatch, user) => {
-    const { data } = await api.submitExchangeCard(cardId, user);
-    dispatch(onGetUserCards(user.userId, [data.updatedCard]));
+  parting({
+    name: ['exchange'],
+    cardId,
+    loss: GOLD_PRICE - 1,
+    submit: async (user) => [(await api.submitExchangeCard(cardId, user)).data.updatedCard],
   });
 
 export const recycleCard = (cardId: string, amount: number) =>
-  moving(async (dispatch, user) => {
-    const { data } = await api.submitRecycleCard({ cardId, amount }, user);
-    dispatch(onGetUserCards(user.userId, [data.updatedCard]));
+  parting({
+    name: ['removal'],
+    cardId,
+    loss: amount,
+    submit: async (user) => [
+      (await api.submitRecycleCard({ cardId, amount }, user)).data.updatedCard,
+    ],
   });

@@ -4,7 +4,7 @@ import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { cardTrades, onGetUserCards } from './cardActions';
 import { getCardTrades, lookForTrades } from './getCardTrades';
-import { acceptTrade, denyTrade, sendCardToFriend } from './moveCopies';
+import { acceptTrade, denyTrade, exchangeCard, recycleCard, sendCardToFriend } from './moveCopies';
 
 const cards = () => globalStore.getState().rezeduzi3;
 const trade = (id: string) => ({ id, cardId: '1:0', senderUserId: 'vera', amount: 1 });
@@ -92,4 +92,31 @@ test.each([
   const gift = { card: '1', sn: null, recipient: 'vera', amount: 40 };
   await globalStore.dispatch(sendCardToFriend(gift)).catch(() => {});
   expect([cards().sharedCard, cards().collected?.lo[1].total]).toEqual([gifts, left]);
+});
+
+describe.each([
+  ['a gift', sendCardToFriend({ card: '1', sn: null, recipient: 'vera', amount: 2 }), 2],
+  ['an exchange', exchangeCard('1'), 99],
+  ['a removal', recycleCard('1', 3), 3],
+])('%s', (_, press, loss) => {
+  test.each(['before', 'after'])(
+    'cut off %s the work and pressed again counts once',
+    async (when) => {
+      let [held, calls] = [400, 0];
+      start(({ url }) => {
+        const isParting = !url.endsWith('userselectedcards');
+        const isCut = isParting && ++calls === 1;
+        if (isParting && (!isCut || when === 'after')) held -= loss;
+        const row = { i: '1', u: held, sn: [] };
+        if (isCut) return new Error('The line is gone.');
+        return { body: { data: /exchange|recycle/.test(url) ? { updatedCard: row } : [row] } };
+      });
+      globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: held, sn: [] }]));
+      await expect(globalStore.dispatch(press)).rejects.toBeDefined();
+      expect(await globalStore.dispatch(press)).toBe(true);
+      expect([held, cards().collected?.lo[1].total]).toEqual([400 - loss, 400 - loss]);
+      await globalStore.dispatch(press);
+      expect(held).toBe(400 - 2 * loss);
+    },
+  );
 });

@@ -4,7 +4,6 @@ import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { setProgressStep } from '@/core/life/lifeActions';
-import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { getMember } from '@/groups/state/groupActions';
 import {
@@ -14,17 +13,8 @@ import {
   GET_USER_FEED,
   LIST_ALL_ARTIST_POSTS,
 } from './feedDocuments';
-import { globalPost, userFeedPost } from './posts';
+import { globalFeed, senderFeed, userFeed } from './posts';
 import { listArrived, moment } from './slice';
-
-const itemsOf = <Of extends v.Shape>(item: Of) =>
-  v.nullish(v.object({ items: v.nullish(v.listOf(item)) }));
-
-const userFeed = v.object({
-  FEEDgetUserFeed: v.nullish(v.object({ posts: itemsOf(userFeedPost) })),
-});
-const globalFeed = v.object({ FEEDlistGlobalPosts: itemsOf(globalPost) });
-const senderFeed = v.object({ FEEDlistAllArtistPosts: itemsOf(globalPost) });
 
 /** How the service says, at times, that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';

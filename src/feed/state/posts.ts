@@ -90,3 +90,12 @@ export const userFeedPost = v.pipe(
   v.object({ userPost: postOf('user') }),
   v.transform(({ userPost }) => userPost),
 );
+
+const itemsOf = <Of extends v.Shape>(item: Of) =>
+  v.nullish(v.object({ items: v.nullish(v.listOf(item)) }));
+
+export const userFeed = v.object({
+  FEEDgetUserFeed: v.nullish(v.object({ posts: itemsOf(userFeedPost) })),
+});
+export const globalFeed = v.object({ FEEDlistGlobalPosts: itemsOf(globalPost) });
+export const senderFeed = v.object({ FEEDlistAllArtistPosts: itemsOf(globalPost) });

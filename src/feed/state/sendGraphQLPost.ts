@@ -1,9 +1,19 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { CREATE_USER_POST } from './feedDocuments';
+import { globalStore } from '@/core/store/globalStore';
+import { wait } from '@/core/values/wait';
+import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
+import { userFeed } from './posts';
 
-/** Tells the user's friends what the user has done. Nobody waits for it, so a failure is nothing. */
+/** Before each further try. A post that has come through needs a moment to reach the feed. */
+const PAUSES = [1000, 2000, 4000, 8000];
+
+/**
+ * Tells the user's friends what the user has done. The service makes a new post of every call, so
+ * one that has failed is only repeated when the feed is seen to lack it. Nobody waits for it, and
+ * nobody is told when it is given up.
+ */
 export async function sendGraphQLPost(
   user: UserRecord,
   type: string,
@@ -11,8 +21,26 @@ export async function sendGraphQLPost(
   comp = 1,
 ): Promise<true | undefined> {
   const input = { userId: user.userId, comp, type, content };
-  return sendOperation(CREATE_USER_POST, { input }, authContext(user)).then(
-    () => true,
-    () => undefined,
-  );
+  const context = authContext(user);
+  const send = () => sendOperation(CREATE_USER_POST, { input }, { ...context, isSentOnce: true });
+  async function sendIfMissing() {
+    const { FEEDgetUserFeed: feed } = await sendOperation(GET_USER_FEED, {}, context, userFeed);
+    const isThere = feed?.posts?.items?.some(
+      (post) => post.userId === user.userId && post.type === type && post.content === content,
+    );
+    if (!isThere) await send();
+  }
+  const works = (attempt: Promise<unknown>) =>
+    attempt.then(
+      () => true,
+      () => false,
+    );
+
+  if (await works(send())) return true;
+  for (const pause of PAUSES) {
+    await wait(pause);
+    if (globalStore.getState().user.currentUserId !== user.userId) break;
+    if (await works(sendIfMissing())) return true;
+  }
+  return undefined;
 }

@@ -53,17 +53,26 @@ export const readOlderPage = (groupId: string) =>
     dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
   });
 
-/** Tells whether the service has taken it. A call that is repeated keeps its id, and counts once. */
+/** The ids of messages that seemed to fail, which the service may have taken all the same. */
+const unconfirmed = new Map<string, string>();
+
+/** Tells whether the service has taken it. Sent again, also by hand, it keeps its id and counts once. */
 export const sendMessage = (groupId: string, content: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const input = { id: randomUuid(), memberId: user.userId, groupId, content };
+    const key = JSON.stringify([user.userId, groupId, content]);
+    const shown = (id?: string) =>
+      chatOf(getState(), groupId).messages.find((message) => message.id === id);
+    // Who sees the first one in the chat means to say it again.
+    const earlier = unconfirmed.get(key);
+    const id = earlier && !shown(earlier) ? earlier : randomUuid();
+    unconfirmed.set(key, id);
+    const input = { id, memberId: user.userId, groupId, content };
     const sending = sendOperation(CREATE_MESSAGE, { input }, authContext(user), createAnswer);
     const answer = await sending.catch(nothing);
     // A gateway may answer with a failure for a message that has already come back as an event.
-    const message =
-      answer?.CHATcreateMessage ??
-      chatOf(getState(), groupId).messages.find(({ id }) => id === input.id);
+    const message = answer?.CHATcreateMessage ?? shown(id);
     if (!message) return false;
+    unconfirmed.delete(key);
     dispatch(messageSent({ groupId, message }));
     dispatch(setPresence(groupId));
     void dispatch(checkForAchievements({}, 'sent_group_mess'));

@@ -71,20 +71,38 @@ export const getGroup = (id: string) =>
     dispatch(events.onGetGroup(group));
   });
 
-/** Makes the group that has been put together. After a failure all that was chosen is still there. */
+/** The groups that the user had when a draft first left. Its call may have worked, answer or not. */
+const heldBefore = new WeakMap<object, Membership[]>();
+
+/**
+ * Makes the group that has been put together. After a failure all that was chosen is still there,
+ * and the next try first looks whether the service has made it.
+ */
 export const createGroup = () =>
   forViewer(async (dispatch, getState, user) => {
-    const { savingGroup, createGroup: group } = getState().group;
+    const { savingGroup, createGroup: group, groups } = getState().group;
     if (savingGroup) return false;
+    const before = heldBefore.get(group);
+    if (groups && !before) heldBefore.set(group, groups);
+    const isMade = (one: Membership) =>
+      one.role === 'OWNER' &&
+      one.group?.name === group.name &&
+      !before?.some(({ groupId }) => groupId === one.groupId);
     dispatch(events.onSetSavingGroup(true));
     try {
-      const reply = await submitCreateGroup(
-        { ...group, owner: user.userId },
-        user,
-        memberWithGroups,
-      );
-      if (!reply) return false;
-      changed(dispatch, events.onGetGroups(reply.body));
+      if (before) {
+        const isRead = await dispatch(getMember()).then(
+          () => true,
+          () => false,
+        );
+        if (!isRead) return false;
+      }
+      if (!before || !getState().group.groups?.some(isMade)) {
+        const made = { ...group, owner: user.userId };
+        const reply = await submitCreateGroup(made, user, memberWithGroups);
+        if (!reply) return false;
+        changed(dispatch, events.onGetGroups(reply.body));
+      }
       dispatch(events.resetCreateGroup());
       return true;
     } finally {

@@ -38,12 +38,29 @@ const party = v.pipe(
 );
 const parties = v.listOf(party);
 
-/** Resolves with whether there is a party now. */
+/** The party whose call seemed to fail, which the service may have made all the same. */
+let unconfirmed: string | undefined;
+
+/** Resolves with whether there is a party now. A second try first looks whether there is one. */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {
     const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
     const body = { ...instantsOf(times), userId, groupId, userName };
+    if (unconfirmed === JSON.stringify(body)) {
+      const held = await requestWatchParties(groupId, parties);
+      if (!held) return false;
+      const isAt = (one: string, other: string) => Date.parse(one) === Date.parse(other);
+      const isMade = held.body.some(
+        (one) =>
+          one.userId === userId && isAt(one.start, body.startTime) && isAt(one.end, body.endTime),
+      );
+      if (isMade) {
+        unconfirmed = undefined;
+        return changed(dispatch, onGetWatchParties(held.body, 'list'));
+      }
+    }
     const reply = await submitCreateWatchParty(body, party);
+    unconfirmed = reply ? undefined : JSON.stringify(body);
     return !!reply && changed(dispatch, onCreateWatchParty(reply.body));
   });
 
