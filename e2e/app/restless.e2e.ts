@@ -1,26 +1,18 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { chanceOf, SEED, type Chance } from '../support/chance';
 import { button, fingerAt, tapAt } from '../support/hands';
 import { PLACES } from '../support/places';
 
-const SEED = Number(process.env.SEED ?? 1);
 const DURATION = 120_000;
+const LONGEST_WAY_OUT = 45_000;
+const BETWEEN_TAPS = 150;
 const MOVES_IN_A_PLACE = 4;
 const WORDS = ['Hej', 'vera', '  ', '0', 'åäö 💜', '<b>%s/../?#', 'http://a', 'x'.repeat(150)];
 
-/** A round of the quiz and the opening clip end by themselves. */
-const ENDS_BY_ITSELF = /^\/(quiz\/game|seasonschange)/;
-
-function chanceFrom(seed: number) {
-  let state = seed;
-  const below = (limit: number) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * limit);
-  };
-  return { below, oneOf: <T>(items: T[]) => items[below(items.length)] };
-}
-type Chance = ReturnType<typeof chanceFrom>;
+const LEADS_OUT = /stäng|tillbaka|avbryt|^nej/i;
+const TO_THE_START = 'Center meny';
 
 /** What a finger can reach just now, and whether anything but the bar is drawn. */
 const look = (page: Page) =>
@@ -52,14 +44,31 @@ const look = (page: Page) =>
   });
 
 async function troubleOn(page: Page): Promise<string | null> {
-  const { path, controls, hasBar, isDrawn, hasFailed } = await look(page);
+  const { path, isDrawn, hasFailed } = await look(page);
   if (hasFailed) return `${path} shows the failure card`;
-  if (!isDrawn) return `${path} is blank`;
-  const leadsOut = controls.some(
-    ({ name, isInDialog }) => isInDialog || /stäng|tillbaka|avbryt/i.test(name),
-  );
-  if (hasBar || leadsOut || ENDS_BY_ITSELF.test(path)) return null;
-  return `${path} has no way out among: ${controls.map(({ name }) => name).join(' | ')}`;
+  return isDrawn ? null : `${path} is blank`;
+}
+
+/**
+ * Taps what should lead towards the start page, and tells what; nothing once it is there. A finger
+ * alone has to do, since an iPhone has neither Escape nor a back button.
+ */
+async function stepOut(page: Page, turn: number): Promise<string | null> {
+  const { path, controls, hasBar } = await look(page);
+  const inDialog = controls.filter(({ isInDialog }) => isInDialog);
+  if (hasBar && !inDialog.length && path.startsWith('/feed')) return null;
+
+  const near = (inDialog.length ? inDialog : controls).filter(({ isField }) => !isField);
+  const ways = [
+    near.filter(({ name }) => name === TO_THE_START),
+    near.filter(({ name }) => LEADS_OUT.test(name)),
+    // A dialog of steps and a round of the quiz are left by going through them.
+    inDialog.length || path.startsWith('/quiz/') ? near : [],
+  ].find(({ length }) => length);
+  if (!ways) return `${path}: no way out among ${controls.map(({ name }) => name).join(' | ')}`;
+  const way = ways[turn % ways.length];
+  await tapAt(page, way.at);
+  return `${path}: leave by "${way.name}"`;
 }
 
 /** One tap, swipe or word; tells which. */
@@ -91,8 +100,8 @@ async function move(page: Page, { below, oneOf }: Chance): Promise<string> {
 }
 
 test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, control }) => {
-  test.setTimeout(DURATION * 4);
-  const chance = chanceFrom(SEED);
+  test.setTimeout(DURATION * 6);
+  const chance = chanceOf('fingers');
   const moves: string[] = [];
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
@@ -104,11 +113,30 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
   await person.signsIn('lo@kvintora.example');
   await expect(button(page, 'MER')).toBeVisible();
 
+  const story = () => `SEED=${SEED}, after\n${moves.slice(-16).join('\n')}\n`;
+
   async function isSound(after: string) {
-    moves.push(after);
-    const message = `SEED=${SEED}, after\n${moves.slice(-12).join('\n')}\n`;
+    if (after !== moves.at(-1)) moves.push(after);
+    const message = story();
     await expect.poll(() => troubleOn(page), { message, intervals: [50, 100] }).toBeNull();
     expect(errors, message).toEqual([]);
+  }
+
+  async function getsOut() {
+    const end = Date.now() + LONGEST_WAY_OUT;
+    for (let turn = 0; await person.me(); turn++) {
+      const step = await stepOut(page, turn);
+      if (!step) return;
+      await isSound(step);
+      expect(Date.now(), `No way out works. ${story()}`).toBeLessThan(end);
+      await page.waitForTimeout(BETWEEN_TAPS);
+    }
+  }
+
+  async function opens(place: string) {
+    if (!(await person.me())) await person.signsIn('lo@kvintora.example');
+    await page.evaluate((path) => window.app.navigate(path), place);
+    await isSound(`open ${place}`);
   }
 
   // A slow machine takes longer rather than leave a place out.
@@ -116,11 +144,11 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
   const unseen = [...PLACES];
   while (unseen.length || Date.now() < end) {
     const place = unseen.splice(chance.below(unseen.length), 1)[0] ?? chance.oneOf(PLACES);
-    if (!(await person.me())) await person.signsIn('lo@kvintora.example');
-    // What was left open would cover the next place.
-    await page.keyboard.press('Escape');
-    await page.evaluate((path) => window.app.navigate(path), place);
-    await isSound(`open ${place}`);
+    // Once as it opens, and once from wherever the fingers have led.
+    await opens(place);
+    await getsOut();
+    await opens(place);
     for (let left = MOVES_IN_A_PLACE; left; left--) await isSound(await move(page, chance));
+    await getsOut();
   }
 });
