@@ -2,7 +2,6 @@ import { acts } from './acts';
 import { test } from './Evening';
 import { screensAndServicesAgree } from './reckoning';
 
-test.use({ actionTimeout: 30_000 });
 test.describe.configure({ timeout: 600_000 });
 
 test('one evening, with three viewers on three devices', async ({ evening }) => {

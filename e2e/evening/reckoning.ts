@@ -1,16 +1,16 @@
 import { Collector } from '../cards/collector';
 import { Talker } from '../chat/talker';
+import { groupRow } from '../groups/steps';
 import { expect } from '../support/app';
 import { picture, text } from '../support/eyes';
 import type { Person } from '../support/person';
 import { goTo } from '../support/way';
-import { CARD } from './acts';
-import type { Evening, Guest } from './Evening';
+import { CARD, GROUP } from './acts';
+import { opens, type Evening, type Guest } from './Evening';
 
 async function showsHearts({ page }: Person, { hearts }: Guest) {
   for (const [song, count] of Object.entries(hearts)) {
-    await goTo(page, '/faq');
-    await goTo(page, `/vote/${song}`);
+    await opens({ page }, `/vote/${song}`);
     await expect(picture(page, `${count} av 5 hjärtan`).first()).toBeVisible();
   }
 }
@@ -21,6 +21,9 @@ async function showsEverything(device: Person, guest: Guest, evening: Evening) {
   const { friends, groupId, gameId, messages, lo } = evening;
   await showsHearts(device, guest);
 
+  await goTo(page, '/account/Groups');
+  await expect(groupRow(page, GROUP)).toHaveCount(1);
+
   await goTo(page, `/groups/${groupId}`);
   const table = friends.toSorted((one, other) => other.points - one.points);
   await expect(page.getByTestId('standing')).toHaveText(
@@ -30,6 +33,9 @@ async function showsEverything(device: Person, guest: Guest, evening: Evening) {
   const talker = new Talker(device);
   await talker.tab('Chatt');
   for (const words of messages) await expect(talker.bubble(words)).toHaveCount(1);
+  const held: any[] = await device.state(`chat.chats.${groupId}.messages`);
+  const written = held.filter(({ messageType }) => !messageType).map(({ content }) => content);
+  expect([messages, messages.toReversed()]).toContainEqual(written);
 
   const collector = new Collector(device);
   await collector.opens(`/rezeduzi/7/grid/${CARD}/0`);
@@ -37,6 +43,22 @@ async function showsEverything(device: Person, guest: Guest, evening: Evening) {
 
   await goTo(page, `/quiz/result/${gameId}/true`);
   await expect(text(page, guest === lo ? '10 - 7' : '7 - 10').first()).toBeVisible();
+}
+
+/** A list draws only some of its rows, so the service is asked: one post of each fifth heart. */
+async function feedHoldsEachOnce(device: Person, { friends }: Evening) {
+  const { accessToken } = await device.me();
+  const query = '{ FEEDgetUserFeed { posts { items { userPost { userId type content } } } } }';
+  const headers = { Authorization: accessToken };
+  const answer = await device.page.request.post('/graphql', { headers, data: { query } });
+  const items: any[] = (await answer.json()).data.FEEDgetUserFeed.posts.items;
+  for (const { userId, hearts } of friends) {
+    const told = items
+      .map(({ userPost }) => userPost)
+      .filter((post) => post.userId === userId && post.type === 'VOTE' && post.content in hearts);
+    const fifths = Object.keys(hearts).filter((song) => hearts[Number(song)] === 5);
+    expect(told.map(({ content }) => content)).toEqual(fifths);
+  }
 }
 
 /**
@@ -52,6 +74,7 @@ export async function screensAndServicesAgree(evening: Evening) {
     const device = await evening.newDevice();
     await device.signsIn(guest.email);
     await shows(device, guest, evening);
+    if (guest !== evening.milo) await feedHoldsEachOnce(device, evening);
   };
-  await Promise.all([...evening.friends, evening.milo].map(agrees));
+  await Promise.all(evening.guests.map(agrees));
 }

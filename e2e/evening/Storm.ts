@@ -1,0 +1,145 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import type { Request, Route } from '@playwright/test';
+
+import { expect, type Control } from '../support/app';
+import { chanceOf } from '../support/chance';
+import type { Person } from '../support/person';
+
+type Device = Person & { email: string; userId: string };
+
+const BEFORE_THE_WORK = ['fails', 'hangs up'] as const;
+const AFTER_THE_WORK = ['fails after the work', 'hangs up after the work'] as const;
+const OF_A_CALL = [...BEFORE_THE_WORK, ...AFTER_THE_WORK, 'is slow'] as const;
+export const FAULTS = [...OF_A_CALL, 'token expires', 'sockets drop', 'reloads'] as const;
+type Fault = (typeof FAULTS)[number];
+
+/** One in so many. */
+const ODDS = { call: 10, token: 80, sockets: 80, reload: 7 };
+const SLOWNESS = 2000;
+
+/** What a second call would do twice. Chance would mostly spare them, so each loses its first answer. */
+export const MAKERS = [
+  '/groups/creategroup',
+  '/cards/send',
+  'CreateMessage',
+  'CreateUserPost VOTE',
+];
+
+/**
+ * The account service ends a refresh token as it answers, so no app can get over the loss of that
+ * answer: its viewer has to sign in again. A renewal only fails before the work.
+ */
+const RENEWAL = '/tavo/token/refresh';
+
+const isCall = (request: Request) => ['fetch', 'xhr'].includes(request.resourceType());
+
+/** The same in every run: the operation, or the path without the ids that the services make up. */
+function nameOf(request: Request): string {
+  const path = new URL(request.url()).pathname;
+  if (path !== '/graphql') return path.replace(/[\da-f]{8}-[\da-f-]{27}/g, ':id');
+  const { query, variables } = request.postDataJSON();
+  return [/\w+ (\w*)/.exec(query)?.[1], variables.input?.type].join(' ').trim();
+}
+
+/**
+ * Stands between devices and services. What strikes a call follows from the seed, the device, the
+ * call's name and how many of that name went before it: not from how calls race, nor from the polls.
+ */
+export class Storm {
+  readonly struck: { fault: Fault; call: string }[] = [];
+  /** What has happened, for whoever looks into a failure. */
+  readonly diary: string[] = [];
+  calls = 0;
+  private readonly begun = Date.now();
+  private readonly counts = new Map<string, number>();
+  /** By device: resolves when the latest renewal's pair is kept there. */
+  private readonly turns = new Map<Device, Promise<unknown>>();
+  private readonly leaving = new Set<Device>();
+
+  constructor(private readonly control: Control) {}
+
+  async strikes(device: Device) {
+    await device.page.route(/^(?![^?]*\.(js|png|jpg|webp|ttf|mp4|svg)(\?|$))/, (route) =>
+      isCall(route.request()) ? this.meets(device, route) : route.continue(),
+    );
+  }
+
+  note({ email }: Device, what: string) {
+    this.diary.push(`${((Date.now() - this.begun) / 1000).toFixed(1)} s ${email} ${what}`);
+  }
+
+  reloads(device: Device): boolean {
+    const isStruck = !this.next(device, 'pause').chance.below(ODDS.reload);
+    if (isStruck) this.strike(device, 'reloads', '');
+    return isStruck;
+  }
+
+  /** A page that leaves while its renewal is under way loses that answer too. */
+  async betweenRenewals(device: Device, reload: () => Promise<void>) {
+    this.leaving.add(device);
+    await this.turns.get(device);
+    device.page.once('framenavigated', () => this.leaving.delete(device));
+    await reload();
+  }
+
+  private next({ email }: Device, name: string) {
+    const key = `${email} ${name}`;
+    const before = this.counts.get(key) ?? 0;
+    this.counts.set(key, before + 1);
+    return { isFirst: !before, chance: chanceOf(key, before) };
+  }
+
+  private strike(device: Device, fault: Fault, call: string) {
+    this.struck.push({ fault, call });
+    this.note(device, `${call} ${fault}`);
+  }
+
+  private async meets(device: Device, route: Route) {
+    const call = nameOf(route.request());
+    const { isFirst, chance } = this.next(device, call);
+    const [isStruck, expires, drops] = [ODDS.call, ODDS.token, ODDS.sockets].map(
+      (odds) => !chance.below(odds),
+    );
+    const fault =
+      isFirst && MAKERS.includes(call)
+        ? chance.oneOf(AFTER_THE_WORK)
+        : isStruck && chance.oneOf<Fault>(call === RENEWAL ? BEFORE_THE_WORK : OF_A_CALL);
+    this.calls += 1;
+    if (call === RENEWAL && !fault) return this.renews(device, route);
+
+    if (expires && device.userId) {
+      this.strike(device, 'token expires', call);
+      await this.control.post('expire', { userId: device.userId });
+    }
+    if (drops) {
+      this.strike(device, 'sockets drop', call);
+      await this.control.post('hangup');
+    }
+    if (fault) this.strike(device, fault, call);
+    if (fault === 'fails') {
+      return route.fulfill({ status: 500, json: { type: 'INTERNAL_SERVER_ERROR' } });
+    }
+    if (fault === 'hangs up') return route.abort('connectionreset');
+    if (fault === 'is slow') await sleep(SLOWNESS);
+    if (!fault || fault === 'is slow') return route.continue();
+    await route.fetch();
+    if (fault === 'hangs up after the work') return route.abort('connectionreset');
+    return route.fulfill({ status: 504, contentType: 'text/html', body: '<h1>Time-out</h1>' });
+  }
+
+  private async renews(device: Device, route: Route) {
+    if (this.leaving.has(device)) return route.abort('connectionreset');
+    const renewal = async () => {
+      const response = await route.fetch();
+      await route.fulfill({ response });
+      const { refreshToken } = await response.json();
+      const held = async () =>
+        JSON.stringify([await device.state('user'), await device.signingIn()]);
+      if (refreshToken) await expect.poll(held, { intervals: [50] }).toContain(refreshToken);
+    };
+    const turn = renewal();
+    this.turns.set(device, turn);
+    await turn;
+  }
+}

@@ -1,0 +1,86 @@
+import type { Locator } from '@playwright/test';
+
+import { SignInSteps } from '../signin/signInSteps';
+import { typeInto } from '../support/hands';
+import { goTo } from '../support/way';
+import type { Evening, Guest } from './Evening';
+
+const PHONE = '0701740605';
+
+/**
+ * He does what the screen in front of him asks. After a failure that may be the same step again,
+ * and after a restart the way of an account that is half made.
+ */
+async function registers(nils: Guest) {
+  const { page, email, username } = nils;
+  const viewer = new SignInSteps(nils);
+  const field = (name: string) => page.getByRole('textbox', { name });
+  const givesCode = (sentTo: string) => async (isAgain: boolean) => {
+    await viewer.givesCode(await nils.codeTo(sentTo));
+    // Only the first code leaves by itself.
+    if (isAgain) await viewer.press('Fortsätt');
+  };
+  const choosesName = async () => {
+    await typeInto(field('ANVÄNDARNAMN'), username);
+    await viewer.press('Fortsätt');
+  };
+  const confirm = viewer.button('Ja, fortsätt');
+  const confirmsYear = async () =>
+    (await confirm.isVisible()) ? confirm.click() : viewer.confirmsYear(1990);
+  // What may lie over another step comes before it.
+  const steps: [shows: Locator, does: (isAgain: boolean) => Promise<unknown>][] = [
+    [viewer.button('Försök igen'), () => viewer.press('Försök igen')],
+    [page.getByText('Piffa till din profilsida'), () => page.keyboard.press('Escape')],
+    [field('ANVÄNDARNAMN'), choosesName],
+    [viewer.button('MER'), () => goTo(page, '/intro')],
+    [viewer.wheel.or(confirm), confirmsYear],
+    [page.getByText('Fyll i koden som skickats till dig via SMS'), givesCode(PHONE)],
+    [
+      field('MOBILNUMMER'),
+      () => viewer.fills('MOBILNUMMER', PHONE).then(() => viewer.press('Fortsätt')),
+    ],
+    [page.getByText('Fyll i koden som vi skickat till din e-postadress'), givesCode(email)],
+    [viewer.button('Jag godkänner'), () => viewer.press('Jag godkänner')],
+    [field('E-POSTADRESS'), () => viewer.givesAddress(email)],
+    [viewer.button('Fortsätt med e-postadress'), () => viewer.press('Fortsätt med e-postadress')],
+    [viewer.button('Logga in'), () => viewer.press('Logga in')],
+  ];
+  const isIn = async () => (await nils.me())?.username === username;
+  const stepShown = async () =>
+    (await Promise.all(steps.map(([shows]) => shows.first().isVisible()))).indexOf(true);
+
+  let last = -1;
+  while (!(await isIn())) {
+    await nils.insists(async (expect, isAgain) => {
+      let step = -1;
+      const hasMovedOn = async () => {
+        step = await stepShown();
+        return (await isIn()) || (step >= 0 && (isAgain || step !== last));
+      };
+      await expect.poll(hasMovedOn, { intervals: [100] }).toBe(true);
+      if (await isIn()) return;
+      await steps[step][1](step === last);
+      last = step;
+      isAgain = false;
+      await expect.poll(hasMovedOn, { intervals: [100] }).toBe(true);
+    });
+  }
+  nils.userId = (await nils.me()).userId;
+}
+
+export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
+  // Carousels and trophies' banners have their own tests, and would lie over the evening.
+  await control.post('user', { userId: lo.userId, trophies: 'all' });
+  const signsIn = (guest: Guest) =>
+    guest.insists(async (expect) => {
+      if (!(await guest.me())) await guest.signsIn(guest.email);
+      expect((await guest.me()).userId).toBe(guest.userId);
+    });
+  const comesAsNew = async () => {
+    await registers(nils);
+    const contest = { onboarding: 3 };
+    await control.post('user', { userId: nils.userId, trophies: 'all', contest });
+    await nils.restarts();
+  };
+  await Promise.all([comesAsNew(), signsIn(lo), signsIn(milo)]);
+}

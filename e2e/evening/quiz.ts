@@ -1,0 +1,93 @@
+import { chooses, newGame, plays } from '../quiz/steps';
+import { expect } from '../support/app';
+import { dialog, text } from '../support/eyes';
+import { button } from '../support/hands';
+import { both, opens, type Evening, type Guest } from './Evening';
+
+/** Past the introduction, and the games that Lo had finished before. */
+const comesToOverview = (evening: Evening, one: Guest) =>
+  one.insists(async (expect) => {
+    await opens(one, '/quiz');
+    if (!(await one.me()).seenQuizIntro) await button(one.page, 'Fortsätt').click();
+    if (one === evening.lo) await button(one.page, 'Stäng').click();
+    await expect(newGame(one.page, 'vän')).toBeVisible();
+  });
+
+async function sheChallengesHim(evening: Evening) {
+  const { lo, nils } = evening;
+  const theirGame = async () =>
+    ((await lo.state('quiz.games.lo')) as any[]).find(({ p2 }) => p2 === nils.userId)?.id;
+  await lo.insists(async (expect, isAgain) => {
+    if (isAgain) await opens(lo, '/quiz');
+    // The overview may have the game of a challenge that seemed to fail.
+    if (isAgain && (await theirGame())) return opens(lo, `/quiz/game/${await theirGame()}`);
+    await newGame(lo.page, 'vän').click();
+    await lo.page.getByRole('button', { name: nils.username }).click();
+    await expect(text(lo.page, 'Nu kör vi!')).toBeVisible();
+    await button(lo.page, 'Fortsätt').click();
+  });
+  await expect.poll(theirGame).toBeTruthy();
+  evening.gameId = await theirGame();
+}
+
+async function playsRound(evening: Evening, one: Guest, round: number, marks: string) {
+  const { page } = one;
+  const isOpener = (one === evening.lo) === (round % 2 === 1);
+  if (isOpener) {
+    await chooses(page);
+    const starts = async (expects: typeof expect, isAgain: boolean) => {
+      const start = button(page, 'Starta Quiz');
+      if (isAgain && (await start.isVisible())) await start.click();
+      await expects(page.getByTestId('time-bar')).toBeVisible();
+    };
+    await one.insists(starts, { onlyPresses: true });
+  }
+  await plays(page, evening.control, marks);
+
+  // Answers wait in memory alone: after a reload their questions would be asked again.
+  const taken = async () => {
+    const calls = await evening.control.log(0, new RegExp(`/ans/${evening.gameId}/${round}`));
+    const own = calls.filter(({ user, status }) => user === one.userId && status === 200);
+    return new Set(own.map(({ body }) => body.i)).size;
+  };
+  await expect.poll(taken, { timeout: 60_000, intervals: [250] }).toBe(marks.length);
+}
+
+const looksAtGame = async ({ gameId }: Evening, one: Guest) => {
+  await opens(one, '/quiz');
+  await expect(newGame(one.page, 'vän')).toBeVisible();
+  await opens(one, `/quiz/result/${gameId}`);
+};
+
+export async function theyPlayAQuiz(evening: Evening) {
+  const { lo, nils } = evening;
+  await both(evening, (one) => comesToOverview(evening, one));
+  await sheChallengesHim(evening);
+  await playsRound(evening, lo, 1, '111');
+
+  await nils.insists(async (_, isAgain) => {
+    if (isAgain) await opens(nils, '/quiz');
+    await button(nils.page, 'Ja, nu kör vi!').click();
+  });
+  for (const [one, round, marks] of [
+    [nils, 1, '110'],
+    [nils, 2, '100'],
+    [lo, 2, '101'],
+    [lo, 3, '111'],
+    [nils, 3, '111'],
+    [nils, 4, '010'],
+    [lo, 4, '011'],
+  ] as const) {
+    await one.insists(async (expect, isAgain) => {
+      if (isAgain) await looksAtGame(evening, one);
+      await expect(text(one.page, `Omgång ${round}`)).toBeVisible();
+      await button(one.page, 'Starta omgång').click();
+    });
+    await playsRound(evening, one, round, marks);
+  }
+  await lo.insists(async (expect, isAgain) => {
+    if (isAgain) await opens(lo, `/quiz/result/${evening.gameId}`);
+    await expect(dialog(lo.page, 'Vinnare')).toContainText(`${lo.username}10 - 7`);
+  });
+  await button(lo.page, 'Stäng').click();
+}
