@@ -13,6 +13,8 @@ const phone = {
  * backend and the scripts run in plain Node.
  */
 module.exports = {
+  // Sealing and drawing are real, and take their time beside the bundler and the browser tests.
+  testTimeout: 60_000,
   projects: [
     {
       ...phone,

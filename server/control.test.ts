@@ -5,8 +5,7 @@ const app = testApp();
 
 afterEach(() => jest.restoreAllMocks());
 
-const get = async (path: string) => (await app.call('GET', path)).body;
-const state = () => get('/static/state');
+const state = () => app.get('/static/state');
 const inSeconds = (seconds: number) =>
   jest.spyOn(Date, 'now').mockReturnValue(new Date().getTime() + seconds * 1000);
 
@@ -43,17 +42,20 @@ it('publishes a changed file under versions that the state announces', async () 
   await app.control('file', { path: 'i18n/se-SV', merge: { translation: { hello: 'Hej' } } });
 
   expect(await state()).toMatchObject({ lv: before.lv + 1, sv: before.sv + 1, rv: before.rv });
-  const { lineup } = await get('/static/5/combined');
+  const { lineup } = await app.get('/static/5/combined');
   expect(lineup).toMatchObject({ version: before.lv + 1, year: 2031, season: { short: 'kv' } });
   expect(lineup.season).not.toHaveProperty('logo');
-  expect((await get('/static/settings')).settings).toMatchObject({
+  expect((await app.get('/static/settings')).settings).toMatchObject({
     year: 48,
     version: before.sv + 1,
     tavo: `${app.address()}/tavo`,
   });
-  const languages: any[] = Object.values(await get('/i18n/master_languages.json?nr=0.1'));
+  const languages: any[] = Object.values(await app.get('/i18n/master_languages.json?nr=0.1'));
   expect(languages.find((one) => one.locale === 'se-SV').v).toBe(6);
-  expect((await get('/i18n/se-SV_i18n_6.json')).translation).toMatchObject({ v: 6, hello: 'Hej' });
+  expect((await app.get('/i18n/se-SV_i18n_6.json')).translation).toMatchObject({
+    v: 6,
+    hello: 'Hej',
+  });
 });
 
 describe('planned failures', () => {

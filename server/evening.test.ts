@@ -10,13 +10,13 @@ afterEach(() => jest.restoreAllMocks());
 beforeEach(async () => {
   at(0);
   await app.control('reset');
-  lo = (await app.control('user', { userId: 'lo' })).accessToken;
+  lo = await app.tokenOf('lo');
   await app.sealed('/login/login', lo, { udid: 'abcdefg' });
 });
 
-const state = async () => (await app.call('GET', '/static/state')).body;
+const state = () => app.get('/static/state');
 const places = async () => {
-  const { results } = (await app.call('GET', '/static/5/results')).body;
+  const { results } = await app.get('/static/5/results');
   return results.filter((row: any) => row.cid === 3).map((row: any) => row.eid);
 };
 const vote = (entry: number, total: number, round: number) =>
@@ -48,7 +48,7 @@ test('an evening has two rounds, places, a break, and the next competition after
   expect(await places()).toHaveLength(7);
   expect((await state()).rv).toBe(rv + 2);
 
-  const { competitions } = (await app.call('GET', '/static/5/lineup')).body;
+  const { competitions } = await app.get('/static/5/lineup');
   const deadlines = competitions.slice(2, 4).map(({ se }: any) => [se.r1d, se.r2d].map(Date.parse));
   const evening = [FIRST, FIRST + 130];
   expect(deadlines).toEqual(

@@ -41,11 +41,10 @@ const bakery: Service = {
 };
 
 const app = testApp({ services: [...services, bakery] });
-const get = async (path: string) => (await app.call('GET', path)).body;
 
 it('lets a new service answer beside the old ones, and add to their files', async () => {
-  expect(await get('/static/buns')).toEqual({ buns: 12 });
-  expect(await get('/static/features')).toMatchObject({ bakery: 1, predictions: 1 });
+  expect(await app.get('/static/buns')).toEqual({ buns: 12 });
+  expect(await app.get('/static/features')).toMatchObject({ bakery: 1, predictions: 1 });
   expect((await app.call('POST', '/friends/buns')).body).toEqual({ by: 'bakery' });
   expect((await app.call('GET', '/static/cakes')).status).toBe(404);
   expect(await app.log()).toHaveLength(4);
@@ -69,12 +68,12 @@ it.each([
 
 it('seeds its records anew at a reset, and drops what it meant to do later', async () => {
   await app.control('sell');
-  expect(await get('/static/buns')).toEqual({ buns: 11 });
+  expect(await app.get('/static/buns')).toEqual({ buns: 11 });
   await app.control('bake', { buns: 100 });
   await app.control('reset');
   // Due after the first, which would show by then.
   await app.control('bake', { buns: 1 });
   let buns = 12;
-  while (buns === 12) ({ buns } = await get('/static/buns'));
+  while (buns === 12) ({ buns } = await app.get('/static/buns'));
   expect(buns).toBe(13);
 });

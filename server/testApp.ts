@@ -63,10 +63,21 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
   const control = async (order: string, body: unknown = {}) =>
     (await call('POST', `/control/${order}`, { body })).body;
 
+  /** The token of a viewer, who may be changed first. */
+  const tokenOf = async (userId: string, changes: object = {}): Promise<string> =>
+    (await control('user', { userId, ...changes })).accessToken;
+
   return {
     address,
     call,
     control,
+    tokenOf,
+    /** The answer of a call that needs no token. */
+    get: async (path: string) => (await call('GET', path)).body,
+    /** A viewer's query or mutation; gives its `data` and `errors`. */
+    graphql: async (userId: string, query: string, variables?: object) =>
+      (await call('POST', '/graphql', { token: await tokenOf(userId), body: { query, variables } }))
+        .body,
     sealed: async (path: string, token: string, payload?: unknown): Promise<Answer> => {
       const answer = await call(payload ? 'POST' : 'GET', path, {
         token,

@@ -2,6 +2,7 @@ import type { Browser, CDPSession, Locator, Page, Request } from '@playwright/te
 
 import { Control } from '../../e2e/support/control';
 import { isKept } from '../../e2e/support/isKept';
+import { goTo, isReady } from '../../e2e/support/way';
 import { BLANK_TEXT } from './blankApp';
 import { watchFromInside } from './inPage';
 
@@ -89,9 +90,9 @@ export class WatchedPage {
   async signedIn(path: string, userId = 'lo'): Promise<void> {
     const open = async () => {
       await this.goto('/?waits=0');
-      await this.page.waitForFunction(() => window.app?.store.getState().life.appReady);
+      await isReady(this.page);
     };
-    await this.control.post('state', { c: {} });
+    await this.control.holdShow();
     const user = await this.control.post('user', { userId });
     await open();
     await this.dispatch({ type: 'userLoggedIn', data: user });
@@ -110,7 +111,7 @@ export class WatchedPage {
   }
 
   async navigate(path: string): Promise<void> {
-    await this.page.evaluate((to) => window.app.navigate(to), path);
+    await goTo(this.page, path);
     await this.atRest();
   }
 

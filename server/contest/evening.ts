@@ -1,5 +1,4 @@
 import { people, seasons, timetable } from '../seed';
-import type { JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { Show, type ShowStep } from './show';
 import { heartsFor, keepVote } from './votes';
@@ -13,12 +12,10 @@ interface Competition {
 
 type OnSong = (song: { season: number; entry: number; at: number }) => void;
 
-const rowsOf = (file: JsonRecord | undefined, list: string) => (file?.[list] ?? []) as any[];
-
 function competitionsOf(world: World, season: number): Competition[] {
-  const lineup = world.files.read(`${season}/lineup`);
-  const entries = rowsOf(lineup, 'entries').toSorted((one, other) => one.sn - other.sn);
-  return rowsOf(lineup, 'competitions').map(({ id, fo }) => ({
+  const lineup = `${season}/lineup`;
+  const entries = world.files.rows(lineup, 'entries').toSorted((one, other) => one.sn - other.sn);
+  return world.files.rows(lineup, 'competitions').map(({ id, fo }) => ({
     id,
     rounds: Number(fo.ro),
     songs: entries.filter((entry) => entry.cid === id).map((entry) => entry.id),
@@ -32,7 +29,7 @@ function publishDeadlines(world: World, season: number, { id, songs }: Competiti
   const after = (seconds: number) => new Date(start + seconds * 1000).toISOString();
   const r1d = after(firstRound);
   const se = { r1d, r2d: after(firstRound + counting + secondRound), dt: r1d };
-  const rows = rowsOf(world.files.read(`${season}/lineup`), 'competitions');
+  const rows = world.files.rows(`${season}/lineup`, 'competitions');
   const competitions = rows.map((one) =>
     one.id === id ? { ...one, se: { ...one.se, ...se } } : one,
   );
@@ -45,7 +42,7 @@ function publishPlaces(
   { id, rounds }: Competition,
   places: number[],
 ) {
-  const rows = rowsOf(world.files.read(`${season}/results`), 'results');
+  const rows = world.files.rows(`${season}/results`, 'results');
   const placed = places.map((eid, index) => ({ eid, cid: id, dn: 0, fp: index + 1, nr: rounds }));
   const results = [...rows.filter((row) => row.cid !== id), ...placed];
   world.files.merge(`${season}/results`, { results });

@@ -25,6 +25,12 @@ export class PublishedFiles {
     return this.files.get(name);
   }
 
+  /** One of a file's lists; none where a director has put something else in its place. */
+  rows(name: string, list: string): Record<string, any>[] {
+    const rows = this.read(name)?.[list];
+    return Array.isArray(rows) ? rows.filter(isRecord) : [];
+  }
+
   version(name: string): unknown {
     return versionPath(name).reduce<unknown>(
       (holder, member) => (isRecord(holder) ? holder[member] : undefined),

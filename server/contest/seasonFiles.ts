@@ -1,4 +1,5 @@
 import type { JsonRecord } from '../wire/json';
+import { DAY, HOUR, inSeconds } from './time';
 
 interface CompetitionSeed {
   name: string;
@@ -33,8 +34,6 @@ export interface SeasonSeed {
   competitions: CompetitionSeed[];
 }
 
-const HOUR = 60 * 60 * 1000;
-const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
 /** What each place means: 1 goes to the final, 2 to the qualification, 3 is out, -1 says nothing. */
@@ -54,7 +53,7 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   return {
     seasonId: season.id,
     // The dates follow the start, so what a device kept from an earlier run must be old.
-    version: Math.floor(now / 1000),
+    version: inSeconds(now),
     year,
     season: {
       seasonId: season.id,
@@ -100,7 +99,7 @@ export function resultsFile(season: SeasonSeed, now: number): JsonRecord {
       nr: 2,
     })),
   );
-  return { seasonId: season.id, version: Math.floor(now / 1000), results, teasers: [] };
+  return { seasonId: season.id, version: inSeconds(now), results, teasers: [] };
 }
 
 export function songsOf({ songs }: CompetitionSeed) {

@@ -141,3 +141,8 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
     ...known,
   };
 }
+
+export const hasFriend = ({ friends }: Viewer, userId: string) => friends.get(userId) === 'FRIENDS';
+
+/** A switch of the profile is on until it has been turned off, in whichever spelling. */
+export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

@@ -1,5 +1,5 @@
 import { isRecord, type JsonRecord } from '../wire/json';
-import type { Viewer } from './viewers';
+import { isOn, type Viewer } from './viewers';
 
 /** A vote in the form in which a login gives it back: song, running total, kind and round. */
 export interface KeptVote {
@@ -17,8 +17,7 @@ export function votesOf({ contest }: Viewer): KeptVote[] {
   return Array.isArray(votes) ? votes : [];
 }
 
-export const showsVotes = ({ contest }: Viewer): boolean =>
-  !['0', 0, false].includes(contest?.voteVisible as string);
+export const showsVotes = ({ contest }: Viewer): boolean => isOn(contest?.voteVisible);
 
 /** Totals only grow: one that arrives late, or twice, changes nothing. */
 export function keepVote(viewer: Viewer, vote: KeptVote) {

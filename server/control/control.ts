@@ -1,6 +1,7 @@
 import express, { Router, type Request, type Response } from 'express';
 import { reset } from '../reset';
 import type { Service } from '../service';
+import { readJson } from '../wire/json';
 import type { PlannedFailure } from '../wire/plannedFailures';
 import type { World } from '../world';
 import { directViewer } from './directViewer';
@@ -14,7 +15,7 @@ export function controlSurface(world: World, services: Service[], bases: string[
 
   const router = Router()
     .use(express.text({ type: () => true }), (request, _response, next) => {
-      request.body = readJson(request.body);
+      request.body = readBody(request.body);
       next();
     })
     .post(
@@ -62,12 +63,10 @@ export function controlSurface(world: World, services: Service[], bases: string[
   return router;
 }
 
-function readJson(text: string | undefined): unknown {
-  try {
-    return JSON.parse(text || '{}');
-  } catch {
-    throw wrongCall('The body is no JSON.');
-  }
+function readBody(text: string | undefined): unknown {
+  const body = readJson(text || '{}');
+  if (body === undefined) throw wrongCall('The body is no JSON.');
+  return body;
 }
 
 const FAILING_PATH = /^(?:(?:GET|HEAD|POST|PUT|PATCH|DELETE) )?\/([^/?\s]+)[^?\s]*$/;

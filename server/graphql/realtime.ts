@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { withAddresses } from '../wire/here';
 import { originOf } from '../wire/answer';
-import { isRecord, type JsonRecord } from '../wire/json';
+import { isRecord, readRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { serviceError, unauthorized, writeErrors } from './errors';
 import { readDocument } from './service';
@@ -45,7 +45,7 @@ export function serveRealtime(server: Server, world: World): () => void {
 }
 
 function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) {
-  const caller = callerOf(world, readJson(headerParameter(request)));
+  const caller = callerOf(world, readRecord(headerParameter(request)));
   const logged = world.log.begin({
     method: 'GET',
     path: request.url ?? PATH,
@@ -59,7 +59,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
   const start = (id: string, payload: JsonRecord) => {
     const { authorization } = isRecord(payload.extensions) ? payload.extensions : {};
     const subscriber = callerOf(world, authorization);
-    const { query, variables } = readJson(payload.data);
+    const { query, variables } = readRecord(String(payload.data));
     const entry = world.log.begin({
       method: 'SUBSCRIBE',
       path: PATH,
@@ -99,7 +99,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
     running.forEach((stop) => stop());
   });
   socket.on('message', (data) => {
-    const { type, id, payload } = readJson(String(data));
+    const { type, id, payload } = readRecord(String(data));
     if (type === 'connection_init') {
       if (caller) {
         return send({ type: 'connection_ack', payload: { connectionTimeoutMs: 5 * KEEP_ALIVE } });
@@ -130,13 +130,4 @@ function headerParameter(request: IncomingMessage): string {
   const header = new URL(request.url ?? '', 'http://here').searchParams.get('header');
   // A "+" of Base64 that wasn't percent-encoded arrives as a blank.
   return Buffer.from((header ?? '').replaceAll(' ', '+'), 'base64').toString('utf8');
-}
-
-function readJson(text: unknown): JsonRecord {
-  try {
-    const value: unknown = JSON.parse(String(text));
-    return isRecord(value) ? value : {};
-  } catch {
-    return {};
-  }
 }

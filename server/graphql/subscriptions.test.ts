@@ -61,7 +61,7 @@ const event = (userId: string, rank: number) =>
   app.control('event', { field: 'onRankUpdated', payload: { userId, rank: { rank, score: 60 } } });
 
 it('gives each subscription the events of its own user, until it is stopped', async () => {
-  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const token = await app.tokenOf('lo');
   const { first, next, send } = await connect(token);
   expect(first).toMatchObject({ type: 'connection_ack', payload: { connectionTimeoutMs: 300000 } });
 
@@ -89,7 +89,7 @@ it('gives each subscription the events of its own user, until it is stopped', as
 });
 
 it('asks a service who may hear, at the start and again at each event', async () => {
-  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const token = await app.tokenOf('lo');
   const { next, send } = await connect(token);
   const data = JSON.stringify({ query: 'subscription { onBell { strokes } }' });
   const listen = (id: string) => {
@@ -112,7 +112,7 @@ it('asks a service who may hear, at the start and again at each event', async ()
 });
 
 it('ends running subscriptions when their token expires, and starts none with it', async () => {
-  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const token = await app.tokenOf('lo');
   const { next, send } = await connect(token);
   send(start('a', 'lo', token));
   await next();
@@ -161,7 +161,7 @@ it('answers queries for the user of the bare token, and nobody else’s', async 
 
 test('a group’s messages are heard by its members, for as long as they are', async () => {
   const listen = async (userId: string) => {
-    const { accessToken: authorization } = await app.control('user', { userId });
+    const authorization = await app.tokenOf(userId);
     const client = await connect(authorization);
     const query = 'subscription { onCreateMessage(groupId: "finalen") { content } }';
     const payload = {
@@ -186,7 +186,7 @@ test('a group’s messages are heard by its members, for as long as they are', a
 
   await fetch(`${app.address()}/graphql`, {
     method: 'POST',
-    headers: { Authorization: (await app.control('user', { userId: 'otto' })).accessToken },
+    headers: { Authorization: await app.tokenOf('otto') },
     body: JSON.stringify({
       query: 'mutation { GROUPdeleteGroupMember(input: {id: "finalen-vera"}) { id } }',
     }),

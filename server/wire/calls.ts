@@ -17,6 +17,9 @@ export interface Call {
   origin: string;
 }
 
+/** What the contest's own services answer when they have nothing else to tell. */
+export const success = { status: 'success' };
+
 /** A call that anybody may make; a token that comes with it, even a dead one, doesn't matter. */
 export function openCall(give: (call: Call) => unknown): RequestHandler {
   return async (request, response) => {

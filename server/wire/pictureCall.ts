@@ -7,6 +7,10 @@ import { notFound } from './refusal';
 /** An SVG or a picture on its way; nothing for a name that doesn't exist. */
 export type Drawing = string | Promise<Buffer> | undefined;
 
+/** How long a phone may keep a picture: for good where a new one gets a new name. */
+export const FOR_GOOD = 'public, max-age=31536000, immutable';
+export const FOR_A_DAY = 'public, max-age=86400';
+
 /** Answers with a picture that is drawn when it is first asked for, and kept. */
 export function pictureCall(
   cacheControl: string,

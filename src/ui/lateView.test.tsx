@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { Component, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
+import { PATIENCE } from '@/app/testing/waiting';
 import { lateView } from './lateView';
 
 class Boundary extends Component<{ children: ReactNode }, { fault?: Error }> {
@@ -30,5 +31,5 @@ test('a module that throws is a fault of its view, not a wait without end', asyn
       <Late />
     </Boundary>,
   );
-  expect(await screen.findByText('Broken')).toBeTruthy();
+  expect(await screen.findByText('Broken', {}, PATIENCE)).toBeTruthy();
 });

@@ -1,4 +1,5 @@
 import { PLACES } from '../../../e2e/support/places';
+import { goTo } from '../../../e2e/support/way';
 import { shared, type Figure } from '../figure';
 import type { WatchedPage } from '../watchedPage';
 
@@ -14,7 +15,7 @@ async function walk(watched: WatchedPage, onEach?: (screen: string) => Promise<v
   const tabs = page.getByRole('tab');
   const seen = new Set<string>();
   for (const place of WALK) {
-    await page.evaluate((to) => window.app.navigate(to), place);
+    await goTo(page, place);
     await watched.untilAnswered();
     const path = await page.evaluate(() => window.app.path());
     if (seen.has(path)) continue;

@@ -1,3 +1,4 @@
+import { isReady } from '../../../e2e/support/way';
 import type { Figure } from '../figure';
 import { idleOn } from '../usualFigures';
 import { seconds, type WatchedPage } from '../watchedPage';
@@ -46,7 +47,7 @@ function askedAtSignIn(name: string, like: RegExp, most: number): Figure {
     most,
     async measure(watched) {
       await watched.goto('/?waits=0');
-      await watched.page.waitForFunction(() => window.app?.store.getState().life.appReady);
+      await isReady(watched.page);
       const user = await watched.control.post('user', { userId: 'lo' });
       return watched.requests(like, async () => {
         await watched.page.evaluate(

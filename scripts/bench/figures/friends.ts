@@ -1,3 +1,4 @@
+import { show } from '../../../e2e/support/phone';
 import type { Figure } from '../figure';
 import { lateFramesOfBlank } from '../usualFigures';
 import { seconds, type WatchedPage } from '../watchedPage';
@@ -33,11 +34,9 @@ export const figures: Figure[] = [
     async measure(watched) {
       const { page } = watched;
       await openProfile(watched, '/account/Friends');
-      const show = (state: string) =>
-        page.evaluate((to) => window.app.device.foreground.set(to), state);
       async function refresh() {
-        await show('background').then(seconds(1));
-        await Promise.all([page.waitForResponse('**/friends/get'), show('active')]);
+        await show(page, 'background').then(seconds(1));
+        await Promise.all([page.waitForResponse('**/friends/get'), show(page, 'active')]);
         await seconds(3)();
       }
       return (await watched.redraws(refresh, page.locator(ROW))).redrawn;

@@ -1,3 +1,4 @@
+import { goTo } from '../../../e2e/support/way';
 import type { Figure } from '../figure';
 import { lateFramesOfBlank } from '../usualFigures';
 import { seconds, type WatchedPage } from '../watchedPage';
@@ -16,7 +17,7 @@ async function outside(watched: WatchedPage, games: object[] = [SHINING]) {
 
 async function question(watched: WatchedPage) {
   await outside(watched);
-  await watched.page.evaluate(() => window.app.navigate('/quiz/game/q1'));
+  await goTo(watched.page, '/quiz/game/q1');
   await watched.page.getByTestId('time-bar').waitFor();
 }
 

@@ -1,3 +1,4 @@
+import { goTo } from '../../../e2e/support/way';
 import type { Figure } from '../figure';
 import { seconds, type WatchedPage } from '../watchedPage';
 
@@ -41,7 +42,7 @@ export const figures: Figure[] = [
       await watched.control.post('state', { c: { l: 0 } });
       await watched.control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
       await watched.signedIn('/faq');
-      await watched.page.evaluate(() => window.app.navigate('/feed/init'));
+      await goTo(watched.page, '/feed/init');
       const mascots = watched.page
         .getByRole('button', { name: /PROGRAMMET/ })
         .getByTestId('mascot');

@@ -4,7 +4,7 @@ import { readBirthYear, readPostalCode } from '../../contest/personalData';
 import { viewerGroup } from '../../contest/viewerGroup';
 import type { Viewer } from '../../contest/viewers';
 import type { Service } from '../../service';
-import { viewerCall, type Call } from '../../wire/calls';
+import { success, viewerCall, type Call } from '../../wire/calls';
 import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -22,8 +22,6 @@ const PROFILE_DATA = [
   'profileStyle',
   'onboarding',
 ];
-
-const success = { status: 'success' };
 
 /** The contest's own data about its viewers. */
 export const account: Service = { routes: { account: routes } };

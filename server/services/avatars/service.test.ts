@@ -4,8 +4,6 @@ import { testApp } from '../../testApp';
 const app = testApp();
 
 const OUTFIT = '/palvo/users/me/avatar';
-const tokenOf = async (changes = {}) =>
-  (await app.control('user', { userId: 'lo', ...changes })).accessToken;
 const save = (token: string, item: number, variant = 'default') =>
   app.call('POST', OUTFIT, { token, body: { choices: { hat: { item, variant } } } });
 
@@ -19,12 +17,12 @@ test.each([
 ])(
   'at rank 4 the hat %i, with the trophies %p, is answered with %i',
   async (hat, trophies, status) => {
-    expect((await save(await tokenOf({ trophies }), hat)).status).toBe(status);
+    expect((await save(await app.tokenOf('lo', { trophies }), hat)).status).toBe(status);
   },
 );
 
 test("a saved outfit is the viewer's picture, in its colours and in two sizes", async () => {
-  const token = await tokenOf();
+  const token = await app.tokenOf('lo');
   const { url } = (await save(token, 501, 'Blue')).body;
   const profile = await app.call('GET', '/palvo/users/me/profile', { token });
   expect(profile.body.profile.imageUrl).toBe(url);
@@ -35,7 +33,7 @@ test("a saved outfit is the viewer's picture, in its colours and in two sizes", 
   const hat = (await pictureAt(url)).extract({ left: 150, top: 72, width: 1, height: 1 });
   const [red, , blue] = await hat.raw().toBuffer();
   expect(blue).toBeGreaterThan(red + 80);
-}, 30_000);
+});
 
 // Those with the most facets: drawing all of them would hold the suite up.
 test.each(['body-1.svg', 'hair-217.svg', 'hat-505.svg'])(
@@ -53,7 +51,7 @@ test.each(['body-1.svg', 'hair-217.svg', 'hat-505.svg'])(
 test.each([501, 502, 503])(
   'no bun or crest shows above hat %i',
   async (hat) => {
-    const token = await tokenOf();
+    const token = await app.tokenOf('lo');
     const topWith = async (hair: number) => {
       const choices = {
         hair: { item: hair, variant: 'Black' },

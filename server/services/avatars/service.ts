@@ -3,9 +3,9 @@ import { Router } from 'express';
 import { avatarPicture } from '../../../art/avatar/avatarPicture';
 import type { Viewer } from '../../contest/viewers';
 import type { Service } from '../../service';
-import { viewerCall } from '../../wire/calls';
+import { success, viewerCall } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_GOOD, pictureCall } from '../../wire/pictureCall';
 import { notFound, Refusal } from '../../wire/refusal';
 import { records, viewerRecords, type World } from '../../world';
 import { profileCall } from '../palvo/profile';
@@ -91,7 +91,7 @@ function pictureRoutes(world: World): Router {
     })
     .get(
       '/outfits/:name',
-      pictureCall('public, max-age=31536000, immutable', ({ name }) => {
+      pictureCall(FOR_GOOD, ({ name }) => {
         const [, saved, large] = /^([\w-]+?)(_large)?\.png$/.exec(name) ?? [];
         const choices = savedOutfits(world).get(saved);
         const width = large ? LARGE_WIDTH : WIDTH;
@@ -106,7 +106,7 @@ function pointRoutes(world: World): Router {
     viewerCall(world, (viewer) => {
       if (!dresser(viewer).hasGotPoints) givePoints(world, viewer);
       dresser(viewer).hasGotPoints = true;
-      return { status: 'success' };
+      return success;
     }),
   );
 }

@@ -1,3 +1,4 @@
+import { inSeconds } from '../../contest/time';
 import type { Viewer } from '../../contest/viewers';
 import { records, viewerRecords, type World } from '../../world';
 import { cardIdsOf } from './catalogue';
@@ -74,7 +75,7 @@ function drawFrom(ids: string[], viewer: Viewer): string[] {
 export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const collection = collectionOf(viewer);
   const { streak, next, draw = {} } = collection;
-  const now = Math.floor(Date.now() / 1000);
+  const now = inSeconds();
   if (now < (next[album.id] ?? 0)) {
     return {
       cards: null,

@@ -4,13 +4,13 @@ import { testApp } from '../../testApp';
 const app = testApp();
 
 async function as(userId: string) {
-  const { accessToken: token } = await app.control('user', { userId });
+  const token = await app.tokenOf(userId);
   const post = (path: string, body: unknown = {}) =>
     app.call('POST', `/cards/${path}`, { token, body });
   const data = async (path: string, body?: unknown) => (await post(path, body)).body.data;
   return { token, post, data };
 }
-const file = async (name: string) => (await app.call('GET', `/cardfiles/${name}.dev.json`)).body;
+const file = (name: string) => app.get(`/cardfiles/${name}.dev.json`);
 const liftWaits = (userId = 'lo') => app.control('cards', { userId, draw: {} });
 
 test('a fetch gives the two lowest cards that are lacking and a double, then makes one wait', async () => {
@@ -96,4 +96,4 @@ test('the pictures that the files name can be had', async () => {
     '750 x 1025',
     '750 x 1025',
   ]);
-}, 60_000);
+});

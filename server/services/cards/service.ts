@@ -2,7 +2,7 @@ import { Router } from 'express';
 import type { Service } from '../../service';
 import { openCall, viewerCall, type Call } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_GOOD, pictureCall } from '../../wire/pictureCall';
 import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
@@ -126,6 +126,6 @@ function publicFiles(world: World): Router {
 function pictures(): Router {
   return Router().get(
     '/cards/:name',
-    pictureCall('public, max-age=31536000, immutable', ({ name }) => cardPicture(name)),
+    pictureCall(FOR_GOOD, ({ name }) => cardPicture(name)),
   );
 }

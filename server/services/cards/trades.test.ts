@@ -3,7 +3,7 @@ import { testApp } from '../../testApp';
 const app = testApp();
 
 async function as(userId: string) {
-  const { accessToken: token } = await app.control('user', { userId });
+  const token = await app.tokenOf(userId);
   const post = async (path: string, body: unknown) =>
     (await app.call('POST', `/cards/${path}`, { token, body })).body;
   return {

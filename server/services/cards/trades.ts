@@ -1,4 +1,4 @@
-import type { Viewer } from '../../contest/viewers';
+import { hasFriend, type Viewer } from '../../contest/viewers';
 import { count } from '../../control/readOrder';
 import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
@@ -69,8 +69,7 @@ export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
   const copies = readCopies(body.card, body.sn, body.amount);
   if (!copies) throw invalidRequest();
   const friend = world.viewers.find(String(body.recipient));
-  if (!friend || giver.friends.get(friend.userId) !== 'FRIENDS')
-    throw new Refusal(400, 'NOT_FRIENDS');
+  if (!friend || !hasFriend(giver, friend.userId)) throw new Refusal(400, 'NOT_FRIENDS');
   take(world, giver, copies);
   return openTrade(world, giver.userId, friend, copies);
 }

@@ -1,3 +1,4 @@
+import { keepsStill } from '../../contest/keepsStill';
 import type { World } from '../../world';
 import { messagesOf, writeMessage } from '../groups/messages';
 import { findGroup, isMember, rowOf, type Group } from '../groups/records';
@@ -26,9 +27,9 @@ export function answerSoon(world: World, { id }: Group, writer: string): void {
   world.later(THINKING_TIME, () => {
     const group = findGroup(world, id);
     const free = TALKERS.filter(
-      (one) => one !== writer && isMember(rowOf(group, one)) && !world.viewers.find(one)?.udid,
+      (one) => one !== writer && isMember(rowOf(group, one)) && !keepsStill(world, one),
     );
-    if (!group || !free.length || world.show.isHeld) return;
+    if (!group || !free.length) return;
     // A message and its answer make two.
     const turn = Math.floor(messagesOf(world, group).length / 2);
     writeMessage(world, group, {

@@ -1,7 +1,7 @@
 import type { Viewer } from '../../contest/viewers';
 import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
-import { isRecord } from '../../wire/json';
+import { isRecord, readJson } from '../../wire/json';
 import type { World } from '../../world';
 import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/messages';
 import { findGroup, isMember, membershipsOf, ownRow } from '../groups/records';
@@ -16,14 +16,6 @@ function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: str
   const row = ownRow(group, viewer);
   if (!group || !row || !isMember(row)) throw notYours(field);
   return { group, row };
-}
-
-function parsed(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? '');
-  } catch {
-    return null;
-  }
 }
 
 export const own: GraphqlShare['own'] = {
@@ -53,14 +45,14 @@ export const own: GraphqlShare['own'] = {
     const message = findMessage(world, input.id);
     if (!message) throw notYours('CHATaddReaction');
     membershipIn(world, viewer, message.groupId, 'CHATaddReaction');
-    const given = parsed(input.reactions);
+    const given = readJson(input.reactions);
     if (!isRecord(given) || Object.keys(given).join() !== viewer.userId) {
       throw notYours('CHATaddReaction');
     }
     if (!CODES.includes(given[viewer.userId] as number)) {
       throw serviceError('UnknownReaction', 'A reaction is a number from 1 to 8.');
     }
-    const before = parsed(message.reactions);
+    const before = readJson(message.reactions);
     const all = Array.isArray(before) ? before : [];
     const place = all.findIndex((one) => isRecord(one) && viewer.userId in one);
     message.reactions = JSON.stringify(place < 0 ? [...all, given] : all.with(place, given));

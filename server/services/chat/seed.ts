@@ -1,3 +1,5 @@
+import { clockOf, DAY, dayOf, MINUTE } from '../../contest/time';
+
 /*
  * What the groups have said. A number is how many days ago the lines below it were written. A line
  * is "who | what", then perhaps the reactions and the kind of message.
@@ -105,20 +107,14 @@ const talk: Record<string, string> = {
     signe | Lo, det finns en pall kvar om du ångrar dig!`,
 };
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 /** Five past seven on a Swedish winter's evening. */
 const EVENING = (18 * 60 + 5) * MINUTE;
 
-const inStockholm = (time: number, parts: Intl.DateTimeFormatOptions) =>
-  new Date(time).toLocaleString('sv-SE', { timeZone: 'Europe/Stockholm', ...parts });
-
 function withTimes(content: string, now: number): string {
-  const day = (time: number) => inStockholm(time, { day: 'numeric', month: 'short' });
-  const clock = (minutes: number) => inStockholm(now + minutes * MINUTE, { timeStyle: 'short' });
+  const clock = (minutes: number) => clockOf(now + minutes * MINUTE);
   return content
-    .replace('{today}', day(now - 30 * MINUTE))
-    .replace('{next week}', day(now + 7 * DAY))
+    .replace('{today}', dayOf(now - 30 * MINUTE))
+    .replace('{next week}', dayOf(now + 7 * DAY))
     .replace('{half an hour ago}', clock(-30))
     .replace('{in three and a half hours}', clock(210));
 }

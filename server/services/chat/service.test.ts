@@ -5,13 +5,7 @@ beforeEach(() => app.control('state', { c: {} }));
 
 /** The value of the one field that is asked for, or the kind of its error. */
 async function ask(userId: string, query: string, variables: object = {}) {
-  const { accessToken } = await app.control('user', { userId });
-  const response = await fetch(`${app.address()}/graphql`, {
-    method: 'POST',
-    headers: { Authorization: accessToken },
-    body: JSON.stringify({ query, variables }),
-  });
-  const { data, errors } = (await response.json()) as any;
+  const { data, errors } = await app.graphql(userId, query, variables);
   return errors?.[0].errorType ?? Object.values(data)[0];
 }
 
@@ -110,4 +104,4 @@ test('somebody answers a viewer while the show goes on', async () => {
   await send('lo');
   while ((await read('lo')).items[0].id === 'new') await new Promise((go) => setTimeout(go, 250));
   expect((await read('lo')).items[1].id).toBe('new');
-}, 30_000);
+});

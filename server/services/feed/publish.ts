@@ -47,12 +47,9 @@ export function presentSong(
   world: World,
   { season, entry, at }: { season: number; entry: number; at: number },
 ) {
-  const { entries, contestants } = world.files.read(`${season}/lineup`) as Record<
-    string,
-    JsonRecord[]
-  >;
-  const { cid: comp, coid } = entries.find(({ id }) => id === entry) ?? {};
-  const artist = contestants.find(({ id }) => id === coid);
+  const rows = (list: string) => world.files.rows(`${season}/lineup`, list);
+  const { cid: comp, coid } = rows('entries').find(({ id }) => id === entry) ?? {};
+  const artist = rows('contestants').find(({ id }) => id === coid);
   if (!artist) return;
   const words = INTRODUCTIONS[entry % INTRODUCTIONS.length]
     .replace('{artist}', String(artist.ar))

@@ -1,5 +1,5 @@
-import type { Viewer } from '../../contest/viewers';
-import { isRecord, type JsonRecord } from '../../wire/json';
+import { hasFriend, type Viewer } from '../../contest/viewers';
+import { isRecord, readJson, type JsonRecord } from '../../wire/json';
 import { records, viewerRecords } from '../../world';
 import { seededGlobalPosts, seededUserPosts } from './seed';
 
@@ -9,14 +9,6 @@ export interface Post {
   /** Reaction codes and a poll's answers, by viewer. */
   reactions: Map<string, number>;
   answers: Map<string, number>;
-}
-
-export function readJson(text: unknown): unknown {
-  try {
-    return typeof text === 'string' ? JSON.parse(text) : text;
-  } catch {
-    return undefined;
-  }
 }
 
 /** A post as a seed or a director writes it. Whoever its `likes` name is counted in `numLikes`. */
@@ -44,7 +36,7 @@ export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
 
 /** The viewer, or a friend. */
 export const isNear = (viewer: Viewer | null, userId: unknown) =>
-  !!viewer && (userId === viewer.userId || viewer.friends.get(String(userId)) === 'FRIENDS');
+  !!viewer && (userId === viewer.userId || hasFriend(viewer, String(userId)));
 
 const timeOf = ({ fields: { createdAt } }: Post) =>
   Number(createdAt) || Date.parse(String(createdAt)) || 0;

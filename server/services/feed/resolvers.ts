@@ -1,7 +1,7 @@
-import type { Viewer } from '../../contest/viewers';
+import { hasFriend, type Viewer } from '../../contest/viewers';
 import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
-import { isRecord } from '../../wire/json';
+import { isRecord, readJson } from '../../wire/json';
 import type { World } from '../../world';
 import { publishUserPost } from './publish';
 import {
@@ -11,7 +11,6 @@ import {
   keptPost,
   newestFirst,
   readerOf,
-  readJson,
   seenBy,
   userPostsIn,
   type Post,
@@ -73,8 +72,7 @@ export const own: GraphqlShare['own'] = {
     react(viewer, globalPostsIn(world).get(input.globalPostLikePostId), input.reaction),
   FEEDcreateUserPostLike: (world, viewer, { input }) => {
     const post = userPostsIn(world).get(input.userPostLikePostId);
-    if (post && viewer.friends.get(String(post.fields.userId)) !== 'FRIENDS')
-      throw notYours('this post');
+    if (post && !hasFriend(viewer, String(post.fields.userId))) throw notYours('this post');
     return react(viewer, post, input.reaction);
   },
   FEEDcreatePollAnswer: (world, { userId }, { input }) => {

@@ -1,3 +1,4 @@
+import { inSeconds } from '../../contest/time';
 import type { JsonRecord } from '../../wire/json';
 import { HERE } from '../../wire/here';
 
@@ -43,7 +44,7 @@ export function seededGlobalPosts(now: number): JsonRecord[] {
     const numbered = (values: unknown[]) =>
       JSON.stringify(Object.fromEntries(values.map((value, place) => [place + 1, value])));
     const [answers, results] = [Object.keys(counts), Object.values(counts)].map(numbered);
-    const endTime = Math.floor(now / 1000) + minutesLeft * 60;
+    const endTime = inSeconds(now) + minutesLeft * 60;
     return { pollId, poll: { pollId, question, answers, results, endTime, showResults: true } };
   };
   // One post a line or two reads better than what the formatter makes of it.

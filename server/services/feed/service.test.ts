@@ -1,11 +1,9 @@
 import { testApp } from '../../testApp';
 
-const { call, control } = testApp();
+const { call, control, graphql } = testApp();
 
 async function as(userId: string) {
-  const { accessToken: token } = await control('user', { userId });
-  const ask = async (query: string) =>
-    (await call('POST', '/graphql', { token, body: { query } })).body;
+  const ask = (query: string) => graphql(userId, query);
   const posts = async (field = 'FEEDlistGlobalPosts'): Promise<any[]> => {
     const fields =
       'id userId program numLikes likes { reactions } poll { results userAnswer { answer } }';

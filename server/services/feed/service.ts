@@ -1,7 +1,7 @@
 import { Router } from 'express';
 import { postPictures } from '../../../art/served/postPictures';
 import type { Service } from '../../service';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { presentSong } from './publish';
 import { readerOf } from './records';
 import { events, open, own } from './resolvers';
@@ -10,7 +10,7 @@ import { schema } from './schema';
 function pictureRoutes(): Router {
   const router = Router();
   for (const [name, draw] of Object.entries(postPictures)) {
-    router.get(`/${name}`, pictureCall('public, max-age=86400', draw));
+    router.get(`/${name}`, pictureCall(FOR_A_DAY, draw));
   }
   return router;
 }

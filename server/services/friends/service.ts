@@ -1,8 +1,8 @@
 import { Router } from 'express';
-import type { Viewer } from '../../contest/viewers';
+import { hasFriend, isOn, type Viewer } from '../../contest/viewers';
 import { showsVotes, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
-import { viewerCall } from '../../wire/calls';
+import { success, viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 
@@ -30,12 +30,12 @@ function routes(world: World, services: Service[]): Router {
     )
     .post(
       '/notify',
-      viewerCall(world, () => ({ status: 'success' })),
+      viewerCall(world, () => success),
     )
     .post(
       '/votes',
       viewerCall(world, (viewer, { body }) => {
-        const ids = readIds(body.userIds).filter((id) => viewer.friends.get(id) === 'FRIENDS');
+        const ids = readIds(body.userIds).filter((id) => hasFriend(viewer, id));
         const votes = sharedVotes(world, ids).map(({ userId, votes }) => [
           userId,
           votes.filter((vote) => vote.e === body.entry),
@@ -56,8 +56,6 @@ const sharedVotes = (world: World, ids: string[]) =>
     return viewer && showsVotes(viewer) ? [{ userId, votes: votesOf(viewer) }] : [];
   });
 
-const isOn = (flag: unknown) => (['0', 0, false].includes(flag as string) ? 0 : 1);
-
 function details({ userId, contest }: Viewer) {
   const { profileStyle, favoriteSong, jury, collecting, rank } = contest ?? {};
   return {
@@ -67,8 +65,8 @@ function details({ userId, contest }: Viewer) {
     jury,
     collecting,
     rank,
-    voteVisible: isOn(contest?.voteVisible),
-    predictionVisible: isOn(contest?.predictionVisible),
+    voteVisible: Number(isOn(contest?.voteVisible)),
+    predictionVisible: Number(isOn(contest?.predictionVisible)),
   };
 }
 
@@ -76,7 +74,7 @@ function details({ userId, contest }: Viewer) {
 function statistics({ contest, userId }: Viewer) {
   return {
     userId,
-    predictionVisible: isOn(contest?.predictionVisible),
+    predictionVisible: Number(isOn(contest?.predictionVisible)),
     favoriteThisYear: contest?.favoriteThisYear,
     favoriteSong: contest?.favoriteSong,
   };

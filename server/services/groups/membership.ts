@@ -1,4 +1,5 @@
 import { fanNumber } from '../../contest/crowd';
+import { keepsStill } from '../../contest/keepsStill';
 import type { Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
 import { announce } from './messages';
@@ -38,8 +39,7 @@ export function invite(world: World, group: Group, userId: string): Membership {
     if (!viewer) return;
     const isWaiting =
       groupsIn(world).includes(group) && ownRow(group, viewer) === row && row.role === 'PENDING';
-    const keepsStill = world.show.isHeld || !!viewer.udid;
-    if (!isWaiting || keepsStill || !hasRoomForGroup(world, viewer)) return;
+    if (!isWaiting || keepsStill(world, userId) || !hasRoomForGroup(world, viewer)) return;
     accept(group, row);
     announceMove(world, group, viewer);
   });

@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '../../contest/time';
 import { lacksApproval, type Viewer } from '../../contest/viewers';
 import { records, viewerRecords, type World } from '../../world';
 import { groups as seeded, limits } from './seed';
@@ -35,8 +36,6 @@ export interface Group {
   unannounced: Map<string, 'join' | 'leave'>;
 }
 
-const HOUR = 3_600_000;
-
 export const newMembership = (
   userId: string,
   role: Membership['role'],
@@ -51,11 +50,9 @@ function seededParties(world: World): Party[] {
     startTime: new Date(start).toISOString(),
     endTime: new Date(start + hours * HOUR).toISOString(),
   });
-  const lineup = world.files.read(`${world.show.state().c?.s}/lineup`);
-  const fourth = (lineup?.competitions as { id: number; st: string }[] | undefined)?.find(
-    ({ id }) => id === 4,
-  );
-  const coming = Date.parse(fourth?.st ?? '') || world.seededAt + 7 * 24 * HOUR;
+  const lineup = `${world.show.state().c?.s}/lineup`;
+  const fourth = world.files.rows(lineup, 'competitions').find(({ id }) => id === 4);
+  const coming = Date.parse(fourth?.st ?? '') || world.seededAt + 7 * DAY;
   return [party('koren', world.seededAt - HOUR / 2, 4), party('soffan', coming, 2.5)];
 }
 

@@ -1,3 +1,4 @@
+import { hasFriend } from '../../contest/viewers';
 import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
 import type { World } from '../../world';
@@ -55,7 +56,7 @@ export const own: GraphqlShare['own'] = {
     const group = findGroup(world, input.groupId);
     const actor = ownRow(group, viewer);
     const mayInvite = actor?.role === 'OWNER' || (group?.open && isMember(actor));
-    const isFriend = viewer.friends.get(input.memberId) === 'FRIENDS';
+    const isFriend = hasFriend(viewer, input.memberId);
     if (!group || !mayInvite || !isFriend || input.role !== 'PENDING') {
       throw notYours('GROUPcreateGroupMember');
     }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
-import { lacksApproval, type Viewer } from '../../contest/viewers';
+import { clockOf, dayOf } from '../../contest/time';
+import { hasFriend, lacksApproval, type Viewer } from '../../contest/viewers';
 import { ids } from '../../control/readOrder';
 import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
@@ -53,7 +54,7 @@ const creategroup: Order = (world, viewer, body) => {
   if (!ids.is(body.members ?? [])) throw invalidRequest();
   const invited = [...new Set((body.members ?? []) as string[])];
   if (invited.length > limitsIn(world).maxMembers) throw new Refusal(400, 'TOO_MANY_MEMBERS');
-  if (invited.some((id) => viewer.friends.get(id) !== 'FRIENDS')) {
+  if (invited.some((id) => !hasFriend(viewer, id))) {
     throw new Refusal(403, 'NOT_A_FRIEND');
   }
   const group: Group = {
@@ -83,10 +84,6 @@ const deletegroup: Order = (world, viewer, body) => {
   all.splice(all.indexOf(ownedGroup(world, viewer, body.groupId)), 1);
 };
 
-const inStockholm = (time: Date, parts: Intl.DateTimeFormatOptions) =>
-  time.toLocaleString('sv-SE', { timeZone: 'Europe/Stockholm', ...parts });
-const clock = (time: Date) => inStockholm(time, { hour: '2-digit', minute: '2-digit' });
-
 const watchparty: Order = (world, viewer, body) => {
   const group = joinedGroup(world, viewer, body.groupId);
   const [start, end] = [new Date(String(body.startTime)), new Date(String(body.endTime))];
@@ -99,8 +96,7 @@ const watchparty: Order = (world, viewer, body) => {
     endTime: end.toISOString(),
   };
   group.parties.push(party);
-  const date = inStockholm(start, { day: 'numeric', month: 'short' });
-  const when = JSON.stringify({ date, time: clock(start), ending: clock(end) });
+  const when = JSON.stringify({ date: dayOf(start), time: clockOf(start), ending: clockOf(end) });
   announce(world, group, viewer.userId, 'PARTY', when);
   return party;
 };

@@ -3,18 +3,10 @@ import { testApp } from '../../testApp';
 const app = testApp();
 beforeEach(() => app.control('state', { c: {} }));
 
-const tokenOf = async (userId: string) => (await app.control('user', { userId })).accessToken;
 const rest = async (who: string, path: string, body?: object) =>
-  app.call(body ? 'POST' : 'GET', `/groups/${path}`, { token: await tokenOf(who), body });
+  app.call(body ? 'POST' : 'GET', `/groups/${path}`, { token: await app.tokenOf(who), body });
 const sealed = async (who: string, path: string, body: object) =>
-  app.sealed(`/friends/${path}`, await tokenOf(who), body);
-
-async function graphql(who: string, query: string) {
-  const headers = { 'Content-Type': 'application/json', Authorization: await tokenOf(who) };
-  const body = JSON.stringify({ query });
-  const response = await fetch(`${app.address()}/graphql`, { method: 'POST', headers, body });
-  return (await response.json()) as any;
-}
+  app.sealed(`/friends/${path}`, await app.tokenOf(who), body);
 
 const invite = (group: string, who: string, role = 'PENDING') =>
   `mutation { GROUPcreateGroupMember(input: {groupId: "${group}", memberId: "${who}", role: ${role}}) { id } }`;
@@ -29,7 +21,7 @@ async function everything() {
       `${id}: GROUPgetGroup(id: "${id}") { name open members { items { id role muted presence } } }`,
   );
   const own = 'GROUPgetMember { groups { items { id } } }';
-  const { data } = await graphql('lo', `{ ${groups.join(' ')} ${own} }`);
+  const { data } = await app.graphql('lo', `{ ${groups.join(' ')} ${own} }`);
   expect(data.soffan.name).toBe('Soffgruppen');
   return [data, (await rest('vera', 'watchparty/')).body];
 }
@@ -76,30 +68,30 @@ test.each([
   ['lo', remove('soffan-lo')],
 ])('%s has no right to %s', async (who, query) => {
   const before = await everything();
-  expect((await graphql(who, query)).errors).toMatchObject([{ errorType: 'Unauthorized' }]);
+  expect((await app.graphql(who, query)).errors).toMatchObject([{ errorType: 'Unauthorized' }]);
   expect(await everything()).toEqual(before);
 });
 
 test('the limits hold for making, inviting and accepting', async () => {
   const before = await everything();
-  expect((await graphql('lo', invite('soffan', 'vera'))).errors).toHaveLength(1);
+  expect((await app.graphql('lo', invite('soffan', 'vera'))).errors).toHaveLength(1);
   await app.control('groups', { maxMembers: 2 });
   expect((await rest('lo', 'creategroup', { members: ['vera', 'otto', 'signe'] })).status).toBe(
     400,
   );
   await app.control('groups', { maxGroups: 3, maxMembers: 3 });
   expect((await rest('lo', 'creategroup', { name: 'Ny' })).status).toBe(400);
-  expect((await graphql('lo', invite('soffan', 'signe'))).errors).toHaveLength(1);
-  expect((await graphql('lo', update('finalen-lo', 'role: MEMBER'))).errors).toHaveLength(1);
+  expect((await app.graphql('lo', invite('soffan', 'signe'))).errors).toHaveLength(1);
+  expect((await app.graphql('lo', update('finalen-lo', 'role: MEMBER'))).errors).toHaveLength(1);
   expect(await everything()).toEqual(before);
 });
 
 test('a child is in a group only while a guardian approves', async () => {
   const guardian = (state: string) => app.control('user', { userId: 'milo', guardian: state });
   const refusalOf = async (who: string, query: string) =>
-    (await graphql(who, query)).errors?.[0].errorType;
+    (await app.graphql(who, query)).errors?.[0].errorType;
   const listed = async () =>
-    (await graphql('milo', '{ m: GROUPgetMember { groups { items { id } } } }')).data.m.groups
+    (await app.graphql('milo', '{ m: GROUPgetMember { groups { items { id } } } }')).data.m.groups
       .items;
   const accepting = update('soffan-milo', 'role: MEMBER');
   const asMember = [
@@ -118,7 +110,7 @@ test('a child is in a group only while a guardian approves', async () => {
   }
 
   await app.control('user', { userId: 'milo', friends: ['lo'] });
-  await graphql('milo', 'mutation { GROUPcreateMember(input: {id: "milo"}) { id } }');
+  await app.graphql('milo', 'mutation { GROUPcreateMember(input: {id: "milo"}) { id } }');
   expect(await refusalOf('lo', invite('soffan', 'milo'))).toBeUndefined();
   await isOutside();
 
@@ -135,9 +127,9 @@ test('a child is in a group only while a guardian approves', async () => {
 test('a joining and a leaving are announced once each', async () => {
   const says = async (type: string) =>
     (await rest('lo', 'announceinchat', { groupId: 'finalen', type })).status;
-  await graphql('lo', update('finalen-lo', 'role: MEMBER'));
+  await app.graphql('lo', update('finalen-lo', 'role: MEMBER'));
   expect([await says('join'), await says('join')]).toEqual([200, 403]);
-  await graphql('lo', remove('finalen-lo'));
+  await app.graphql('lo', remove('finalen-lo'));
   expect([await says('leave'), await says('leave')]).toEqual([200, 403]);
 });
 
@@ -146,11 +138,11 @@ test('the seed’s friends accept by themselves while the show runs', async () =
   const made = await rest('lo', 'creategroup', { name: 'Ny', color: '3', members: ['vera'] });
   const { groupId } = made.body.groups.items.at(-1);
   const count = async () =>
-    (await graphql('lo', `{ g: GROUPgetGroup(id: "${groupId}") { numMembers } }`)).data.g
+    (await app.graphql('lo', `{ g: GROUPgetGroup(id: "${groupId}") { numMembers } }`)).data.g
       .numMembers;
   while ((await count()) < 2) await new Promise((resolve) => setTimeout(resolve, 300));
   expect(await count()).toBe(2);
-}, 15_000);
+});
 
 test('only members compare, and only with members who share', async () => {
   const asked = { groupId: 'soffan', cid: 2, userIds: ['lo', null, 'vera', 'otto', 'signe'] };

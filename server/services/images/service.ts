@@ -8,7 +8,7 @@ import { render } from '../../../art/tools/drawing';
 import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { pictureCall, type Drawing } from '../../wire/pictureCall';
+import { FOR_GOOD, pictureCall, type Drawing } from '../../wire/pictureCall';
 
 /** Each kind's width, and where the line-up keeps its version. */
 const kinds = {
@@ -75,17 +75,13 @@ function routes(world: World): Router {
     return portrait && Promise.resolve(portrait).then((jpeg) => render(sharp(jpeg), 'avatar.png'));
   };
   const call = (draw: (name: string) => Drawing) =>
-    pictureCall('public, max-age=31536000, immutable', ({ name }) => draw(String(name)));
+    pictureCall(FOR_GOOD, ({ name }) => draw(String(name)));
 
   return Router()
     .get(
       '/icons/:name',
       call((name) => flags.get(name.replace(/\.png$/, ''))),
     )
-    .get('/avatars/:userId.png', (request, response, next) => {
-      const saved = world.viewers.find(String(request.params.userId))?.picture;
-      return saved ? response.redirect(`/${saved}`) : next();
-    })
     .get('/avatars/:userId.png', pictureCall('no-cache', avatar))
     .get('/viewers/:name', call(viewerPicture))
     .get(

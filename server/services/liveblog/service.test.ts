@@ -9,7 +9,7 @@ test.each([
   ['a child', 'milo', {}, 403],
   ['nobody', null, {}, 401],
 ])('%s is answered with its status', async (_, userId, change, status) => {
-  const token = userId ? (await app.control('user', { userId })).accessToken : 'dead';
+  const token = userId ? await app.tokenOf(userId) : 'dead';
   const body = { streamId: 'lr1', authorName: 'Någon', text: 'Vem vinner?', ...change };
   expect((await app.call('POST', '/liveblog/comment', { token, body })).status).toBe(status);
 });

@@ -1,7 +1,6 @@
 import { testApp } from '../../testApp';
 
 const app = testApp();
-const tokenOf = async (userId: string) => (await app.control('user', { userId })).accessToken;
 
 async function relations(token: string) {
   const { body } = await app.call('GET', '/palvo/users/me/friends', { token });
@@ -15,7 +14,7 @@ test.each([
   [['fan1', 'fan2'], { fan1: 'FRIENDS', fan2: 'FRIENDS' }],
   [['otto'], { otto: 'REQUEST_SENT' }],
 ])('who asks %j ends up with %j', async (asked, expected) => {
-  const token = await tokenOf('tuva');
+  const token = await app.tokenOf('tuva');
   for (const userId of asked) {
     await app.call('POST', `/palvo/users/me/friends/${userId}/request`, { token, body: {} });
   }
@@ -25,16 +24,16 @@ test.each([
 test('a director names all who ask, and leaves the friends alone', async () => {
   await app.control('user', { userId: 'otto', requests: ['ines'] });
   await app.control('user', { userId: 'otto', requests: ['tuva'] });
-  expect(await relations(await tokenOf('otto'))).toEqual({
+  expect(await relations(await app.tokenOf('otto'))).toEqual({
     lo: 'FRIENDS',
     tuva: 'REQUEST_RECEIVED',
   });
-  expect(await relations(await tokenOf('tuva'))).toEqual({ otto: 'REQUEST_SENT' });
+  expect(await relations(await app.tokenOf('tuva'))).toEqual({ otto: 'REQUEST_SENT' });
 });
 
 test('a search finds at most twenty', async () => {
   const { body } = await app.call('GET', '/palvo/users/search/?q=a', {
-    token: await tokenOf('lo'),
+    token: await app.tokenOf('lo'),
   });
   expect(body.results).toHaveLength(20);
 });

@@ -14,8 +14,8 @@ export interface Competition {
 /** As the published files and the show have them now. */
 export function competitionsOf(world: World): Competition[] {
   const { s: season, pr: scoredUpTo } = world.show.state().c ?? {};
-  const rows = (world.files.read(`${season}/lineup`)?.competitions ?? []) as any[];
-  const results = (world.files.read(`${season}/results`)?.results ?? []) as any[];
+  const rows = world.files.rows(`${season}/lineup`, 'competitions');
+  const results = world.files.rows(`${season}/results`, 'results');
   return rows
     .filter(({ fo }) => Number(fo?.pr))
     .map(({ id, fo }) => {

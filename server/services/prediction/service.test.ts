@@ -6,15 +6,14 @@ const PICKS = [301, 303, 302, 304, 305, 306, 307];
 const bySlot = (picks: unknown[]) => Object.fromEntries(picks.map((one, at) => [at + 1, one]));
 
 let lo: string;
-const tokenOf = async (userId: string) => (await app.control('user', { userId })).accessToken;
 const get = async (token = lo) => (await app.sealed('/prediction/get', token)).body;
-const list = async (path: string) => (await app.call('GET', `/static/${path}`)).body;
+const list = (path: string) => app.get(`/static/${path}`);
 const set = (changes = {}) =>
   app.sealed('/prediction/set', lo, { cid: 3, udid, prediction: bySlot(PICKS), ...changes });
 
 beforeEach(async () => {
   await app.control('state', { c: { p: [3, 4], pr: 2 } });
-  lo = await tokenOf('lo');
+  lo = await app.tokenOf('lo');
   await app.sealed('/login/login', lo, { udid });
 });
 
@@ -29,7 +28,7 @@ test('the login and "get" tell the same scored predictions', async () => {
   const { body } = await app.sealed('/login/login', lo, { udid });
   expect(body).toMatchObject({ county: '7', city: '701' });
   expect(body.data.predictions).toEqual(record);
-  expect(await get(await tokenOf('tuva'))).not.toHaveProperty('score');
+  expect(await get(await app.tokenOf('tuva'))).not.toHaveProperty('score');
 });
 
 test.each([
@@ -84,7 +83,7 @@ test('the lists hide who wants to be hidden, and a postal code moves a viewer in
   expect(town.data[6]).toMatchObject({ userId: 'lo', position: 7, badge: 3 });
   expect((await app.call('GET', '/static/scoreboard/county/8')).status).toBe(404);
 
-  const saved = await app.sealed('/account/set-profiledata', await tokenOf('otto'), {
+  const saved = await app.sealed('/account/set-profiledata', await app.tokenOf('otto'), {
     postal_code: '12345',
   });
   expect(saved.body).toMatchObject({ county: '7', city: '701' });

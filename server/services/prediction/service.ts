@@ -1,18 +1,16 @@
 import { Router } from 'express';
 import { fanNumber } from '../../contest/crowd';
 import { homeOf, places } from '../../contest/homes';
-import type { Viewer } from '../../contest/viewers';
+import { hasFriend, type Viewer } from '../../contest/viewers';
 import { wrongCall } from '../../control/readOrder';
 import type { Service, ViewerField } from '../../service';
-import { openCall, viewerCall } from '../../wire/calls';
+import { openCall, success, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { notFound, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { competitionsOf, fills } from './competitions';
 import { picksOf, showsPredictions } from './records';
 import { predictionRecord, scoreboard } from './standings';
-
-const success = { status: 'success' };
 
 type Directed = Record<string, unknown[] | null>;
 
@@ -103,11 +101,11 @@ function ownRoutes(world: World): Router {
 function friendsRoutes(world: World): Router {
   return Router().post(
     '/predictions',
-    viewerCall(world, ({ friends }, { body }) => {
+    viewerCall(world, (viewer, { body }) => {
       const asked = Array.isArray(body.userIds) ? body.userIds : [];
       const told = world.viewers
         .all()
-        .filter(({ userId }) => asked.includes(userId) && friends.get(userId) === 'FRIENDS')
+        .filter(({ userId }) => asked.includes(userId) && hasFriend(viewer, userId))
         .filter((friend) => showsPredictions(friend) && Object.keys(picksOf(friend)).length);
       return Object.fromEntries(told.map((one) => [one.userId, predictionRecord(world, one)]));
     }),

@@ -1,4 +1,5 @@
 import { fanNumber } from '../../contest/crowd';
+import { keepsStill } from '../../contest/keepsStill';
 import type { World } from '../../world';
 import { answeredInMove, playOne } from './moves';
 import { isChallenge, isOpen, nextMove, playersOf, type Game } from './rules';
@@ -36,8 +37,7 @@ export function awaitMove(world: World, game: Game) {
   world.later(THINKING, () => {
     const isDue =
       games(world).get(game.id) === game && isOpen(game) && nextMove(game)?.player === player;
-    const keepsStill = world.show.isHeld || !!world.viewers.find(player)?.udid;
-    if (!isDue || keepsStill || !play(game, player)) return;
+    if (!isDue || keepsStill(world, player) || !play(game, player)) return;
     game.movedAt = Date.now();
     tell(world, playersOf(game));
     awaitMove(world, game);

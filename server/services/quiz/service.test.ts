@@ -3,9 +3,6 @@ import { categories } from './categories';
 import { nextMove, winnerOf } from './rules';
 import { gameOf } from './seed';
 
-// Every call is really sealed, which takes its time on a busy machine.
-jest.setTimeout(60_000);
-
 const app = testApp();
 
 async function as(userId: string) {

@@ -1,8 +1,9 @@
 import { Router } from 'express';
 import { channelLogo } from '../../../art/served/channelLogo';
+import { inSeconds } from '../../contest/time';
 import type { Service } from '../../service';
 import { HERE } from '../../wire/here';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
 
 /** Lengths and points are seconds. */
@@ -17,7 +18,7 @@ const LOGO = JSON.stringify({ f: `${HERE}/images/channel/logo.png`, w: 192, h: 1
 
 /** The programmes in turn, from the one that is on; the first began with the backend. */
 function usualSchedule(seededAt: number): string {
-  const now = Math.floor(Date.now() / 1000);
+  const now = inSeconds();
   const items = [];
   let endTime = now - ((now - Math.floor(seededAt / 1000)) % ROUND);
   while (endTime < now + AHEAD) {
@@ -36,8 +37,7 @@ const directed = records((): { schedule?: unknown } => ({}));
 /** What the live TV shows, and when. */
 export const schedule: Service = {
   routes: {
-    images: () =>
-      Router().get('/channel/logo.png', pictureCall('public, max-age=86400', channelLogo)),
+    images: () => Router().get('/channel/logo.png', pictureCall(FOR_A_DAY, channelLogo)),
   },
   graphql: {
     schema: /* GraphQL */ `

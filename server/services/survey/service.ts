@@ -1,6 +1,6 @@
 import { Router } from 'express';
 import type { Service } from '../../service';
-import { viewerCall } from '../../wire/calls';
+import { success, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -31,7 +31,7 @@ function routes(world: World): Router {
       '/answer',
       viewerCall(world, (_viewer, { body }) => {
         if (!isAnswer(body)) throw invalidRequest();
-        return { status: 'success' };
+        return success;
       }),
     );
 }

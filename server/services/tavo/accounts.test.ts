@@ -73,7 +73,7 @@ it('knows the people of the seed by their Google identity', async () => {
 });
 
 it('holds back account and profile until new terms are accepted', async () => {
-  const { accessToken: token } = await app.control('user', { userId: 'lo' });
+  const token = await app.tokenOf('lo');
   const get = async (path: string) => (await app.call('GET', path, { token })).body;
   await app.control('file', { path: 'tavo/terms/latest', merge: {} });
 
@@ -100,13 +100,13 @@ it('asks a guardian for a child, once the year is known', async () => {
   expect(await state('POST', { birthYear: year - 13 })).toEqual({ state: 'needed' });
   const pending = { state: 'pending', guardianEmail: 'mor@kvintora.example' };
   expect(await state('PUT', { email: 'mor@kvintora.example' })).toEqual(pending);
-  const { link } = (await app.call('GET', '/control/codes?to=mor@kvintora.example')).body;
+  const { link } = await app.get('/control/codes?to=mor@kvintora.example');
   expect(await (await fetch(link)).text()).toContain('Tack!');
   expect(await state('GET')).toEqual({ ...pending, state: 'approved' });
 });
 
 it('keeps usernames apart and friendships mutual', async () => {
-  const { accessToken: token } = await app.control('user', { userId: 'tuva' });
+  const token = await app.tokenOf('tuva');
   const call = (method: string, path: string, body?: unknown) =>
     app.call(method, `/palvo/users${path}`, { token, body });
 
@@ -117,7 +117,7 @@ it('keeps usernames apart and friendships mutual', async () => {
 
   await call('POST', '/me/friends/lo/request', {});
   expect((await call('POST', '/me/friends/lo/accept', null)).status).toBe(400);
-  const { accessToken: lo } = await app.control('user', { userId: 'lo' });
+  const lo = await app.tokenOf('lo');
   const friends = async () =>
     (await app.call('GET', '/palvo/users/me/friends', { token: lo })).body.friends;
   expect(await friends()).toContainEqual(

@@ -1,3 +1,4 @@
+import { readRecord } from '../../wire/json';
 import { Refusal } from '../../wire/refusal';
 
 export interface Identity {
@@ -25,9 +26,5 @@ export function readIdentity(provider: string, token: unknown): Identity {
 }
 
 function readClaims(token: string): Record<string, unknown> {
-  try {
-    return JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString('utf8')) ?? {};
-  } catch {
-    return {};
-  }
+  return readRecord(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString('utf8'));
 }

@@ -3,13 +3,12 @@ import { testApp } from '../../testApp';
 const app = testApp();
 
 async function as(userId: string, changes = {}) {
-  const token = (await app.control('user', { userId, ...changes })).accessToken;
+  const token = await app.tokenOf(userId, changes);
   const query = `{ RANKgetRank(userId: "${userId}") { rank { rank score } } }`;
   return {
     win: (code: unknown) =>
       app.call('PUT', '/palvo/users/me/achievements', { token, body: { code } }),
-    standing: async () =>
-      (await app.call('POST', '/graphql', { token, body: { query } })).body.data.RANKgetRank.rank,
+    standing: async () => (await app.graphql(userId, query)).data.RANKgetRank.rank,
     count: async () => (await app.sealed(`/friends/profile/${userId}`, token)).body.trophies,
   };
 }

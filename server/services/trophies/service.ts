@@ -2,7 +2,7 @@ import { Router } from 'express';
 import { trophyPicture } from '../../../art/served/trophyArt';
 import type { Viewer } from '../../contest/viewers';
 import type { Service, ViewerField } from '../../service';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { profileCall } from '../palvo/profile';
@@ -89,7 +89,7 @@ function profileRoutes(world: World): Router {
 function pictureRoutes(): Router {
   return Router().get(
     '/trophies/:name',
-    pictureCall('public, max-age=86400', ({ name }) => {
+    pictureCall(FOR_A_DAY, ({ name }) => {
       const [, code, locked] = /^([1-9]\d*)(_locked)?\.png$/.exec(name) ?? [];
       const trophy = catalogue.get(Number(code));
       return trophy && trophyPicture(trophy.look, !!locked);

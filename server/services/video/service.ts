@@ -3,11 +3,12 @@ import { join } from 'node:path';
 import { Router } from 'express';
 import { artist } from '../../../art/portraits/acts';
 import { orderPortrait } from '../../../art/portraits/orderPortrait';
+import { inSeconds } from '../../contest/time';
 import { seasons } from '../../seed';
 import type { Service } from '../../service';
 import { openCall } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
-import { pictureCall } from '../../wire/pictureCall';
+import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { notFound } from '../../wire/refusal';
 
 const CLIPS = join(__dirname, '../../clips');
@@ -18,7 +19,7 @@ const isClip = (id: string) => /^\w+$/.test(id) && existsSync(join(CLIPS, `${id}
 function videoInfo(id: string, origin: string) {
   const titles = { programVersionId: id, programTitle: 'Kvintora' };
   if (id === 'soon') {
-    const liveStartTimeUTC = Math.floor(Date.now() / 1000) + HOUR;
+    const liveStartTimeUTC = inSeconds() + HOUR;
     const episodeTitle = 'Uppsnacket';
     return { ...titles, episodeTitle, live: false, liveStartTimeUTC, videoReferences: [] };
   }
@@ -55,7 +56,7 @@ export const video: Service = {
     image: () =>
       Router().get(
         '/wide/600/:name',
-        pictureCall('public, max-age=86400', ({ name }) => poster(name)),
+        pictureCall(FOR_A_DAY, ({ name }) => poster(name)),
       ),
     // Whole, or in the parts that a player asks for.
     clips: () =>

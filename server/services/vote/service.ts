@@ -3,7 +3,7 @@ import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { keepVote, MOST_HEARTS, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
-import { openCall, viewerCall } from '../../wire/calls';
+import { openCall, success, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -41,7 +41,7 @@ function routes(world: World): Router {
           keepVote(viewer, { e: entry, v: vote, type, r: round });
         }
         if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
-        return { status: 'success' };
+        return success;
       }),
     )
     .post(
@@ -49,7 +49,7 @@ function routes(world: World): Router {
       viewerCall(world, (viewer, { body }) => {
         checkSender(viewer, body);
         if (!Array.isArray(body.vote)) throw invalidRequest();
-        return { status: 'success', hero: { available: 0, bought: 0 } };
+        return { ...success, hero: { available: 0, bought: 0 } };
       }),
     );
 }
@@ -84,13 +84,13 @@ function readVotes(list: unknown): Vote[] {
 /** Whether the song could be voted for in that round lately: votes may be under way for a while. */
 function couldVote(world: World, { entry, round }: Vote): boolean {
   return world.show.recent().some((state) => {
-    const entries = world.files.read(`${state.s}/lineup`)?.entries as JsonRecord[] | undefined;
+    const entries = world.files.rows(`${state.s}/lineup`, 'entries');
     return (
       state.v === 1 &&
       parseInt(String(state.r), 10) === round &&
       !closedSongs(state.vc).includes(entry) &&
       !(round > 1 && isThrough(world, state.s, entry)) &&
-      Boolean(entries?.some((one) => one.id === entry && one.cid === Number(state.c)))
+      entries.some((one) => one.id === entry && one.cid === Number(state.c))
     );
   });
 }
@@ -100,8 +100,8 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
  * and late votes are still under way: then it is the winner of the first alone.
  */
 function isThrough(world: World, season: unknown, entry: number): boolean {
-  const rows = world.files.read(`${season}/results`)?.results;
-  const place = Number(Array.isArray(rows) && rows.find((row) => row?.eid === entry)?.fp);
+  const rows = world.files.rows(`${season}/results`, 'results');
+  const place = Number(rows.find((row) => row.eid === entry)?.fp);
   return world.show.state().c?.v === 1 ? place > 0 : place === 1;
 }
 

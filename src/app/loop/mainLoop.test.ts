@@ -6,6 +6,7 @@ import { createGlobalStore, storeOf, type AppStore } from '@/core/store/globalSt
 import { unchecked } from '@/core/values/unchecked';
 import { registerVote } from '@/voting/state/voteActions';
 import { rootReducer } from '../store/rootReducer';
+import { stateAfter } from '../testing/stateAfter';
 import { startMainLoop } from './mainLoop';
 
 const mockCalls: string[] = [];
@@ -35,7 +36,7 @@ const wake = () => dispatch(profileUpdated({}));
 
 function start(voteQueue = {}) {
   stop?.();
-  const empty = rootReducer(undefined, { type: 'start' });
+  const empty = stateAfter();
   const before = { ...empty, votes: { ...empty.votes, voteQueue } };
   const real = storeOf(rootReducer, before);
   store = {

@@ -5,12 +5,12 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
+import { PATIENCE } from '../testing/waiting';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
 import { connectToBackend, isAsking, layOut, playPhone, watchErrors, watchTimers } from './phone';
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
-const PATIENCE = { timeout: 60_000 };
 
 jest.setTimeout(600_000);
 

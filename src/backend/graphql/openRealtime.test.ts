@@ -1,5 +1,6 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
+import { pass } from '@/app/testing/waiting';
 import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
 import { network } from '@/device/network/network';
@@ -8,7 +9,6 @@ import { handDown } from '../handedDown';
 import { openRealtime } from './openRealtime';
 
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
-const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 const count = () => FakeSocket.opened.length;
 let close: () => void;
 

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
@@ -57,13 +58,15 @@ test.each([
 });
 
 test('counts that cross a fetch don’t make its card count twice', async () => {
-  let arrive = () => {};
+  const { answer: held, release: arrive } = heldBack();
   const sent = start(async ({ url }) => {
     if (!url.endsWith('/get')) return { body: { data: { cards: [{ i: '1', u: 1, c: 1 }] } } };
-    await new Promise<void>((resolve) => (arrive = resolve));
+    await held;
     return { body: { data: { cards: ['1:0'] } } };
   });
   const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(getUserCardsCount())];
+  await until(() => sent.length === 2);
+  // The counts' answer comes first.
   await new Promise((resolve) => setTimeout(resolve, 50));
   arrive();
   await Promise.all(both);
@@ -75,8 +78,7 @@ test.each([
   ['the fetch', '/get', 5],
   ['the removal', '/recycle', 4],
 ])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
-  let arrive = () => {};
-  const held = new Promise<void>((resolve) => (arrive = resolve));
+  const { answer: held, release: arrive } = heldBack();
   // The late one has reached the service first, so the other's answer knows of it.
   const answers: Record<string, object> = {
     '/get': { cards: ['1:0'] },
@@ -92,7 +94,10 @@ test.each([
   await Promise.race(both);
   arrive();
   await Promise.all(both);
-  await waitFor(() => expect(cards().collected?.lo[1]).toMatchObject({ total: 5, unNumbered: 5 }));
+  await waitFor(
+    () => expect(cards().collected?.lo[1]).toMatchObject({ total: 5, unNumbered: 5 }),
+    PATIENCE,
+  );
 });
 
 test('a transfer is asked about once in five seconds, until its viewer signs out', async () => {

@@ -1,5 +1,6 @@
 import { isSound } from '@/app/store/isSound';
 import { rootReducer } from '@/app/store/rootReducer';
+import { stateAfter } from '@/app/testing/stateAfter';
 import { newHofCard } from '@/core/life/lifeActions';
 import type { Action } from '@/core/store/actions';
 import * as actions from './cardActions';
@@ -67,7 +68,7 @@ test('the catalogue is stored in order, and the same one again changes nothing',
 });
 
 function stateOf(rezeduzi3: CardsState, ...sent: Action[]) {
-  const start = rootReducer(undefined, { type: 'start' });
+  const start = stateAfter();
   const user = { ...start.user, currentUserId: 'lo' };
   return sent.reduce(rootReducer, { ...start, user, rezeduzi3 });
 }

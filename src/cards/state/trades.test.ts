@@ -1,4 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { until } from '@/app/testing/waiting';
 import { putUserInNether } from '@/backend/user/userEvents';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -24,7 +25,7 @@ function startHeld() {
   return async function check() {
     const asked = held.length;
     const checking = globalStore.dispatch(getCardTrades(true));
-    while (held.length === asked) await new Promise((resolve) => setTimeout(resolve));
+    await until(() => held.length > asked);
     return (data: object[]) => (held[asked](data), checking);
   };
 }

@@ -1,4 +1,4 @@
-import { rootReducer } from '@/app/store/rootReducer';
+import { stateAfter } from '@/app/testing/stateAfter';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import { build } from '@/core/settings/build';
 import { read } from '@/core/shapes';
@@ -37,11 +37,8 @@ const done = (id: string, userId: string, type = 'VOTE', hour = 11) =>
 const list = (name: ListName, posts: FeedPost[], askedAt = moment()) =>
   listArrived({ viewerId: 'lo', name, posts, askedAt });
 
-function stateAfter(actions: PlainAction[], own = {}): RootState {
-  const state = [userLoggedIn({ userId: 'lo' }), ...actions].reduce(
-    rootReducer,
-    rootReducer(undefined, { type: '' }),
-  );
+function loAfter(actions: PlainAction[], own = {}): RootState {
+  const state = stateAfter(userLoggedIn({ userId: 'lo' }), ...actions);
   const friends = {
     vera: { userId: 'vera', state: 'FRIENDS' },
     tuva: { userId: 'tuva', state: 'REQUEST_SENT' },
@@ -54,7 +51,7 @@ function stateAfter(actions: PlainAction[], own = {}): RootState {
   });
 }
 const shown = (actions: PlainAction[], own = {}) =>
-  startPagePosts(stateAfter(actions, own))
+  startPagePosts(loAfter(actions, own))
     .map(({ id }) => id)
     .join('');
 
@@ -105,7 +102,7 @@ describe('the start page’s list', () => {
   test('a post that is read again stays the same object, with the poll that a sender’s list lacks', () => {
     const poll = { pollId: 'p', question: '?', answers: '{"1": "Ja"}' };
     const first = news('a', 'kv', 12, { poll });
-    const { feed } = stateAfter([
+    const { feed } = loAfter([
       list('global null', [first]),
       list('sender editors', [news('a', 'kv')]),
     ]);
@@ -115,10 +112,10 @@ describe('the start page’s list', () => {
   test('a failed reaction stays until a list that was asked for after the failure', () => {
     const before = list('global null', [news('a', 'kv')]);
     const failed = [reacted({ key: 'global:a', code: 5 }), reactionFailed('global:a'), before];
-    expect(stateAfter(failed).feed.reactions['global:a']).toMatchObject({ code: 5 });
-    expect(
-      stateAfter([...failed, list('sender editors', [news('a', 'kv')])]).feed.reactions,
-    ).toEqual({});
+    expect(loAfter(failed).feed.reactions['global:a']).toMatchObject({ code: 5 });
+    expect(loAfter([...failed, list('sender editors', [news('a', 'kv')])]).feed.reactions).toEqual(
+      {},
+    );
   });
 });
 

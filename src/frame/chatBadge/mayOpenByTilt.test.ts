@@ -1,14 +1,13 @@
-import { rootReducer } from '@/app/store/rootReducer';
+import { stateAfter } from '@/app/testing/stateAfter';
 import type { PlainAction } from '@/core/store/actions';
-import type { RootState } from '@/core/store/RootState';
 import { mayOpenByTilt } from './mayOpenByTilt';
 
 const stateOf = (user: object, features: object = {}, life: PlainAction[] = []) =>
-  [
+  stateAfter(
     { type: 'getFeaturesSuccess', data: { daveviru: 1, seasons: [], programs: [], ...features } },
     { type: 'userLoggedIn', data: { userId: 'lo', birthYear: 1990, ...user } },
     ...life,
-  ].reduce<RootState>(rootReducer, rootReducer(undefined, { type: 'start' }));
+  );
 const fullscreen = { type: 'setVideoFullscreen', data: true };
 
 test.each([

@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { PATIENCE } from '@/app/testing/waiting';
 import { TrackView } from '@/backend/accounts/tracking';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
@@ -52,7 +53,7 @@ async function show(view: ReactElement, fields: object = {}) {
 
 test('a profile is drawn in the colours of its theme, and tells that it is open', async () => {
   await show(<AccountView pages={pages} />, { profileStyle: [0, 1, 0] });
-  expect(await screen.findByText('3')).toHaveStyle({ color: dark.dv });
+  expect(await screen.findByText('3', {}, PATIENCE)).toHaveStyle({ color: dark.dv });
   expect(screen.getByTestId('profile')).toHaveStyle({ backgroundColor: dark.main });
   expect(screen.getByTestId('groups-block')).toHaveStyle({ backgroundColor: dark.light });
   for (const text of ['Profil', 'Vänner', 'GRUPPER'])
@@ -64,7 +65,7 @@ test('a profile is drawn in the colours of its theme, and tells that it is open'
 test('the animations rest for different times, start anew at a tap, and end with the page', async () => {
   const [start, stop] = [jest.spyOn(global, 'setInterval'), jest.spyOn(global, 'clearInterval')];
   await show(<AccountView pages={pages} />);
-  await screen.findByTestId('heart-block');
+  await screen.findByTestId('heart-block', {}, PATIENCE);
   const long = () =>
     start.mock.calls.flatMap(([, ms = 0], at) =>
       ms > 10_000 ? [{ ms, timer: start.mock.results[at].value }] : [],

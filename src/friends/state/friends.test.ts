@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { heldBack, until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { resetAll } from '@/core/store/actions';
@@ -37,11 +38,11 @@ const nameOf = ({ method, url }: SentRequest) => `${method} ${new URL(url).pathn
 
 /** Begins something whose call is left unanswered, and gives the way to answer it. */
 async function held<Result>(call: string, begin: () => Promise<Result>) {
-  let give: (answer: Answer) => void;
-  answers[call] = new Promise((resolve) => (give = resolve));
+  const { answer: coming, release: give } = heldBack<Answer>();
+  answers[call] = coming;
   const before = sent.length;
   const outcome = begin();
-  while (sent.length === before) await new Promise((next) => setTimeout(next));
+  await until(() => sent.length > before);
   return (answer: Answer) => (give(answer), outcome);
 }
 

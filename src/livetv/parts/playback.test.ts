@@ -1,3 +1,4 @@
+import { pass } from '@/app/testing/waiting';
 import { stopAllVideos } from '@/core/life/appEvents';
 import { commandFilm } from '@/device/video/videoCommands';
 import { requestVideoInfo } from '../state/videoInfo';
@@ -8,7 +9,6 @@ jest.mock('@/backend/accounts/tracking');
 
 const ON_AIR = { videoReferences: [{ format: 'hls-ts-full', url: 'film' }] };
 const SOON = { live: false, videoReferences: [], programTitle: 'Kvintora', episodeTitle: 'Final' };
-const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 
 /** A player over a played film; `done` tells what the film was asked to do. */
 function player(settings: PlaybackSettings) {

@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { globalStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
@@ -23,7 +24,6 @@ let answers: Record<string, [answer: object, delay?: number]>;
 
 const nameOf = ({ url }: SentRequest) => url.split('/').at(-1) ?? '';
 const calls = () => sent.map(nameOf);
-const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 const stored = () => Object.values(getUserPrediction(getState(), 3));
 const pick = (place: number, song: number) => void dispatch(pickSong(3, place, song));
 const has = (picks: number[]) => dispatch(getUserPredictionsSuccess('lo', { 3: placesOf(picks) }));

@@ -1,5 +1,5 @@
-import { rootReducer } from '@/app/store/rootReducer';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { stateAfter } from '@/app/testing/stateAfter';
 import { globalStore } from '@/core/store/globalStore';
 import { nextCompetitionId, previousCompetitionId } from './cardCompetitions';
 import {
@@ -23,7 +23,7 @@ const marks = [
   { entry_id: '301', correct: true, contestant_id: 31 },
   { entry_id: '302', correct: false, contestant_id: 32 },
 ];
-const initial = rootReducer(undefined, { type: 'start' });
+const initial = stateAfter();
 
 beforeEach(() => {
   startFakeServices(() => ({}), heatState());

@@ -1,16 +1,13 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { sendAnswer } from './answerQueue';
 import { getRound } from './getRound';
 import { denyGame, getGame, getGames } from './quizActions';
 
-// Every call is really sealed, which takes its time on a busy machine.
-jest.setTimeout(60_000);
-
 const move = { id: 'q1', round: 1 };
 const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
 const give = (i: number) => globalStore.dispatch(sendAnswer(move, { i, a: 3, c: 1, t: 700 }));
-const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

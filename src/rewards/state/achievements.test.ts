@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { heldBack } from '@/app/testing/waiting';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
@@ -89,8 +90,7 @@ function isMarked(code: number) {
 }
 
 function held() {
-  let release = (_answer: Awaited<Answer>) => {};
-  const answer = new Promise<Awaited<Answer>>((resolve) => (release = resolve));
+  const { answer, release } = heldBack<Awaited<Answer>>();
   return { answer: () => answer, release };
 }
 

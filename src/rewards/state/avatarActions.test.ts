@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { heldBack } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { updateAvatar } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
@@ -19,8 +20,7 @@ const PICTURE = { body: { url: 'https://pictures/new.png' } };
 const { dispatch, getState } = globalStore;
 
 function hold(method: string) {
-  let release = (_answer: Awaited<Answer>) => {};
-  const answer = new Promise<Awaited<Answer>>((resolve) => (release = resolve));
+  const { answer, release } = heldBack<Awaited<Answer>>();
   const hasLeft = new Promise<void>((resolve) => (answers[method] = () => (resolve(), answer)));
   return { hasLeft, release };
 }

@@ -1,5 +1,6 @@
 import { handleNotifications } from '@/app/start/idleRequests';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { until } from '@/app/testing/waiting';
 import { handDown } from '@/backend/handedDown';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
 import { updateForm } from '@/core/life/lifeActions';
@@ -27,7 +28,7 @@ function start() {
     collecting: 'Silver',
   });
   async function untilCall(number: number) {
-    while (answers.length <= number) await new Promise((resolve) => setTimeout(resolve));
+    await until(() => answers.length > number);
   }
   return {
     untilCall,

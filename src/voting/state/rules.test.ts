@@ -1,4 +1,4 @@
-import { rootReducer } from '@/app/store/rootReducer';
+import { stateAfter } from '@/app/testing/stateAfter';
 import type { RootState } from '@/core/store/RootState';
 import { unchecked } from '@/core/values/unchecked';
 import { heartStatus } from '../heart/heartStatus';
@@ -57,7 +57,7 @@ test('a result is worth a frame when it leads on; the final has its winner', () 
   expect([0, 1, 2].map((place) => positionCode(final, place))).toEqual([-1, 0, -1]);
 });
 
-const empty = rootReducer(undefined, { type: 'start' });
+const empty = stateAfter();
 const place = { competition_id: 3, final_position: 1, duel_number: 0, number_rounds: 2 };
 
 function stateWith(current: object, entry: number, votes = 0, geoRestricted = false): RootState {

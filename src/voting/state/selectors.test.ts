@@ -1,4 +1,4 @@
-import { rootReducer } from '@/app/store/rootReducer';
+import { stateAfter } from '@/app/testing/stateAfter';
 import { unchecked } from '@/core/values/unchecked';
 import type { Entry } from '@/lineup/state/seasonRecords';
 import {
@@ -40,7 +40,7 @@ test('only friends with hearts for the entry, in the order of the friends', () =
   expect(friendsVotesForEntry(undefined, users, 301)).toEqual([]);
 });
 
-const empty = rootReducer(undefined, { type: 'start' });
+const empty = stateAfter();
 const entries = [401, 301, 302, 303].map((entry_id) => ({
   entry_id,
   competition_id: Math.floor(entry_id / 100),

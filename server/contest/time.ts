@@ -1,0 +1,13 @@
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+
+/** Whole seconds since 1970, as several services tell the time. */
+export const inSeconds = (time = Date.now()) => Math.floor(time / 1000);
+
+const inStockholm = (time: number | Date, parts: Intl.DateTimeFormatOptions) =>
+  new Date(time).toLocaleString('sv-SE', { timeZone: 'Europe/Stockholm', ...parts });
+
+/** "6 feb." and "20:00", where the contest is held. */
+export const dayOf = (time: number | Date) => inStockholm(time, { day: 'numeric', month: 'short' });
+export const clockOf = (time: number | Date) => inStockholm(time, { timeStyle: 'short' });
