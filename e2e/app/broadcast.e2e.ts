@@ -1,6 +1,6 @@
 import { expect, test, type Control } from '../support/app';
 import { show } from '../support/phone';
-import { rests } from '../support/time';
+import { freezes, passes, rests } from '../support/time';
 import { isAt, isReady, pathOf } from '../support/way';
 
 const UNFORESEEN = /^Ett fel som vi inte har tagit höjd för/;
@@ -149,7 +149,7 @@ test.describe('the broadcast', () => {
     await life(true);
     await expect.poll(files).toEqual(['state', '5/results']);
     const before = await page.evaluateHandle(() => window.app.store.getState().app);
-    await expect.poll(files, { timeout: 20_000 }).toEqual(['state', '5/results', 'state']);
+    await expect.poll(files).toEqual(['state', '5/results', 'state']);
     await rests(page, 300);
     expect(await page.evaluate((app) => app === window.app.store.getState().app, before)).toBe(
       true,
@@ -183,15 +183,23 @@ test.describe('the broadcast', () => {
     expect(await pathOf(page)).not.toBe('/seasonschange');
   });
 
-  test('a hidden app asks nothing; back in front it asks at once', async ({ page, control }) => {
+  test('a hidden app asks nothing; back in front it asks at once', async ({
+    page,
+    open,
+    control,
+  }) => {
+    await page.clock.install();
+    await isReady(await open());
     const polls = () => control.count(/static\/state/);
     await show(page, 'background');
     await rests(page, 500);
     const before = await polls();
-    await rests(page, 11_000);
+    await passes(page, 11);
     expect(await polls()).toBe(before);
+    await freezes(page);
     await show(page, 'active');
-    await expect.poll(polls, { timeout: 2000 }).toBe(before + 1);
+    await page.clock.runFor(100);
+    await expect.poll(polls).toBe(before + 1);
   });
 
   test('a data message is shown with its place', async ({ page }) => {

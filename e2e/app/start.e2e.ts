@@ -41,6 +41,7 @@ test('the first start fetches everything once and in order, the second only what
   const since = await control.mark();
   await open();
   await isReady(page);
+  await expect.poll(() => control.count(/i18n/, since)).toBeGreaterThan(0);
   await rests(page, 1000);
   expect(await paths(control, since, STATIC)).toEqual([
     'static/settings',

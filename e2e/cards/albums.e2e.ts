@@ -3,6 +3,7 @@ import type { Locator } from '@playwright/test';
 import { range } from '../../src/core/values/numbers';
 import { unlocks } from '../rewards/steps';
 import { swipe, tabTo, tap } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { pathOf } from '../support/way';
 import { Collector, expect, test } from './collector';
@@ -70,12 +71,7 @@ test('the catalogue is read once, then only what changes, and serves when it fai
   expect(await pathOf(page)).toBe('/rezeduzi');
 });
 
-test('a walk through an album: grid, stack and the large card', async ({
-  lo,
-  person,
-  control,
-  page,
-}) => {
+test('a walk through an album: grid, stack and the large card', async ({ lo, person, page }) => {
   await lo.opensAlbum(7);
   await expect(lo.cell(701).getByTestId('numbered')).toHaveText('2');
   await expect(lo.cell(701).getByTestId('unnumbered')).toHaveText('3');
@@ -83,9 +79,10 @@ test('a walk through an album: grid, stack and the large card', async ({
   await expect(page.getByTestId('album-grid').getByRole('button')).toHaveCount(4);
   await isAccessible(page);
 
-  await control.post('fail', { path: '/cards/userselectedcards', delayMs: 1500 });
+  const letThrough = await holdsAnswer(page, '**/cards/userselectedcards');
   await tap(lo.cell(704));
   await expect(lo.busy).toBeVisible();
+  letThrough();
   await expect(lo.topCard).toContainText('#7');
   expect((await person.calls(/selected/)).map(({ body }) => body)).toEqual([{ album: 7 }]);
   await isAccessible(page);

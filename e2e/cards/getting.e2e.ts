@@ -6,7 +6,7 @@ test.slow();
 const answers = async ({ person }: Collector) =>
   (await person.calls(/(accept|deny)trade/)).map(({ body }) => body);
 const untilWaiting = ({ person }: Collector, count: number) =>
-  expect.poll(() => person.state('rezeduzi3.trades.length'), { timeout: 20_000 }).toBe(count);
+  expect.poll(() => person.state('rezeduzi3.trades.length')).toBe(count);
 
 test('senders are answered in turn, each for what was shown, and a fetched card comes last', async ({
   lo,
@@ -63,7 +63,7 @@ test('an answer that fails leaves a way out, and the trades come back', async ({
   await control.post('fail', { path: '/cards/accepttrade', status: 500 });
   await control.post('fail', { path: '/cards/denytrade', status: 500 });
   await lo.gets({ from: 'vera', card: '705' });
-  await lo.button('Åh, tack!').click({ timeout: 20_000 });
+  await lo.button('Åh, tack!').click();
   await lo.overlay.getByRole('button', { name: 'Gå tillbaka' }).click({ timeout: 30_000 });
   await expect(lo.overlay).toBeHidden();
 
@@ -73,7 +73,7 @@ test('an answer that fails leaves a way out, and the trades come back', async ({
 
   await person.restarts();
   await lo.opens('/rezeduzi/7/grid');
-  await lo.button('Åh, tack!').click({ timeout: 20_000 });
+  await lo.button('Åh, tack!').click();
   await expect(lo.cell(705).getByTestId('unnumbered')).toHaveText('1');
 });
 
@@ -91,7 +91,7 @@ test('a friend in another browser sends a gift back, and gifts win their trophie
   await lo.text('signalsigne').click();
   await lo.button('Ge bort 2 kort').click();
   await lo.button('OK').click();
-  await signe.text('Du har fått ett kort!').first().click({ timeout: 20_000 });
+  await signe.text('Du har fått ett kort!').first().click();
   await expect(signe.overlay).toContainText(/Nya kort från.*LoSandvik/, { timeout: 30_000 });
   await expect(signe.page.getByTestId('amount')).toHaveText('2');
   await signe.button('Skicka tillbaka').click();

@@ -41,7 +41,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
     { userId: 'lo', card: '701', sn: null, recipient: 'vera', amount: 2 },
   ]);
   // Her card waits until the view has closed.
-  await expect(lo.text('Du har fått ett kort!')).toBeVisible({ timeout: 20_000 });
+  await expect(lo.text('Du har fått ett kort!')).toBeVisible();
   await expect(lo.overlay).toBeHidden();
   await lo.button('OK').click();
   await expect(lo.overlay).toContainText(/Nya kort från.*VeraVisslar/);
@@ -57,7 +57,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
   await lo.sees('Ditt kort är på väg!');
   await expect(lo.topCard).toContainText('#40');
   await lo.button('OK').click();
-  await expect(lo.overlay).toContainText(/Tusan också\..*#12/s, { timeout: 20_000 });
+  await expect(lo.overlay).toContainText(/Tusan också\..*#12/s);
   await expect(lo.stepButton).toHaveText('Okej då...');
   await lo.stepButton.click();
   await expect(lo.overlay).toBeHidden();

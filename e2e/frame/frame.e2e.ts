@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { show, turn } from '../support/phone';
-import { rests } from '../support/time';
+import { passes, rests } from '../support/time';
 import { goTo, isAt, isReady, pathOf, scans } from '../support/way';
 
 const dispatch = (page: Page, action: object) =>
@@ -72,7 +72,7 @@ test.describe('a start', () => {
     await expect.poll(() => control.count(/login\/login/, since)).toBe(1);
     await context.setOffline(true);
     const card = page.getByText(/^Det verkar ha hänt något med din anslutning\.\nKoppla upp dig/);
-    await expect(card).toBeVisible({ timeout: 20_000 });
+    await expect(card).toBeVisible();
     await expect(button(page, 'MER')).toBeVisible();
     await context.setOffline(false);
     await expect(card).toHaveCount(0);
@@ -80,7 +80,12 @@ test.describe('a start', () => {
   });
 });
 
-test('a phone that sees no network is believed after four probes', async ({ start, control }) => {
+test('a phone that sees no network is believed after four probes', async ({
+  start,
+  control,
+  context,
+}) => {
+  await context.clock.install();
   const page = await start();
   await atFeed(page);
   const report = (isConnected: boolean) =>
@@ -94,8 +99,10 @@ test('a phone that sees no network is believed after four probes', async ({ star
   await report(false);
   await expect.poll(isConnected).toBe(false);
   expect(await control.count(/GET \/probe/)).toBe(5);
+  // The loop ends itself with its next tick, which may be the one that polls.
+  await passes(page, 1);
   const since = await control.mark();
-  await rests(page, 11_000);
+  await passes(page, 11);
   expect(await control.count(/static\/state/, since)).toBe(0);
   await report(true);
   await expect.poll(() => control.count(/static\/state/, since)).toBeGreaterThan(0);
@@ -104,13 +111,16 @@ test('a phone that sees no network is believed after four probes', async ({ star
 test('a push message that is tapped leads on when the app is back in front', async ({
   start,
   control,
+  context,
 }) => {
+  await context.clock.install();
   const page = await start();
   await atFeed(page);
   await show(page, 'background');
+  await rests(page, 500);
   const since = await control.mark();
   await dispatch(page, { type: 'setPushPath', data: '/faq' });
-  await rests(page, 11_000);
+  await passes(page, 11);
   expect(await control.count(/static\/state/, since)).toBe(0);
   expect(await pathOf(page)).toBe('/feed/init');
   await show(page, 'active');

@@ -2,6 +2,7 @@ import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
 import { tab } from '../support/eyes';
 import { button, tap, typeInto } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { returns } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -92,10 +93,11 @@ test('requests bring one banner, and are answered in their rows', async ({ perso
   await control.post('fail', {
     path: '/palvo/users/me/friends/tuva/accept',
     status: 500,
-    delayMs: 500,
   });
+  const refuse = await holdsAnswer(page, '**/tuva/accept');
   await button(page, 'Godkänn tuvatjo').click();
   await expect(row(page, 'tuvatjo').getByRole('button')).toHaveCount(0);
+  refuse();
   await expect(row(page, 'tuvatjo').getByRole('button')).toHaveCount(2);
 
   await person.calls();

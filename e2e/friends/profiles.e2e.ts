@@ -4,8 +4,10 @@ import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
 import { isOpen, tab } from '../support/eyes';
 import { button } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { returns } from '../support/phone';
+import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 import { row, startsWith } from './steps';
 
@@ -133,17 +135,20 @@ test('strangers are looked up once, and a failure takes nobody for deleted', asy
   await control.post('fail', {
     path: '/palvo/users/me/friends/tuva/request',
     status: 500,
-    delayMs: 1000,
   });
+  const refuse = await holdsAnswer(page, '**/tuva/request');
   await button(page, 'Lägg till vän').click();
   await expect(page.getByText('Avbryt förfrågan')).toBeVisible();
+  refuse();
   await expect(button(page, 'Lägg till vän')).toBeVisible();
 
   // The second lookup has to wait for the first.
-  await control.post('fail', { path: '/palvo/users/profile/search', delayMs: 1000 });
+  const answerFirst = await holdsAnswer(page, '**/profile/search?*');
   await goTo(page, '/friend/nobody');
   await expect.poll(() => person.state('life.palvoApiState')).toBe('requesting');
   await goTo(page, '/friend/ines');
+  await rests(page, 300);
+  answerFirst();
   await expect(header(page)).toContainText('InesG');
   await expect(button(page, 'Bjud in till festen')).toBeVisible();
   await expect(page.getByRole('tab')).toHaveText(['Profil']);

@@ -75,7 +75,7 @@ test('the members’ predictions and hearts are compared, and asked for once at 
   await expect(song(206)).toContainText('Vidare till Final');
   await song(206).click();
   await expect(song(206)).toBeInViewport({ ratio: 0.5 });
-  expect(await hearts(206)).toEqual([5, 4, 3].map((given) => `${given} av 5 hjärtan`));
+  await expect.poll(() => hearts(206)).toEqual([5, 4, 3].map((given) => `${given} av 5 hjärtan`));
   await expect(song(203).getByRole('button')).toBeDisabled();
   await isAccessible(page);
   await button(page, 'Nästa sida').click();

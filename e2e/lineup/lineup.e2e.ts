@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
+import { restingTop } from '../support/eyes';
 import { isKept } from '../support/isKept';
 import { trackedEvents } from '../support/phone';
 import { rests } from '../support/time';
@@ -146,6 +147,7 @@ test('a competition that is still two weeks off is no competition of the week', 
   enter,
 }) => {
   const page = await enter('/gamestate');
+  await expect(page.getByText('Artister vidare')).toBeVisible();
   await control.post('state', { c: { c: 5 } });
   await expect(page.getByText('Artister vidare')).toBeHidden();
   const heats = [1, 2, 3, 4, 5].map((nr) => `Deltävling ${nr}`);
@@ -179,8 +181,9 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   expect((await staticCalls(control)).at(-1)).toBe('offseason/4,3');
   await page.mouse.move(200, 800);
   await page.mouse.wheel(0, 650);
-  await rests(page, 800);
   const card = page.getByRole('link', { name: /Månsken över macken/ });
+  await expect(card).toBeInViewport();
+  await restingTop(card);
   const place = await card.boundingBox();
   await card.click();
 
@@ -215,7 +218,7 @@ test('an artist page offers every way to vote, as long as there is one', async (
 }) => {
   const page = await enter('/artistinfo/302/3');
   await expect(page.getByRole('tab')).toHaveText(['Artist info', 'Röster', 'Aktivitet']);
-  const texts = await page.getByText(/./).allInnerTexts();
+  const texts = () => page.getByText(/./).allInnerTexts();
   const inOrder = [
     'Text & musik',
     'Rösta',
@@ -229,7 +232,9 @@ test('an artist page offers every way to vote, as long as there is one', async (
     'Om artisten',
     'Låttext',
   ];
-  expect(texts.filter((text) => inOrder.includes(text))).toEqual(inOrder);
+  await expect
+    .poll(async () => (await texts()).filter((text) => inOrder.includes(text)))
+    .toEqual(inOrder);
   await expect(page.getByText('Spela video')).toBeHidden();
 
   const numbers = page.getByText(/^099-/);
@@ -332,7 +337,7 @@ test('a film plays for one who presses, and stops for one who leaves', async ({ 
     (window as any).film = other;
   });
   await page.getByRole('tab', { name: 'Aktivitet' }).click();
-  expect(await page.evaluate(() => (window as any).film.paused)).toBe(true);
+  await expect.poll(() => page.evaluate(() => (window as any).film.paused)).toBe(true);
 
   await page.getByRole('tab', { name: 'Artist info' }).click();
   await button.click();

@@ -72,8 +72,8 @@ class Viewer extends Steps {
 
   /** Waits for the film, with the bumper gone. */
   async sees({ muted = false } = {}) {
-    await expect(this.film).toHaveJSProperty('paused', false, { timeout: 20_000 });
-    await expect(this.bumper).toHaveCount(0, { timeout: 20_000 });
+    await expect(this.film).toHaveJSProperty('paused', false);
+    await expect(this.bumper).toHaveCount(0);
     await expect(this.film).toHaveJSProperty('muted', muted);
   }
 

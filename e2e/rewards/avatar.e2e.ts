@@ -79,6 +79,7 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   await expect(buttonSaying(page, 'Avbryt')).toBeEnabled();
   await buttonSaying(page, /^Spara$/).click();
   await expect(buttonSaying(page, 'Stäng')).toBeEnabled();
+  await expect.poll(() => control.log(0, /rank\/avatar/)).toMatchObject([{ status: 200 }]);
   const calls = await control.log(0, /POST .*avatar|rank\/avatar/);
   expect(calls.map(({ method, status }) => `${method} ${status}`)).toEqual([
     'POST 500',

@@ -31,6 +31,7 @@ test('a heart wins a trophy, the next one a rank, and the rank brings things to 
   await page.getByText('Röstade i Deltävling 3').click();
   await expect(trophy(page, 'Röstade i Deltävling 3')).toBeVisible();
   await expect(buttonSaying(page, 'Nivå 4, 200/220')).toBeVisible();
+  await expect.poll(() => trophyPosts(control)).toHaveLength(1);
   const [post] = await trophyPosts(control);
   expect([post.comp, JSON.parse(post.content)]).toMatchObject([3, { code: 23, unlocked: true }]);
 
@@ -45,7 +46,7 @@ test('a heart wins a trophy, the next one a rank, and the rank brings things to 
   await buttonSaying(page, 'På nästa nivå:').click();
   await expect(page.getByText('Quiz - frågeskrivare')).toBeVisible();
   await expect.poll(() => unlocks(control)).toEqual([23, 40, 104, 105]);
-  expect(await trophyPosts(control)).toHaveLength(2);
+  await expect.poll(() => trophyPosts(control)).toHaveLength(2);
 
   await goTo(page, '/account/theme');
   await expect(buttonSaying(page, 'Solnedgång').first()).toBeEnabled();
@@ -67,6 +68,7 @@ test('a trophy that the service refuses is not announced, and can be won again',
   await saveProfile();
   await goTo(page, '/account/Trophies');
   await expect(trophy(page, 'Låst: Ändra din profil')).toBeAttached();
+  await expect.poll(() => unlocks(control)).toContain(51);
   expect([await unlocks(control), await trophyPosts(control)]).toEqual([[51], []]);
   await expect(page.getByText('Ny trofé')).toHaveCount(0);
 

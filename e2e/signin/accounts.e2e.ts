@@ -237,7 +237,7 @@ test('the maker’s apps share their logins', async ({ person, control }) => {
   await person.asks('requestUser', await person.me());
   expect((await person.me()).refreshToken).not.toBe(refreshToken);
   await expect
-    .poll(async () => (await ownLogin()).refreshToken)
+    .poll(async () => (await ownLogin())?.refreshToken)
     .toBe((await person.me()).refreshToken);
   await person.does('logout');
   await expect.poll(() => person.me()).toBeNull();

@@ -67,6 +67,8 @@ test('nobody is asked more than ten times', async ({ viewer, control }) => {
     await rests(page, 50);
   }
   // The one that decides what to show, and ten more.
+  await expect.poll(polls).toBeGreaterThanOrEqual(before + 11);
+  await rests(page, 300);
   expect((await polls()) - before).toBe(11);
 });
 

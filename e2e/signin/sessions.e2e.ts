@@ -83,6 +83,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.does('logout');
   await expect.poll(() => person.state('user.currentUserId')).toBeNull();
   expect(await person.state('app.pushTopics')).toBe(1);
+  await expect.poll(() => control.count(/token.revoke/)).toBe(1);
   await rests(person.page, 1500);
   const calls = await person.calls(/^(?!GET .(static|cards.checktrade))/);
   expect(calls.map(nameOf)).toEqual(['POST /account/unsubscribe', 'POST /tavo/token/revoke']);
@@ -97,6 +98,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.restarts();
   await expect.poll(() => person.calls(/terms.status/)).toHaveLength(1);
   await person.does('logout');
+  await expect.poll(() => control.count(/token.revoke/)).toBe(2);
   await rests(person.page, 1500);
   expect((await person.callNames(/^(?!GET .static)/)).at(-1)).toBe('POST /tavo/token/revoke');
 });
@@ -127,7 +129,7 @@ test('during a lockdown a login asks for nothing more', async ({ person, control
 test('a child is tracked only once a guardian has approved', async ({ person, control }) => {
   const tracked = () => trackedEvents(person.page);
   await person.signsInAs('milo');
-  await expect.poll(async () => (await person.me()).guardianStatus.state).toBe('needed');
+  await expect.poll(async () => (await person.me()).guardianStatus?.state).toBe('needed');
   await rests(person.page, 500);
   expect(await person.calls(/token.id/)).toEqual([]);
   expect(await tracked()).toEqual([]);

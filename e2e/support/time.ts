@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 /**
  * Lets a while pass, to see that nothing comes or where nothing shows that could be waited for. It
@@ -18,4 +18,12 @@ export const rests = (page: Page, milliseconds: number) =>
 export async function passes(page: Page, seconds: number): Promise<void> {
   for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
   await rests(page, 500);
+}
+
+/** Stops such a clock. What the app does from now on it does at once, however slow the machine is. */
+export async function freezes(page: Page): Promise<void> {
+  // The moment must still lie ahead when the page hears of it.
+  await expect(async () => {
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 200);
+  }).toPass({ intervals: [0] });
 }

@@ -1,8 +1,10 @@
 import { expect, test, type Control } from '../support/app';
 import { giveHearts, heart, hearts } from '../support/hearts';
+import { holdsAnswer } from '../support/holdsAnswer';
+import { isKept } from '../support/isKept';
 import { LO, Person } from '../support/person';
 import { show } from '../support/phone';
-import { rests } from '../support/time';
+import { freezes, passes, rests } from '../support/time';
 import { goTo, isReady } from '../support/way';
 
 const SENT = /POST \/vote\/set/;
@@ -15,6 +17,12 @@ const carried = async (control: Control) =>
 const last = async (control: Control) => (await carried(control)).at(-1);
 const failSending = (control: Control, order: object) =>
   control.post('fail', { path: '/vote/set', ...order });
+
+/** The loop's timers must be set after the clock has been taken over. */
+async function takesClock(person: Person) {
+  await person.page.clock.install();
+  await person.restarts();
+}
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { o: 301 } });
@@ -69,7 +77,7 @@ test('while a call waits no other leaves, and only what is new follows it', asyn
   await expect.poll(() => carried(control)).toEqual([[[301, 1]]]);
   await giveHearts(person.page);
   await person.page.getByRole('button', { name: 'Nästa Artist' }).click();
-  await rests(person.page, 500);
+  await expect(heart(person.page)).toHaveAccessibleName(/Ropa så svarar jag/);
   await giveHearts(person.page);
   expect(await carried(control)).toHaveLength(1);
   await expect
@@ -84,13 +92,14 @@ test('a service in trouble gets the same total after each poll, and nobody is to
   person,
   control,
 }) => {
+  await takesClock(person);
   await openPage(person);
   await failSending(control, { status: 500, times: 2 });
   await giveHearts(person.page);
   await expect.poll(() => carried(control), { timeout: 40_000 }).toHaveLength(3);
   expect(new Set((await carried(control)).map(String))).toEqual(new Set(['301,1']));
   expect(await person.state('life.prompt')).toBeNull();
-  await rests(person.page, 11_000);
+  await passes(person.page, 11);
   expect(await carried(control)).toHaveLength(3);
 });
 
@@ -117,12 +126,16 @@ test('hearts that wait outlive a restart and the login that knows nothing of the
 });
 
 test.describe('a heart leaves at once', () => {
-  test.beforeEach(async ({ person }) => openPage(person));
+  test.beforeEach(async ({ person }) => {
+    await takesClock(person);
+    await openPage(person);
+  });
 
   test('when the app is hidden', async ({ person: { page }, control }) => {
     await giveHearts(page);
+    await freezes(page);
     await show(page, 'background');
-    await expect.poll(() => carried(control), { timeout: 1000 }).toEqual([[[301, 1]]]);
+    await expect.poll(() => carried(control)).toEqual([[[301, 1]]]);
   });
 
   test('when its viewer signs out, and nobody else ever sends it', async ({ person, control }) => {
@@ -133,7 +146,7 @@ test.describe('a heart leaves at once', () => {
     await expect.poll(() => last(control), { timeout: 2000 }).toContainEqual([301, 5]);
     await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
     await person.signsInAs('vera');
-    await rests(page, 11_000);
+    await passes(page, 11);
     const calls = await control.log(0, SENT);
     expect(calls.every(({ user }) => user === 'lo')).toBe(true);
     await person.does('logout');
@@ -161,7 +174,7 @@ test('a vote and the login that the start still owes leave together when the con
   await openPage(person);
   await failSending(control, { status: 500, times: 1000 });
   await giveHearts(page, 2);
-  await rests(page, 500);
+  await isKept(page);
   const login = '**/login/login';
   await page.route(login, (route) => route.abort('internetdisconnected'));
   const tried = page.waitForRequest(login);
@@ -183,15 +196,15 @@ test('a vote and the login that the start still owes leave together when the con
 
 test('while the answer about friends is on its way, nobody is said not to have voted', async ({
   person,
-  control,
 }) => {
   const { page } = person;
-  await control.post('fail', { path: '/friends/votes', delayMs: 3000 });
+  const letThrough = await holdsAnswer(page, '**/friends/votes');
   await openPage(person, '/vote/301');
   const asked = page.waitForRequest('**/friends/votes');
   await page.getByText('Vänners röster').click();
   await asked;
   await expect(page.getByText('Så fort någon av dina kompisar')).toBeHidden();
+  letThrough();
   await expect(page.getByText('VeraVisslar')).toBeVisible();
 });
 

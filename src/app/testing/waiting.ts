@@ -1,5 +1,5 @@
 /** For `findBy…` and `waitFor`, whose own second is too short on a busy machine. */
-export const PATIENCE = { timeout: 30_000 };
+export const PATIENCE = { timeout: 60_000 };
 
 /** Moves the faked clock on, and lets the promises between its timers settle. */
 export const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
