@@ -1,6 +1,6 @@
 import { expect, test, type Control } from '../support/app';
 import { show } from '../support/phone';
-import { freezes, passes, rests } from '../support/time';
+import { freezes, passes, rests, takesClock } from '../support/time';
 import { isAt, isReady, pathOf } from '../support/way';
 
 const UNFORESEEN = /^Ett fel som vi inte har tagit höjd för/;
@@ -132,22 +132,28 @@ test.describe('the broadcast', () => {
   }) => {
     const life = (data: boolean) =>
       page.evaluate((on) => window.app.store.dispatch({ type: 'startStopLife', data: on }), data);
+    // On a running clock the loop's own poll may come at any second.
+    const polls = () => life(true).then(() => page.clock.runFor(100));
+    await takesClock(page);
     await life(false);
     await rests(page, 300);
+    await freezes(page);
     for (const path of ['5/lineup', '5/results', 'features']) {
       await control.post('file', { path, merge: {} });
     }
     let since = await control.mark();
     const files = async () =>
       (await control.log(since, /GET \/static/)).map(({ path }) => path.replace('/static/', ''));
-    await life(true);
+    await polls();
     await expect.poll(files).toEqual(['state', '5/combined', 'features']);
 
     await life(false);
     await control.post('file', { path: '5/results', merge: {} });
     since = await control.mark();
-    await life(true);
+    await polls();
     await expect.poll(files).toEqual(['state', '5/results']);
+    await page.clock.resume();
+    await rests(page, 300);
     const before = await page.evaluateHandle(() => window.app.store.getState().app);
     await expect.poll(files).toEqual(['state', '5/results', 'state']);
     await rests(page, 300);
@@ -183,13 +189,8 @@ test.describe('the broadcast', () => {
     expect(await pathOf(page)).not.toBe('/seasonschange');
   });
 
-  test('a hidden app asks nothing; back in front it asks at once', async ({
-    page,
-    open,
-    control,
-  }) => {
-    await page.clock.install();
-    await isReady(await open());
+  test('a hidden app asks nothing; back in front it asks at once', async ({ page, control }) => {
+    await takesClock(page);
     const polls = () => control.count(/static\/state/);
     await show(page, 'background');
     await rests(page, 500);

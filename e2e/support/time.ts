@@ -1,5 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 
+import { isKept } from './isKept';
+import { isReady } from './way';
+
 /**
  * Lets a while pass, to see that nothing comes or where nothing shows that could be waited for. It
  * is counted in the page and in small steps, so it is as late as the app's own timers are.
@@ -11,10 +14,15 @@ export const rests = (page: Page, milliseconds: number) =>
     }
   }, milliseconds);
 
-/**
- * Moves the clock on, a tick of the main loop at a time, and lets what that has sent arrive. The
- * page must have been opened after `page.clock.install()`: older timers keep the real time.
- */
+/** Starts the app again under a clock that the test can move: older timers would keep the real time. */
+export async function takesClock(page: Page): Promise<void> {
+  await page.clock.install();
+  await isKept(page);
+  await page.reload();
+  await isReady(page);
+}
+
+/** Moves such a clock on, a tick of the main loop at a time, and lets what that has sent arrive. */
 export async function passes(page: Page, seconds: number): Promise<void> {
   for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
   await rests(page, 500);

@@ -4,7 +4,7 @@ import { holdsAnswer } from '../support/holdsAnswer';
 import { isKept } from '../support/isKept';
 import { LO, Person } from '../support/person';
 import { show } from '../support/phone';
-import { freezes, passes, rests } from '../support/time';
+import { freezes, passes, rests, takesClock } from '../support/time';
 import { goTo, isReady } from '../support/way';
 
 const SENT = /POST \/vote\/set/;
@@ -17,12 +17,6 @@ const carried = async (control: Control) =>
 const last = async (control: Control) => (await carried(control)).at(-1);
 const failSending = (control: Control, order: object) =>
   control.post('fail', { path: '/vote/set', ...order });
-
-/** The loop's timers must be set after the clock has been taken over. */
-async function takesClock(person: Person) {
-  await person.page.clock.install();
-  await person.restarts();
-}
 
 test.beforeEach(async ({ person, control }) => {
   await control.post('state', { c: { o: 301 } });
@@ -92,7 +86,7 @@ test('a service in trouble gets the same total after each poll, and nobody is to
   person,
   control,
 }) => {
-  await takesClock(person);
+  await takesClock(person.page);
   await openPage(person);
   await failSending(control, { status: 500, times: 2 });
   await giveHearts(person.page);
@@ -127,7 +121,7 @@ test('hearts that wait outlive a restart and the login that knows nothing of the
 
 test.describe('a heart leaves at once', () => {
   test.beforeEach(async ({ person }) => {
-    await takesClock(person);
+    await takesClock(person.page);
     await openPage(person);
   });
 
@@ -140,11 +134,16 @@ test.describe('a heart leaves at once', () => {
 
   test('when its viewer signs out, and nobody else ever sends it', async ({ person, control }) => {
     const { page } = person;
-    await giveHearts(page, 5);
-    await failSending(control, { status: 500 });
+    await giveHearts(page, 4);
+    // The fifth stays owed, also if the votes' turn comes before she has left.
+    await failSending(control, { status: 500, times: 1000 });
+    await giveHearts(page);
+    const before = await control.count(SENT);
     await person.does('logout');
-    await expect.poll(() => last(control), { timeout: 2000 }).toContainEqual([301, 5]);
+    const since = async () => (await carried(control)).slice(before).flat();
+    await expect.poll(since, { timeout: 2000 }).toContainEqual([301, 5]);
     await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
+    await failSending(control, { times: 0 });
     await person.signsInAs('vera');
     await passes(page, 11);
     const calls = await control.log(0, SENT);
