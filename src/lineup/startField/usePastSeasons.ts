@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { requestOffseasonLineups } from '@/backend/http/requests';
 import { useAnotherTry } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { lineupFile, type CompactLineup } from '../state/compactFiles';
 import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
 
@@ -29,17 +30,13 @@ export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading
   const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (!wanted) return;
-    let isHere = true;
-    requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile))
+    const asked = requestOffseasonLineups(wanted.split(','), v.tableOf(lineupFile))
       .then(readAll)
       .catch(() => {
         onFailure();
         return {};
-      })
-      .then((seasons) => isHere && setAnswer({ to: wanted, seasons }));
-    return () => {
-      isHere = false;
-    };
+      });
+    return whileWanted(asked, (seasons) => setAnswer({ to: wanted, seasons }));
   }, [wanted, tries, onFailure]);
   return { seasons: answer?.seasons ?? {}, isLoading: !!wanted && answer?.to !== wanted };
 }

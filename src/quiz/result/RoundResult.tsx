@@ -7,6 +7,7 @@ import { isiPhoneX, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { whileWanted } from '@/core/values/lateAnswers';
 import { baseColors } from '@/ui/colorStyles';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Theme } from '@/ui/theme/Theme';
@@ -37,13 +38,8 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
 
   // A late answer shows also while the live updates are down.
   useEffect(() => {
-    let isGone = false;
-    answersSent(userId)
-      ?.then(() => (isGone ? undefined : dispatch(getResult(gameId))))
-      .catch(setFailure);
-    return () => {
-      isGone = true;
-    };
+    const sent = answersSent(userId);
+    if (sent) return whileWanted(sent, () => void dispatch(getResult(gameId)).catch(setFailure));
   }, [dispatch, userId, gameId]);
 
   const markAsSeen = useEffectEvent(() => game && dispatch(updateNewResults([game], userId)));

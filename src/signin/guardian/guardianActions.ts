@@ -1,8 +1,4 @@
-import {
-  checkGuardianApproval,
-  setGuardianApprovalEmail,
-  setGuardianApprovalYear,
-} from '@/backend/accounts/accountClient';
+import { checkGuardianApproval, setGuardianApprovalEmail } from '@/backend/accounts/accountClient';
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -11,24 +7,20 @@ import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
 import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
-import { firstAnswer } from '../state/firstAnswer';
+import { lacksBirthYear, tellBirthYear } from '../state/session/tellBirthYear';
 
 type State = GuardianStatus['state'];
 
-const YEAR_WANTED: State[] = ['not-found', 'age-needed'];
-
 /** The account client copies the request's tokens into every answer. */
-function statusIn(answer: GuardianStatus | GuardianStatus[]): GuardianStatus {
-  const { accessToken: _a, refreshToken: _r, ...status } = firstAnswer(answer);
+function statusIn(answer: GuardianStatus): GuardianStatus {
+  const { accessToken: _a, refreshToken: _r, ...status } = answer;
   return status;
 }
 
 const tellYear =
   (user: UserRecord): Thunk<Promise<State>> =>
   async (dispatch) => {
-    const { state } = await setGuardianApprovalYear(user).catch(() => ({
-      state: 'needed' as const,
-    }));
+    const state = await tellBirthYear(user);
     dispatch(updateGuardianState({ userId: user.userId, state }));
     return state;
   };
@@ -40,7 +32,7 @@ const tellYear =
 export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getState) => {
   const user = currentUser(getState())!;
   const status = statusIn(await checkGuardianApproval(user));
-  if (YEAR_WANTED.includes(status.state)) return dispatch(tellYear(user));
+  if (lacksBirthYear(status.state)) return dispatch(tellYear(user));
   if (!sameJson(status, user.guardianStatus)) {
     dispatch(setGuardianStatus({ userId: user.userId, status }));
   }
@@ -66,7 +58,7 @@ export const askGuardian =
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await submitUpdateProfile({ birthYear }, user, true).catch(() => ({}));
-    const reply = membersOf(firstAnswer(answer));
+    const reply = membersOf(answer);
     // The profile client answers with an empty record when it has failed.
     if (!Object.keys(reply).length) return false;
     dispatch(profileUpdated({ ...reply, birthYear }));

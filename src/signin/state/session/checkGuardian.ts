@@ -1,11 +1,11 @@
-import { checkGuardianApproval, setGuardianApprovalYear } from '@/backend/accounts/accountClient';
+import { checkGuardianApproval } from '@/backend/accounts/accountClient';
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { startTracking } from './startTracking';
+import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
-const YEAR_WANTED = ['not-found', 'age-needed'];
 const DECIDED = ['approved', 'needed', 'pending'];
 
 /** Reads whether a guardian has approved a child; the account service learns the birth year first. */
@@ -19,10 +19,8 @@ export async function checkGuardian(
   // The year would go out with the token of whoever is signed in by now.
   if (!status || globalStore.getState().user.currentUserId !== userId) return;
 
-  if (YEAR_WANTED.includes(status.state)) {
-    const { state } = await setGuardianApprovalYear(user).catch(() => ({
-      state: 'needed' as const,
-    }));
+  if (lacksBirthYear(status.state)) {
+    const state = await tellBirthYear(user);
     if (state === 'approved') void startTracking(user, dispatch, vexonId);
     dispatch(updateGuardianState({ userId, state }));
   }
