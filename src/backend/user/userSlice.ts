@@ -4,7 +4,6 @@ import { reducerOf } from '@/core/store/reducerOf';
 import { sameJson } from '@/core/values/compare';
 import { fromJson } from '@/core/values/fromJson';
 import { integer } from '@/core/values/numbers';
-import { freshAddress } from './freshAddress';
 import { isChild } from './isMinor';
 import { isFriend } from './people';
 import * as actions from './userEvents';
@@ -34,6 +33,10 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 }
 
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
+
+/** A fresh suffix makes every image cache fetch a changed picture again. */
+const freshAddress = (address: string): string =>
+  `${address.split('?c=')[0]}?c=${Math.floor(Math.random() * 788)}`;
 
 const withFreshPicture: Edit = (record) =>
   record.profileImage ? { ...record, profileImage: freshAddress(record.profileImage) } : record;

@@ -20,7 +20,7 @@ export function ProfileRow({ onPress }: { onPress: () => void }) {
   return (
     <RenderTouchable role="button" onPress={onPress} style={styles.row}>
       <View>
-        <ProfileAvatarImage user={user} noCache drawsOnce style={styles.avatar} />
+        <ProfileAvatarImage user={user} drawsOnce style={styles.avatar} />
         <AttentionBadge num={requests + groups} />
       </View>
       <View style={styles.names}>

@@ -1,8 +1,8 @@
 import { weakMapMemoize } from 'reselect';
 
+import { currentUser } from '@/backend/user/currentUser';
 import { userData, type UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
-import { makeGetUserProfile } from '@/signin/state/makeGetUserProfile';
 import type { CachedProfile } from './palvoUsersSlice';
 
 /** Anybody, in the shape of a friend's entry. */
@@ -17,6 +17,13 @@ const fromCache = weakMapMemoize(({ friends, ...cached }: CachedProfile): Person
   ...userData<object>(cached, cached),
   friends: friends && Object.fromEntries(friends.map((friend) => [friend.userId, friend])),
 }));
+
+/** A selector of the current user or, by id, of a friend or of anybody else who has been looked up. */
+const makeGetUserProfile = () => (state: RootState, userId?: string) => {
+  const user = currentUser(state);
+  if (!userId || userId === user?.userId) return user;
+  return user?.friends?.[userId] ?? state.palvoUsers[userId] ?? null;
+};
 
 const lookUp = makeGetUserProfile();
 

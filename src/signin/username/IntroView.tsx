@@ -72,7 +72,7 @@ export function IntroView() {
             <SheetBody centred>{t('body', 'Nu kan du börja personalisera din profil.')}</SheetBody>
           )}
           <View style={styles.avatar}>
-            <ProfileAvatarImage user={user} hideBorder noCache style={styles.picture} />
+            <ProfileAvatarImage user={user} hideBorder style={styles.picture} />
           </View>
           {isChild ? (
             <>

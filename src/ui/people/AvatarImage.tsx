@@ -28,8 +28,6 @@ export interface AvatarImageProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** Without a stand-in while it loads, so that its arrival redraws nothing: for what slides. */
   drawsOnce?: boolean;
-  /** Has no effect. */
-  noCache?: boolean;
 }
 
 /** A round picture of a viewer, in a ring and over a disc of the viewer group's colour. */

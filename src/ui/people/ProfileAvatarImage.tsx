@@ -10,7 +10,7 @@ type Person = Partial<UserRecord> & Somebody;
 
 interface Props extends Pick<
   AvatarImageProps,
-  'jury' | 'hideBorder' | 'noCache' | 'drawsOnce' | 'style' | 'containerStyle'
+  'jury' | 'hideBorder' | 'drawsOnce' | 'style' | 'containerStyle'
 > {
   user: Person;
 }

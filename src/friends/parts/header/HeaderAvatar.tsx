@@ -25,7 +25,7 @@ export function HeaderAvatar({ user, profileStyle, opensEditor, children }: Prop
   return (
     <View testID="profile-avatar" style={[styles.square, styles.place]}>
       <UserFrame user={user} profileStyle={profileStyle} defaultSize={avatarSize}>
-        <ProfileAvatarImage user={user} jury={user.jury ?? 0} style={styles.square} noCache />
+        <ProfileAvatarImage user={user} jury={user.jury ?? 0} style={styles.square} />
       </UserFrame>
       {children}
       {opensEditor && (
