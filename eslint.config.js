@@ -25,7 +25,7 @@ module.exports = defineConfig([
     files: ['src/**'],
     ignores: [
       'src/ui/text/Text.tsx',
-      'src/ui/controls/TextInput.tsx',
+      'src/ui/fields/TextInput.tsx',
       'src/device/screen/column.ts',
       '**/*.test.tsx',
     ],

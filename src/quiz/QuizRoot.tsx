@@ -7,7 +7,7 @@ import { navigationMargin } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
 import { RisingDots } from '@/ui/particles/RisingDots';
-import { fadeIn } from './common/motions';
+import { fadeIn } from './kit/motions';
 import { InitFriend } from './newGame/InitFriend';
 import { InitRandom } from './newGame/InitRandom';
 import { RoundResult } from './result/RoundResult';

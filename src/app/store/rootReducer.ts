@@ -20,7 +20,7 @@ import { expertsChatReducer } from '@/livetv/state/expertsChatSlice';
 import { lrChatReducer } from '@/livetv/state/lrChatSlice';
 import { predictionsReducer } from '@/predictions/state/slice';
 import { quizReducer } from '@/quiz/state/slice';
-import { avatarReducer } from '@/rewards/state/avatarSlice';
+import { avatarReducer } from '@/rewards/state/avatar/avatarSlice';
 import { pulseReducer } from '@/rewards/state/pulseSlice';
 import { trophiesReducer } from '@/rewards/state/trophiesSlice';
 import { tmpUserReducer } from '@/signin/state/slice';

@@ -5,7 +5,7 @@ import { onReconnection } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
-import { adjustable } from '@/ui/controls/adjustable';
+import { adjustable } from '@/ui/fields/adjustable';
 import { Busy } from '../parts/Busy';
 import { boxOf } from '../parts/cardSizes';
 import { getSelectedUserCards } from '../state/getCollection';

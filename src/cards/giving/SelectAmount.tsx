@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { juryColors } from '@/ui/colorStyles';
-import { Slider } from '@/ui/controls/Slider';
+import { Slider } from '@/ui/fields/Slider';
 import { Picture } from '@/ui/pictures/Picture';
 import { useJury } from '@/ui/theme/useJury';
 import { pileOf } from '../state/selectors';

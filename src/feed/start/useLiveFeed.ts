@@ -10,7 +10,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { getCurrentWatchParties } from '@/groups/state/partyActions';
+import { getCurrentWatchParties } from '@/groups/state/parties/partyActions';
 import { getGlobalFeed, getUserFeed, programsOf } from '../state/feedActions';
 import {
   CONNECT,

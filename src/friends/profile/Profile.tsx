@@ -6,7 +6,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { colorStyles } from '@/ui/colorStyles';
-import { TopTabs } from '@/ui/controls/TopTabs';
+import { TopTabs } from '@/ui/pages/TopTabs';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { AccountFriendsView } from '../list/AccountFriendsView';
 import { AccountUserView } from '../parts/AccountUserView';

@@ -6,7 +6,7 @@ import { height, isiPhoneX, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
-import { RenderInput } from '@/ui/controls/RenderInput';
+import { RenderInput } from '@/ui/fields/RenderInput';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';

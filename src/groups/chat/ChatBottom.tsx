@@ -7,7 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { useJury } from '@/ui/theme/useJury';

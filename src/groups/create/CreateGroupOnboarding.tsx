@@ -5,7 +5,7 @@ import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { SlideRow } from '@/ui/slides/SlideRow';
+import { SlideRow } from '@/ui/pages/SlideRow';
 import { Theme } from '@/ui/theme/Theme';
 import { StepHeadline, stepPage } from './StepHeadline';
 

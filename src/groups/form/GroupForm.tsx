@@ -6,7 +6,7 @@ import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';

@@ -10,7 +10,7 @@ import { useTexts } from '@/core/texts/texts';
 import { FriendItem, type RowPerson } from '@/friends/parts/FriendItem';
 import { RoundSign } from '@/friends/parts/RoundControl';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { List } from '@/ui/list/List';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';

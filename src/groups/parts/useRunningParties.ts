@@ -3,7 +3,7 @@ import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useClockReading } from '@/ui/useClockReading';
-import { findCurrentWatchParties } from '../state/findCurrentWatchParties';
+import { findCurrentWatchParties } from '../state/parties/findCurrentWatchParties';
 
 /** Of all the viewer's groups. A party also begins and ends while nothing in the store changes. */
 export function useRunningParties() {

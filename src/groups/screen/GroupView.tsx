@@ -13,7 +13,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
 import { PAGE_COLOR } from '@/ui/colorStyles';
-import { TopTabs } from '@/ui/controls/TopTabs';
+import { TopTabs } from '@/ui/pages/TopTabs';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupChatView } from '../chat/GroupChatView';
 import { MembersView } from '../members/MembersView';

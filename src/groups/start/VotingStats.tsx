@@ -8,7 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
 import { baseColors } from '@/ui/colorStyles';
-import { Pager } from '@/ui/controls/Pager';
+import { Pager } from '@/ui/pages/Pager';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B, H2 } from '@/ui/text/textStyles';

@@ -9,11 +9,11 @@ import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
 import { baseColors } from '@/ui/colorStyles';
 import { AboveBar } from '@/ui/modal/AboveBar';
-import { PageDots } from '@/ui/slides/PageDots';
+import { PageDots } from '@/ui/pages/PageDots';
 import { B } from '@/ui/text/textStyles';
 import { useRunningParties } from '../parts/useRunningParties';
 import type { Membership } from '../state/membership';
-import { listWatchParties } from '../state/partyActions';
+import { listWatchParties } from '../state/parties/partyActions';
 import { AddTile, CARD_GAP, CARD_WIDTH, PartyCard } from './partyCards';
 import { CreatePartyDialog, RemovePartyDialog } from './partyDialogs';
 

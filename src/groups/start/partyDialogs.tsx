@@ -18,8 +18,8 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useIsShown } from '@/ui/useIsShown';
-import { createWatchParty, removeWatchParty } from '../state/partyActions';
-import * as times from '../state/partyTimes';
+import { createWatchParty, removeWatchParty } from '../state/parties/partyActions';
+import * as times from '../state/parties/partyTimes';
 
 const A_MOMENT = 1000;
 /** Dark enough to be read on white. */

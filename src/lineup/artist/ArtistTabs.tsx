@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { TopTabs, type TopTab } from '@/ui/controls/TopTabs';
+import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
 
 interface Props {
   tabs: TopTab[];

@@ -14,7 +14,7 @@ import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { unseen } from '@/device/screen/outOfReach';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { H3 } from '@/ui/text/textStyles';

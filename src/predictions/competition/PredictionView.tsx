@@ -10,7 +10,7 @@ import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
 import { baseColors, juryColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Arrow } from '@/ui/controls/Arrow';
-import { TopTabs, type TopTab } from '@/ui/controls/TopTabs';
+import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJury } from '@/ui/theme/useJury';

@@ -5,7 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { Pager } from '@/ui/controls/Pager';
+import { Pager } from '@/ui/pages/Pager';
 import { B } from '@/ui/text/textStyles';
 import { scoredUpTo } from '../state/cardCompetitions';
 import { BlankList, ListItem, type ListType } from './ListItem';

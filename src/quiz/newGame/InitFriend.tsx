@@ -4,7 +4,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
-import { QuizLoader } from '../common/QuizLoader';
+import { QuizLoader } from '../kit/QuizLoader';
 import { initQuizWithFriend } from '../state/quizActions';
 import { profileOf } from '../state/selectors';
 import { Refusal } from './Refusal';

@@ -4,9 +4,9 @@ import { rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { Image } from '@/ui/pictures/Image';
-import { QuizButton } from '../common/QuizButton';
-import { QuizDialog } from '../common/QuizDialog';
-import { Words } from '../common/Words';
+import { QuizButton } from '../kit/QuizButton';
+import { QuizDialog } from '../kit/QuizDialog';
+import { Words } from '../kit/Words';
 
 /** Tells why there is no game, and leads back. */
 export function Refusal({ text }: { text: string }) {

@@ -14,8 +14,8 @@ import { useTexts } from '@/core/texts/texts';
 import { range, rnd } from '@/core/values/numbers';
 import { AvatarImage } from '@/ui/people/AvatarImage';
 import { useInterval } from '@/ui/useInterval';
-import { shared } from '../common/measures';
-import { Words } from '../common/Words';
+import { shared } from '../kit/measures';
+import { Words } from '../kit/Words';
 import { opponentPlaceholders } from './opponentPlaceholders';
 
 export type SearchStage = 'flipping' | 'spinning' | 'found' | 'leaving';

@@ -6,12 +6,12 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { Confetti } from '@/ui/particles/Confetti';
-import { FaceOff } from '../common/FaceOff';
-import { shared } from '../common/measures';
-import { fadeIn } from '../common/motions';
-import { roundPath } from '../common/paths';
-import { QuizButton } from '../common/QuizButton';
-import { Words } from '../common/Words';
+import { FaceOff } from '../kit/FaceOff';
+import { shared } from '../kit/measures';
+import { fadeIn } from '../kit/motions';
+import { QuizButton } from '../kit/QuizButton';
+import { Words } from '../kit/Words';
+import { roundPath } from '../state/paths';
 import type { Player } from '../state/selectors';
 
 interface Props {

@@ -4,9 +4,9 @@ import { useNavigate } from 'react-router';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { quizColors } from '@/ui/colorStyles';
-import { shared } from '../common/measures';
-import { resultPath } from '../common/paths';
-import { Words } from '../common/Words';
+import { shared } from '../kit/measures';
+import { Words } from '../kit/Words';
+import { resultPath } from '../state/paths';
 import type { Player, ShownGame } from '../state/selectors';
 import { MatchRow } from './MatchRow';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { ProfileImage } from '../common/ProfileImage';
-import { Clock, Crown } from '../common/signs';
-import { Words } from '../common/Words';
+import { ProfileImage } from '../kit/ProfileImage';
+import { Clock, Crown } from '../kit/signs';
+import { Words } from '../kit/Words';
 import { pointsOf } from '../state/rules';
 import type { Player, ShownGame } from '../state/selectors';
 

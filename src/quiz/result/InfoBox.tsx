@@ -4,9 +4,9 @@ import { useNavigate } from 'react-router';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { quizColors } from '@/ui/colorStyles';
-import { roundPath } from '../common/paths';
-import { QuizButton } from '../common/QuizButton';
-import { Words } from '../common/Words';
+import { QuizButton } from '../kit/QuizButton';
+import { Words } from '../kit/Words';
+import { roundPath } from '../state/paths';
 import type { QuizGame } from '../state/records';
 
 interface Props {

@@ -4,9 +4,9 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { B } from '@/ui/text/textStyles';
-import { shared } from '../common/measures';
-import { Mark } from '../common/signs';
-import { Words } from '../common/Words';
+import { shared } from '../kit/measures';
+import { Mark } from '../kit/signs';
+import { Words } from '../kit/Words';
 import { QUESTIONS_A_ROUND, resultPoints, roundRows } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 

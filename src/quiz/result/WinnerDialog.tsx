@@ -7,12 +7,12 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { Confetti } from '@/ui/particles/Confetti';
-import { challengePath } from '../common/paths';
-import { ProfileImage } from '../common/ProfileImage';
-import { QuizButton } from '../common/QuizButton';
-import { QuizDialog } from '../common/QuizDialog';
-import { Clock, Crown } from '../common/signs';
-import { Words } from '../common/Words';
+import { ProfileImage } from '../kit/ProfileImage';
+import { QuizButton } from '../kit/QuizButton';
+import { QuizDialog } from '../kit/QuizDialog';
+import { Clock, Crown } from '../kit/signs';
+import { Words } from '../kit/Words';
+import { challengePath } from '../state/paths';
 import { resultPoints } from '../state/rules';
 import { gamesOf, hasOpenGame, type Player, type ShownGame } from '../state/selectors';
 

@@ -6,10 +6,10 @@ import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
 import { baseColors, quizColors } from '@/ui/colorStyles';
-import { narrowing } from '../common/measures';
-import { once } from '../common/motions';
-import { QuizButton } from '../common/QuizButton';
-import { Words } from '../common/Words';
+import { narrowing } from '../kit/measures';
+import { once } from '../kit/motions';
+import { QuizButton } from '../kit/QuizButton';
+import { Words } from '../kit/Words';
 import type { QuizAnswer, QuizQuestion } from '../state/records';
 import { ANSWER_TIME, READING_TIME, useQuestion } from './useQuestion';
 

@@ -16,8 +16,8 @@ import { rel, width } from '@/core/deviceMetrics';
 import { shuffled } from '@/core/values/collections';
 import { range, rnd } from '@/core/values/numbers';
 import { baseColors, quizColors } from '@/ui/colorStyles';
-import { fadeIn } from '../common/motions';
-import { Words } from '../common/Words';
+import { fadeIn } from '../kit/motions';
+import { Words } from '../kit/Words';
 import type { QuizCategory } from '../state/records';
 import { drumOf } from './drum';
 

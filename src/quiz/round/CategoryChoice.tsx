@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { shared } from '../common/measures';
-import { QuizButton } from '../common/QuizButton';
-import { Words } from '../common/Words';
+import { shared } from '../kit/measures';
+import { QuizButton } from '../kit/QuizButton';
+import { Words } from '../kit/Words';
 import type { QuizCategory } from '../state/records';
 import { CategoryButton } from './CategoryButton';
 

@@ -1,7 +1,7 @@
 import { useNavigate, useParams } from 'react-router';
 
 import { Theme } from '@/ui/theme/Theme';
-import { QuizLoader } from '../common/QuizLoader';
+import { QuizLoader } from '../kit/QuizLoader';
 import { CategoryChoice } from './CategoryChoice';
 import { Questions } from './Questions';
 import { useRound } from './useRound';

@@ -5,11 +5,11 @@ import { Navigate } from 'react-router';
 
 import { ios, rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
-import { shared } from '../common/measures';
-import { once } from '../common/motions';
-import { resultPath } from '../common/paths';
-import { Mark } from '../common/signs';
+import { shared } from '../kit/measures';
+import { once } from '../kit/motions';
+import { Mark } from '../kit/signs';
 import { answersSent, sendAnswer } from '../state/answerQueue';
+import { resultPath } from '../state/paths';
 import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
 import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
 

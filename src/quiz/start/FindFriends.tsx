@@ -9,10 +9,10 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { List } from '@/ui/list/List';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
-import { shared } from '../common/measures';
-import { challengePath } from '../common/paths';
-import { ProfileImage } from '../common/ProfileImage';
-import { Words } from '../common/Words';
+import { shared } from '../kit/measures';
+import { ProfileImage } from '../kit/ProfileImage';
+import { Words } from '../kit/Words';
+import { challengePath } from '../state/paths';
 import { gamesOf, hasOpenGame } from '../state/selectors';
 
 function FriendRow({ friend }: { friend: UserRecord }) {

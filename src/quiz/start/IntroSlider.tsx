@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { quizColors } from '@/ui/colorStyles';
-import { SlideRow } from '@/ui/slides/SlideRow';
-import { narrowing, shared } from '../common/measures';
-import { QuizButton } from '../common/QuizButton';
+import { SlideRow } from '@/ui/pages/SlideRow';
+import { narrowing, shared } from '../kit/measures';
+import { QuizButton } from '../kit/QuizButton';
 
 const cardWidth = isPhone ? width * narrowing - rel(80) : (2 * width) / 3 - rel(100);
 const size = { width: cardWidth, height: Math.min(1.2 * cardWidth, 0.45 * height), tilt: 5 };

@@ -10,7 +10,7 @@ import { withColors } from '@/friends/parts/withColors';
 import type { ProfileColors } from '@/ui/colorStyles';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
-import { getAvatarList, getUserAvatar } from '../state/avatarActions';
+import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
 import { AvatarPreview, LeaveButton } from './AvatarPreview';
 import { AvatarSelector } from './AvatarSelector';
 

@@ -17,8 +17,8 @@ import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { readProfileStyle } from '@/ui/user/profileTheme';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
-import { saveAvatar } from '../state/avatarActions';
-import { getLocalAvatar, isAvatarDirty } from '../state/avatarSelectors';
+import { saveAvatar } from '../state/avatar/avatarActions';
+import { getLocalAvatar, isAvatarDirty } from '../state/avatar/avatarSelectors';
 import { PictureButton } from './PictureButton';
 
 /** The service needs a moment to make the picture, so the buttons rest for so many seconds. */

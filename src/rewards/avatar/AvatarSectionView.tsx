@@ -8,8 +8,15 @@ import { useTexts } from '@/core/texts/texts';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
 import { RuledHeading, spokenChoice, TILE, TileGrid } from '../parts/tiles';
-import { BODY, choiceIn, colouredItem, offersIn, UNLOCKED, wornAs } from '../state/avatarSelectors';
-import type { AvatarItem } from '../state/avatarSlice';
+import {
+  BODY,
+  choiceIn,
+  colouredItem,
+  offersIn,
+  UNLOCKED,
+  wornAs,
+} from '../state/avatar/avatarSelectors';
+import type { AvatarItem } from '../state/avatar/avatarSlice';
 import { reachedRank } from '../state/ranks';
 import { Tile } from './Tile';
 

@@ -9,7 +9,7 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H2 } from '@/ui/text/textStyles';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
 import { Sheet, TILE, TileGrid } from '../parts/tiles';
-import { avatarParts, BODY, getLocalAvatar } from '../state/avatarSelectors';
+import { avatarParts, BODY, getLocalAvatar } from '../state/avatar/avatarSelectors';
 import { AvatarSectionView } from './AvatarSectionView';
 import { TileFace } from './Tile';
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { BODY, chosenItem, type Worn } from '../state/avatarSelectors';
+import { BODY, chosenItem, type Worn } from '../state/avatar/avatarSelectors';
 import { AvatarLayer } from './AvatarLayer';
 
 const GREY = '#D0D6DC';

@@ -4,8 +4,8 @@ import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { inlineStyles } from 'react-native-svg/css';
 
 import { useReconnections } from '@/core/life/reconnections';
-import { drawingAt } from '../state/avatarFiles';
-import type { AvatarLayerFile } from '../state/avatarSlice';
+import { drawingAt } from '../state/avatar/avatarFiles';
+import type { AvatarLayerFile } from '../state/avatar/avatarSlice';
 
 /** By file name. A drawing is read once, however many tiles show it. */
 const parsed = new Map<string, JsxAST | null>();

@@ -14,7 +14,7 @@ import { Image } from '@/ui/pictures/Image';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { PulseDisplay } from '../parts/PulseDisplay';
 import { RankStar } from '../parts/RankStar';
-import { getAvatarList } from '../state/avatarActions';
+import { getAvatarList } from '../state/avatar/avatarActions';
 import { ownRank, unlockRankTrophies } from '../state/ranks';
 import { Card, RewardCard } from './RewardCard';
 

@@ -11,7 +11,7 @@ import { B } from '@/ui/text/textStyles';
 import { themeNumbered } from '@/ui/user/themeNumbered';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
 import { ProfileAssetThumbnail, type ThemeAsset } from '../parts/ProfileAssetThumbnail';
-import { avatarParts, itemWithId } from '../state/avatarSelectors';
+import { avatarParts, itemWithId } from '../state/avatar/avatarSelectors';
 import type { Reward } from '../state/pulseSlice';
 
 const PICTURE = rel(60);

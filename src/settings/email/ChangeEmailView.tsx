@@ -8,13 +8,13 @@ import { useTexts } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { withoutFirstBlank } from '@/signin/state/rules/emailAddress';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { RenderInput } from '@/ui/controls/RenderInput';
+import { RenderInput } from '@/ui/fields/RenderInput';
 import type { InOverlay } from '@/ui/modal/BoxDialog';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJury } from '@/ui/theme/useJury';
-import { lettering } from '../common/lettering';
-import { Backdrop, Card, Cards } from '../common/SettingsPage';
+import { lettering } from '../kit/lettering';
+import { Backdrop, Card, Cards } from '../kit/SettingsPage';
 import { codeIn, isCode, isNewAddress } from './rules';
 
 interface StepProps extends TextInputProps {

@@ -5,8 +5,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { B, P } from '@/ui/text/textStyles';
-import { lettering } from '../common/lettering';
-import { Backdrop } from '../common/SettingsPage';
+import { lettering } from '../kit/lettering';
+import { Backdrop } from '../kit/SettingsPage';
 import { ChoiceMark, pickerStyles, usePick, type PickerProps } from './picking';
 
 /** The season's songs, of which one may be the viewer's favourite. */

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { baseColors } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { fieldStyles } from './fieldStyles';

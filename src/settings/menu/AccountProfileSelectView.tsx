@@ -14,15 +14,15 @@ import { AccountUserView } from '@/friends/parts/AccountUserView';
 import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 import { logout } from '@/signin/state/session/logout';
 import { PAGE_COLOR } from '@/ui/colorStyles';
-import { LocaleSelector } from '@/ui/controls/LocaleSelector';
+import { LocaleSelector } from '@/ui/fields/LocaleSelector';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
-import { lettering } from '../common/lettering';
-import { Card, SIDE } from '../common/SettingsPage';
-import { useAccountView } from '../common/useAccountView';
+import { lettering } from '../kit/lettering';
+import { Card, SIDE } from '../kit/SettingsPage';
+import { useAccountView } from '../kit/useAccountView';
 import { addressOf } from '../state/userData';
 
 /** What a child needs a guardian's approval for. */

@@ -7,8 +7,8 @@ import { rel, width } from '@/core/deviceMetrics';
 import { cutOff } from '@/device/screen/cutOff';
 import { outOfReach } from '@/device/screen/outOfReach';
 import { H1 } from '@/ui/text/textStyles';
-import { BoolBlock } from './BoolBlock';
-import { EmotionBlock } from './EmotionBlock';
+import { BoolBlock } from './blocks/BoolBlock';
+import { EmotionBlock } from './blocks/EmotionBlock';
 import { useWording } from './useWording';
 
 interface Props {

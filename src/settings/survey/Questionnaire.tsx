@@ -5,7 +5,7 @@ import type { Answers, Survey } from '@/backend/http/surveyApi';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { PageDots } from '@/ui/slides/PageDots';
+import { PageDots } from '@/ui/pages/PageDots';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { Pages } from './Pages';

@@ -6,8 +6,8 @@ import { useNavigate } from 'react-router';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { H1 } from '@/ui/text/textStyles';
-import { FRAMES } from './face';
-import { Mascot } from './Mascot';
+import { FRAMES } from './mascot/face';
+import { Mascot } from './mascot/Mascot';
 
 const STAY = 5000;
 

@@ -8,8 +8,8 @@ import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { surveyPath } from '../state/activeSurvey';
-import { FRAMES } from './face';
-import { Mascot } from './Mascot';
+import { FRAMES } from './mascot/face';
+import { Mascot } from './mascot/Mascot';
 
 function LightingUp({ size, to, duration }: { size: number; to: number; duration: number }) {
   const frame = useSharedValue<number>(FRAMES.content);

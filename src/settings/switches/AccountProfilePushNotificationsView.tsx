@@ -6,8 +6,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { B, P } from '@/ui/text/textStyles';
-import { lettering } from '../common/lettering';
-import { Card, SettingsPage } from '../common/SettingsPage';
+import { lettering } from '../kit/lettering';
+import { Card, SettingsPage } from '../kit/SettingsPage';
 import { APP_NEWS, hasTopic, setTopic, SOCIAL } from '../state/pushTopics';
 import { SwitchRow } from './SwitchRow';
 

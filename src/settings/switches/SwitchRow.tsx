@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { lettering } from '../common/lettering';
+import { lettering } from '../kit/lettering';
 
 interface Props {
   title: string;

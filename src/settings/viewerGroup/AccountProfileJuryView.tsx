@@ -10,13 +10,13 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
-import { YearSpinner, type Wheel } from '@/ui/controls/YearSpinner';
+import { YearSpinner, type Wheel } from '@/ui/fields/YearSpinner';
 import { Image } from '@/ui/pictures/Image';
 import { B, P } from '@/ui/text/textStyles';
 import { smallHearts } from '@/ui/theme/smallHearts';
 import { Theme } from '@/ui/theme/Theme';
-import { lettering } from '../common/lettering';
-import { Card, SettingsPage } from '../common/SettingsPage';
+import { lettering } from '../kit/lettering';
+import { Card, SettingsPage } from '../kit/SettingsPage';
 import { YearQuestion } from './YearQuestion';
 
 const useIsLive = () => useAppSelector(({ app }) => !!app.state.current.live);

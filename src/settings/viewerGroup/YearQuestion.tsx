@@ -10,8 +10,8 @@ import { AboveBar } from '@/ui/modal/AboveBar';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { lettering } from '../common/lettering';
-import { Card } from '../common/SettingsPage';
+import { lettering } from '../kit/lettering';
+import { Card } from '../kit/SettingsPage';
 
 /** For so long the second half of a double tap on the button before may still come. */
 const DOUBLE_TAP = 400;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
-import { CodeInput } from '@/ui/controls/CodeInput';
+import { CodeInput } from '@/ui/fields/CodeInput';
 import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { birthYearFault } from '../state/rules/birthYearFault';
 import { ErrorLine } from '../parts/sheet/ErrorLine';

@@ -4,9 +4,9 @@ import { GestureDetector } from 'react-native-gesture-handler';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
-import { PageDots } from '@/ui/slides/PageDots';
-import { SlideCard, type Slide } from '@/ui/slides/SlideCard';
-import { useSlides } from '@/ui/slides/useSlides';
+import { PageDots } from '@/ui/pages/PageDots';
+import { SlideCard, type Slide } from '@/ui/pages/SlideCard';
+import { useSlides } from '@/ui/pages/useSlides';
 import { Theme } from '@/ui/theme/Theme';
 import { CARD_HEIGHT, type CardSize } from './cardSizes';
 import { DeclineLink } from './DeclineLink';

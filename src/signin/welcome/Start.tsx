@@ -7,7 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { baseColors } from '@/ui/colorStyles';
 import { Button } from '@/ui/controls/Button';
-import { LocaleSelector } from '@/ui/controls/LocaleSelector';
+import { LocaleSelector } from '@/ui/fields/LocaleSelector';
 import { Image } from '@/ui/pictures/Image';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { LinkText } from '../parts/sheet/LinkText';

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { iconCodes, type IconName } from '@/assets/iconCodes';
 import { Button } from '../controls/Button';
-import { CheckBox } from '../controls/CheckBox';
 import { baseColors } from '../colorStyles';
+import { CheckBox } from '../fields/CheckBox';
+import { RenderInput } from '../fields/RenderInput';
 import { ErrorBoundary } from '../status/ErrorBoundary';
 import { HandleFriendsInfo } from '../status/HandleFriendsInfo';
 import { RenderBackground } from '../pictures/RenderBackground';
 import { RenderIcon } from '../pictures/RenderIcon';
-import { RenderInput } from '../controls/RenderInput';
 import { RenderTouchable } from '../controls/RenderTouchable';
 import { SectionHeadline } from '../text/SectionHeadline';
 import { H3, P } from '../text/textStyles';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { CodeInput } from '../fields/CodeInput';
+import { LocaleSelector } from '../fields/LocaleSelector';
 import { AttentionBadge } from '../status/AttentionBadge';
-import { CodeInput } from '../controls/CodeInput';
 import { baseColors, quizColors, themes } from '../colorStyles';
 import { HeartAnim } from '../heart/HeartAnim';
-import { LocaleSelector } from '../controls/LocaleSelector';
 import { H2, H4, P } from '../text/textStyles';
 import { Theme } from '../theme/Theme';
 import { useInterval } from '../useInterval';

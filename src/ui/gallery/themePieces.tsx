@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { RenderInput } from '../fields/RenderInput';
 import { RenderIcon } from '../pictures/RenderIcon';
-import { RenderInput } from '../controls/RenderInput';
 import { P } from '../text/textStyles';
 import { Theme } from '../theme/Theme';
 import { called } from './calls';

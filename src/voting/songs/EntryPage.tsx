@@ -4,7 +4,7 @@ import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { juryColors } from '@/ui/colorStyles';
-import { TopTabs } from '@/ui/controls/TopTabs';
+import { TopTabs } from '@/ui/pages/TopTabs';
 import { useJury } from '@/ui/theme/useJury';
 import { EntryFriendsVotesView } from './EntryFriendsVotesView';
 import { EntryVoteView } from '../heart/EntryVoteView';

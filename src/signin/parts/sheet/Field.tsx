@@ -2,7 +2,7 @@ import { useEffect, useRef, type ComponentProps, type ComponentRef, type ReactNo
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput } from '@/ui/fields/TextInput';
 import { P } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
 

@@ -9,13 +9,13 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { themes } from '@/ui/colorStyles';
+import { YearSpinner, type Wheel } from '@/ui/fields/YearSpinner';
 import { HeartAnim } from '@/ui/heart/HeartAnim';
 import { Button } from '../../parts/Button';
 import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterWithBirthYear } from '../roads/finishAccount';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
-import { YearSpinner, type Wheel } from '@/ui/controls/YearSpinner';
 
 interface Props extends StepProps {
   /** Gives the sheet the colour of a viewer group. */

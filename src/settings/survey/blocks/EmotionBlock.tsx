@@ -11,14 +11,14 @@ import {
 import { android, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
-import { Slider } from '@/ui/controls/Slider';
+import { Slider } from '@/ui/fields/Slider';
+import { FRAMES } from '../mascot/face';
+import { Mascot } from '../mascot/Mascot';
+import { SleepLetter } from '../mascot/SleepLetter';
+import { useWording } from '../useWording';
 import type { BlockProps } from './BlockProps';
-import { FRAMES } from './face';
 import { Label } from './Label';
-import { Mascot } from './Mascot';
-import { SleepLetter } from './SleepLetter';
 import { nearestStep, placeBeside, placeOf } from './steps';
-import { useWording } from './useWording';
 
 const SECOND = 1000;
 const FIRST_EMOTION = FRAMES.miserable + (android ? 1 : 0);

@@ -8,10 +8,10 @@ import { forViewer } from '@/backend/user/forViewer';
 import { formatDate } from '@/core/dates';
 import * as v from '@/core/shapes';
 import { textsOf } from '@/core/texts/texts';
-import { changed, unovertaken } from './changes';
-import { getMember } from './groupActions';
-import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from './groupEvents';
-import type { WatchPartyEntry } from './membership';
+import { changed, unovertaken } from '../changes';
+import { getMember } from '../groupActions';
+import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from '../groupEvents';
+import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
 /* Apart from the groups' other thunks, which the start needs: these bring the dates' library. */

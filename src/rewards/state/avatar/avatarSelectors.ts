@@ -2,8 +2,8 @@ import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
+import { trophiesByCode } from '../trophyTree';
 import type { AvatarChoice, AvatarItem, AvatarSection } from './avatarSlice';
-import { trophiesByCode } from './trophyTree';
 
 export const BODY = 'body';
 /** The category that has no items of its own, and lists all that trophies and ranks give. */

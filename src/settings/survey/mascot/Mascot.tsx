@@ -10,8 +10,8 @@ import { Path, Polygon, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { baseColors, juryColors } from '@/ui/colorStyles';
+import { PINK } from '../pink';
 import { brows, cheeks, eyes, mouth, poseAt, pupils, tears, tongue, type Pose } from './face';
-import { PINK } from './pink';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 

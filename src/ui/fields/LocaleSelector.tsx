@@ -9,10 +9,10 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '../colorStyles';
+import { useTouchOutside } from '../controls/touches';
 import { Image } from '../pictures/Image';
 import { RenderIcon } from '../pictures/RenderIcon';
 import { P } from '../text/textStyles';
-import { useTouchOutside } from './touches';
 
 const globe = require('@/assets/img/signin/globe.png');
 const blackGlobe = require('@/assets/img/signin/globe_black.png');

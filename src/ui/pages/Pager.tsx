@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { width as screenWidth } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
-import { Arrow } from './Arrow';
+import { Arrow } from '../controls/Arrow';
 
 interface Props<Page> {
   pages: readonly Page[];

@@ -12,10 +12,10 @@ import { EnteredBar } from '../../parts/sheet/EnteredBar';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { Step } from '../../state/Step';
 import { removePhone } from '../../state/tmpUserActions';
+import type { StepProps } from '../steps/StepProps';
+import { useRoad } from '../steps/useRoad';
 import { CodePage } from './CodePage';
-import type { StepProps } from './StepProps';
 import { useCode } from './useCode';
-import { useRoad } from './useRoad';
 
 /** Takes the code that has come by SMS. */
 export function PhoneCode(props: StepProps) {

@@ -4,7 +4,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { updateAvatar } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { pictureName } from '../avatar/saveImage';
+import { pictureName } from '../../avatar/saveImage';
 import { getAvatarList, getUserAvatar, saveAvatar } from './avatarActions';
 import { layerName } from './avatarFiles';
 

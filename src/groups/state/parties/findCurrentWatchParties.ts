@@ -1,7 +1,7 @@
 import { createSelector, lruMemoize } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
-import { byTime, type WatchPartyEntry } from './membership';
+import { byTime, type WatchPartyEntry } from '../membership';
 
 const allParties = createSelector([({ group }: RootState) => group.groups], (groups) =>
   (groups ?? []).flatMap(({ watchParties }) => watchParties ?? []).sort(byTime),

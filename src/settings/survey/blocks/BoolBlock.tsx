@@ -4,9 +4,9 @@ import { G, Polygon, Svg } from 'react-native-svg';
 
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { useWording } from '../useWording';
 import type { BlockProps } from './BlockProps';
 import { Label } from './Label';
-import { useWording } from './useWording';
 
 /** From the left. The service names "no" first. */
 const SIGNS = [

@@ -8,10 +8,10 @@ import { redeemEmailCode } from '../roads/withEmail';
 import { EnteredBar } from '../../parts/sheet/EnteredBar';
 import { Step } from '../../state/Step';
 import { removeEmail } from '../../state/tmpUserActions';
+import type { StepProps } from '../steps/StepProps';
+import { useRoad } from '../steps/useRoad';
 import { CodePage } from './CodePage';
-import type { StepProps } from './StepProps';
 import { useCode } from './useCode';
-import { useRoad } from './useRoad';
 
 /** The code in a mailed link; shorter links lead elsewhere. */
 function codeIn(address: string): string | undefined {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import type { Texts } from '@/core/texts/texts';
-import { CodeInput } from '@/ui/controls/CodeInput';
+import { CodeInput } from '@/ui/fields/CodeInput';
 import { ContinueButton } from '../../parts/sheet/ContinueButton';
 import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
