@@ -3,7 +3,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { sendMessage } from '../chat/chatActions';
 import { createGroup } from './groupActions';
 import { onGetGroups, setGroupData } from './groupEvents';
-import { createWatchParty } from './partyActions';
+import { createWatchParty } from './parties/partyActions';
 
 jest.mock('@/device/system/random', () => ({
   ...jest.requireActual('@/device/system/random'),
