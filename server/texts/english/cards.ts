@@ -6,6 +6,7 @@ export const cards = {
       cards_often: 'We see that you have been getting cards very often. Don’t forget to sleep too.',
     },
     messages: {
+      hof_card_trade: 'You have been given a card!',
       hof_share_card: 'Your card is on its way!',
       hof_share_cards: 'Your cards are on their way!',
       hof_timed_out: 'A lot of people want a new card right now. Please try again in a moment.',

@@ -32,6 +32,7 @@ export const frame = {
       menu_item_2: 'VOTE',
       menu_item_3: 'GROUPS',
       menu_item_4: 'MORE',
+      centre: 'Start page',
       cards: 'cards',
       tv: 'kvinto-tv',
       quiz: 'Kvinto quiz',

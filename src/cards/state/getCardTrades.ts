@@ -3,6 +3,7 @@ import { setTimer } from '@/core/life/lifeActions';
 import { addNotice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
+import { textsOf } from '@/core/texts/texts';
 import { createTurns } from '@/core/values/lateAnswers';
 import { cardTrades } from './cardActions';
 import { requestCardTrades } from './cardsApi';
@@ -22,8 +23,10 @@ export const getCardTrades = (force = false) =>
     const turn = turns.draw();
     const { data: trades } = await requestCardTrades(user);
     await dispatch(getCardInfo(trades.map(({ cardId }) => readCopy(cardId).id)));
-    if (trades.length)
-      dispatch(addNotice({ body: DEFAULTS.messages.HOF_CARD_TRADE, link: 'app://rezeduzi' }));
+    if (trades.length) {
+      const body = textsOf('messages.messages')('hof_card_trade', DEFAULTS.messages.HOF_CARD_TRADE);
+      dispatch(addNotice({ body, link: 'app://rezeduzi' }));
+    }
     if (!turn.claim()) return;
     dispatch(cardTrades(trades));
   });

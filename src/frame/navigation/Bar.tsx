@@ -89,7 +89,7 @@ export function Bar({ pathname }: { pathname: string }) {
           />
           <TouchableOpacity
             role="button"
-            aria-label="Center meny"
+            aria-label={t('centre', 'Center meny')}
             activeOpacity={0.8}
             onPress={() => !pathname.includes('feed') && go('/feed/init')}
             style={styles.center}

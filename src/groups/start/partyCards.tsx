@@ -66,7 +66,7 @@ export function PartyCard({ party, group, onOpen, onRemove, style }: CardProps) 
         <GroupIcon group={group} size="small" type="border" />
         <View style={styles.divider} />
         <View>
-          <B style={[styles.text, styles.kind]}>WATCHPARTY</B>
+          <B style={[styles.text, styles.kind]}>{t('party_kind', 'WATCHPARTY')}</B>
           <B style={[styles.text, styles.when]}>{`${party.date}\n${party.time}-${party.ending}`}</B>
         </View>
       </Face>

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { MOST_HEARTS } from '@/core/contest/contestState';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { useJury } from '@/ui/theme/useJury';
 import { userVotesForEntry } from '../state/selectors';
@@ -17,11 +18,16 @@ import type { HeartRing } from './useHeartRing';
 
 /** For a screen reader: how to vote, and how many hearts are given. */
 function useHint(entryId: number): string {
+  const t = useTexts('vote.spoken');
   const round = useAppSelector(({ app }) => app.state.current.round ?? 1);
   const votes = useAppSelector(
     (state) => userVotesForEntry(state.user.currentUserId, state.votes.users, entryId)[round] ?? 0,
   );
-  return `Dubbelklicka på hjärtat och håll sedan kvar i några sekunder för att lägga en röst, Du har lagt ${votes} röster av ${MOST_HEARTS} möjliga i omgång ${round}.`;
+  return t(
+    'hint',
+    'Dubbelklicka på hjärtat och håll sedan kvar i några sekunder för att lägga en röst, Du har lagt {{votes}} röster av {{most}} möjliga i omgång {{round}}.',
+    { votes, most: MOST_HEARTS, round },
+  );
 }
 
 /**
@@ -29,6 +35,7 @@ function useHint(entryId: number): string {
  * this control: shared values answer it.
  */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
+  const t = useTexts('vote.spoken');
   const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
   const { heart: colors } = juryColors(useJury(undefined));
   const { artist_name, song_title } = entry.contestant ?? {};
@@ -40,7 +47,10 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
     <TouchableWithoutFeedback onPress={tap} onLongPress={hold} onPressOut={release}>
       <View
         role="button"
-        aria-label={`Hjärtrösta på ${artist_name} - låt ${song_title}`}
+        aria-label={t('heart', 'Hjärtrösta på {{artist_name}} - låt {{song_title}}', {
+          artist_name,
+          song_title,
+        })}
         accessibilityHint={useHint(entry.entry_id)}
         style={[styles.disc, notSelectable]}
       >

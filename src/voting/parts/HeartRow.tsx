@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { MOST_HEARTS } from '@/core/contest/contestState';
+import { useTexts } from '@/core/texts/texts';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 
 const POSITIONS = [1, 2, 3, 4, 5];
@@ -34,6 +35,7 @@ export const HeartRow = memo(function HeartRow({
   pops = false,
   heartStyle,
 }: Props) {
+  const t = useTexts('vote.spoken');
   const before = useRef(count);
   const pop = useSharedValue(1);
   const popping = useAnimatedStyle(() => ({
@@ -51,7 +53,10 @@ export const HeartRow = memo(function HeartRow({
   return (
     <View
       role="img"
-      aria-label={`${Math.min(count, MOST_HEARTS)} av ${MOST_HEARTS} hjärtan`}
+      aria-label={t('hearts', '{{given}} av {{most}} hjärtan', {
+        given: Math.min(count, MOST_HEARTS),
+        most: MOST_HEARTS,
+      })}
       style={styles.row}
     >
       {POSITIONS.map((position) => (

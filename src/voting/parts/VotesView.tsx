@@ -56,6 +56,7 @@ function heartSize({ voteTablet, special, isBig }: VotesLook): number {
 export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
   const t = useTexts(`vote.${look.programShort || 'kv'}`);
+  const spoken = useTexts('vote.spoken');
   const group = jury !== undefined && jury >= 0 ? jury : user?.jury || NO_GROUP;
   const isLong = direction === 'vertical';
   const nameSize = rel(look.isBig ? 14 : 11);
@@ -68,7 +69,7 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
       {shown.map((one) => (
         <View key={one} style={[styles.round, look.extraStyle]}>
           {votescreen && (!voting || one !== round) && (
-            <View role="img" aria-label="Stängd" style={styles.lock}>
+            <View role="img" aria-label={spoken('closed', 'Stängd')} style={styles.lock}>
               <RenderIcon name="lock" size={16} color="white" />
             </View>
           )}

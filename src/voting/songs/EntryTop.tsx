@@ -4,6 +4,7 @@ import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import type { IconName } from '@/assets/iconCodes';
 import { height, isiPhoneX, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useTexts } from '@/core/texts/texts';
 import { RouterLink } from '@/ui/controls/RouterLink';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -40,6 +41,7 @@ function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPres
 
 /** The artist's round picture, which leads to the artist's page. */
 function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
+  const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   const { contestant_id = 9999, artist_name } = entry.contestant ?? {};
   const picture = <ArtistImage id={contestant_id} type="circle" />;
@@ -48,7 +50,7 @@ function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
     <RouterLink
       to={`/artistinfo/${entry.entry_id}/${entry.competition_id}`}
       activeOpacity={0.8}
-      accessibilityLabel={`Artist information ${artist_name}`}
+      accessibilityLabel={t('artist', 'Artist information {{artist_name}}', { artist_name })}
       style={styles.portrait}
     >
       {picture}
@@ -70,6 +72,7 @@ export const EntryTop = memo(function EntryTop({
   onMove,
   onBack,
 }: Props) {
+  const t = useTexts('vote.spoken');
   const round = useAppSelector(({ app }) => app.state.current.round);
   const voting = useAppSelector(({ app }) => app.state.current.voting);
   const { contestant_id = 9999, artist_name, song_title } = entry.contestant ?? {};
@@ -104,12 +107,12 @@ export const EntryTop = memo(function EntryTop({
       {isCurrent && (
         <Arrow
           icon="arrow-left"
-          label="Föregående Artist"
+          label={t('previous', 'Föregående Artist')}
           onPress={previous ? () => onMove(previous) : onBack}
         />
       )}
       {isCurrent && next && (
-        <Arrow icon="arrow-right" label="Nästa Artist" onPress={() => onMove(next)} />
+        <Arrow icon="arrow-right" label={t('next', 'Nästa Artist')} onPress={() => onMove(next)} />
       )}
     </View>
   );
