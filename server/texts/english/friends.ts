@@ -73,7 +73,7 @@ export const friends = {
       vote_nr: 'HEART TAPS',
       trophies: 'TROPHIES',
       groups: 'GROUPS',
-      games: 'GAMES',
+      games: 'MATCHES',
       wins: 'WINS',
       no_user_headline: 'Oh dear!\nThis person doesn’t seem\nto use Dadaravurov.',
       no_user_invite_sub: 'Tip them off by pressing the button!',

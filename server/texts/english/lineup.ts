@@ -3,7 +3,7 @@ import { countryNames } from '../countryNames';
 /** The songs and the artists' pages. */
 export const lineup = {
   countries: { names: countryNames('en') },
-  season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Playoff' } },
+  season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Qualifier' } },
   entries: {
     general: {
       all_entries: 'All songs',

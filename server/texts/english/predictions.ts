@@ -34,7 +34,7 @@ export const predictions = {
     start_competition: {
       closed: 'Predictions are now locked!',
       waiting: 'Waiting for the line-up',
-      no_prediction: "Sadly, you didn't make a prediction",
+      no_prediction: 'Sadly, you didn’t make a prediction',
       registered: 'Your prediction is registered.',
       waiting_results: 'Waiting for the result',
       reminder: 'Make your prediction now!',
@@ -59,10 +59,10 @@ export const predictions = {
     start_info: {
       headline1: 'How predicting works',
       bread1:
-        "Who knows best who will win this year's Kvinto? Predict every week and compete against your friends or in your groups. You may even make it onto the prestigious national leaderboard!",
+        'Who knows best who will win this year’s Kvinto? Predict every week and compete against your friends or in your groups. You may even make it onto the prestigious national leaderboard!',
       headline2: 'New scoring!',
       bread2:
-        'Only right places used to count, but now near misses do too.\nAn artist in the right place gives many points, a near miss fewer and a miss none.\nPoints are worked out a little differently for a heat, the semi-final and the final.',
+        'Only right places used to count, but now near misses do too.\nAn artist in the right place gives many points, a near miss fewer and a miss none.\nPoints are worked out a little differently for a heat, the qualifier and the final.',
       headline3: 'How do the ranks work?',
       bread3:
         'Every week you get a rank from your points, compared with everybody else who predicts. The better you stand, the higher your rank.',
@@ -71,9 +71,9 @@ export const predictions = {
       better50: '- Better than 50%',
       better25: '- Better than 25%',
       under25: '- Lowest 25%',
-      headline9: "I don't show up among my friends' predictions or on the leaderboard. Why?",
+      headline9: 'I don’t show up among my friends’ predictions or on the leaderboard. Why?',
       bread9:
-        'Check that "Hide my votes and predictions" under "My settings" is switched off.\n\nThe national leaderboard is updated only once a week. If you have qualified and don\'t show, switch the setting off and wait for next week\'s list.',
+        'Check that “Show my prediction” under “My settings” is switched on.\n\nThe national leaderboard is updated only once a week. If you have qualified and don’t show, switch the setting on and wait for next week’s list.',
     },
     share: {
       headline: 'Share prediction',
@@ -82,7 +82,7 @@ export const predictions = {
       info2: 'Tap one of the groups to share your result in its chat.',
       share_outside: 'Share outside Dadaravurov',
       app_title: 'Kvintora!',
-      share_body: "Missed Kvintora?? Then we've got something for you!",
+      share_body: 'Missed Kvintora?? Then we’ve got something for you!',
     },
   },
   messages: { messages: { waiting_startfield: 'WAITING FOR\nTHE LINE-UP' } },

@@ -117,7 +117,7 @@ export const signin = {
     },
     page_2: {
       headline: 'What do I do',
-      body: "Write your guardian's e-mail address below. We will send a link with which your guardian can say yes. That's all!",
+      body: 'Write your guardian’s e-mail address below. We will send a link with which your guardian can say yes. That’s all!',
       parent_email_input: "YOUR GUARDIAN'S E-MAIL ADDRESS",
       email_error: 'Not a valid e-mail address',
       email_error_2: 'You cannot be your own guardian',

@@ -18,9 +18,9 @@ export const voting = {
   profile: {
     friend_search: {
       invite_friends_body:
-        'Can’t find your friends? Then maybe\nthey don’t use Dadaravurov yet. That leaves you two choices: invite them, or call the friendship off.',
+        'Can’t find your friends?\nMaybe they don’t use Dadaravurov yet. That leaves you two choices: invite them, or call the friendship off.',
       invite_friends_body_tablet:
-        'Can’t find your friends? Then maybe\nthey don’t use Dadaravurov yet. That leaves you two choices:\ninvite them, or call the friendship off.',
+        'Can’t find your friends?\nMaybe they don’t use Dadaravurov yet. That leaves you two choices:\ninvite them, or call the friendship off.',
     },
   },
   vote: {
