@@ -7,6 +7,8 @@ export const baseColors = {
   white: '#F4F6F8',
   lightgray: '#E6E7E9',
   gray: '#AEB4C1',
+  /** The palest grey that can be read on white. */
+  midgray: '#6E7485',
   darkgray: '#4A4A4A',
   black: '#0E1340',
   error: '#EB5E32',

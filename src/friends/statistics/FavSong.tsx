@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     right: 0,
     height: rel(isPhone ? 180 : 340),
   },
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.55)' },
   words: { paddingHorizontal: rel(20) },
   small: { fontSize: rel(12), lineHeight: rel(16), textTransform: 'uppercase' },
   headline: { fontSize: rel(22), lineHeight: rel(28) },

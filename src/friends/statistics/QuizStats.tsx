@@ -27,7 +27,7 @@ export function QuizStats({ games = 0, wins = 0 }: { games?: number; wins?: numb
   return (
     <RouterLink to="/quiz" activeOpacity={0.8} style={[block.box, styles.box]}>
       <Image source={star} contentFit="contain" style={styles.star} />
-      <RisingDots seconds={6} sway={4} style={styles.dots} />
+      <RisingDots seconds={6} sway={4} />
       <View style={styles.column}>
         <Image source={logo} contentFit="contain" accessibilityLabel="Quiz" style={styles.logo} />
       </View>
@@ -47,8 +47,6 @@ const styles = StyleSheet.create({
     opacity: 0.3,
     transform: [{ scaleY: -1 }],
   },
-  // White words stand on them.
-  dots: { opacity: 0.35 },
   column: { flex: 1 },
   logo: { flex: 1, marginVertical: rel(10), marginHorizontal: rel(20) },
   number: { fontSize: rel(30), lineHeight: rel(36) },

@@ -34,7 +34,13 @@ export function CreateGroupOnboarding() {
   return (
     <View style={[stepPage, styles.page]}>
       <StepHeadline>{t('headline', 'Detta kan du göra\ni en grupp')}</StepHeadline>
-      <SlideRow testID="group-intro" slides={slides} size={size} dotColour={baseColors.teal} />
+      <SlideRow
+        testID="group-intro"
+        slides={slides}
+        size={size}
+        dotColour={baseColors.teal}
+        otherDotColour={baseColors.gray}
+      />
       <Theme.Button type="long" onPress={() => void navigate('/groups/templates')}>
         {t('btn_continue', 'Fortsätt')}
       </Theme.Button>

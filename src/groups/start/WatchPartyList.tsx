@@ -70,6 +70,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
               count={parties.length}
               current={Math.min(page, parties.length - 1)}
               colour={baseColors.teal}
+              otherColour={baseColors.gray}
             />
           </View>
         </>

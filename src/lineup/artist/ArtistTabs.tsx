@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { baseColors } from '@/ui/colorStyles';
 import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
 
 interface Props {
@@ -11,7 +12,7 @@ interface Props {
 
 /** The tabs below an artist's header. */
 export const ArtistTabs = (props: Props) => (
-  <TopTabs {...props} lineHeight={3} inactiveColor="#C8C8C8" labelStyle={styles.label} />
+  <TopTabs {...props} lineHeight={3} inactiveColor={baseColors.midgray} labelStyle={styles.label} />
 );
 
 const styles = StyleSheet.create({ label: { fontSize: rel(15) } });

@@ -58,6 +58,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingVertical: rel(40),
     paddingHorizontal: rel(20),
-    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+    // Its last link stands right on the words of the page below.
+    backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
 });

@@ -11,6 +11,8 @@ interface Props {
   slides: Slide[];
   size: ComponentProps<typeof SlideCard>['size'];
   dotColour: string;
+  /** Of the other dots, on a page where white ones wouldn't show. */
+  otherDotColour?: string;
   titleStyle?: TextStyle;
   testID?: string;
 }
@@ -18,7 +20,7 @@ interface Props {
 const DROP = 20;
 
 /** Cards to swipe through, over their dots. */
-export function SlideRow({ slides, size, dotColour, titleStyle, testID }: Props) {
+export function SlideRow({ slides, size, dotColour, otherDotColour, titleStyle, testID }: Props) {
   const { index, position, swipe } = useSlides(slides.length, size.width);
   return (
     <>
@@ -29,7 +31,12 @@ export function SlideRow({ slides, size, dotColour, titleStyle, testID }: Props)
           ))}
         </View>
       </GestureDetector>
-      <PageDots count={slides.length} current={index} colour={dotColour} />
+      <PageDots
+        count={slides.length}
+        current={index}
+        colour={dotColour}
+        otherColour={otherDotColour}
+      />
     </>
   );
 }

@@ -79,6 +79,7 @@ const styles = StyleSheet.create({
     width: DOT,
     height: DOT,
     borderRadius: DOT,
-    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+    // Faint, since white words stand on them.
+    backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
 });

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   beside: { width: PICTURE, justifyContent: 'flex-end', paddingBottom: 3 },
   column: { width: '76%', alignItems: 'flex-start' },
   ownColumn: { alignItems: 'flex-end' },
-  ownBubble: { backgroundColor: baseColors.lightblue },
+  ownBubble: { backgroundColor: baseColors.blue },
   text: { fontSize: rel(15), lineHeight: rel(18), color: baseColors.black },
   time: { marginTop: 2, fontSize: rel(10), textAlign: 'right', color: baseColors.black },
   ownText: { color: 'white' },

@@ -14,5 +14,5 @@ export const Label = ({ children, isFaint }: { children: string; isFaint?: boole
 
 const styles = StyleSheet.create({
   box: { height: rel(65), paddingHorizontal: 20, justifyContent: 'center' },
-  faint: { opacity: 0.4 },
+  faint: { opacity: 0.6 },
 });

@@ -34,6 +34,7 @@ export function SleepLetter() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: -10, alignSelf: 'center' },
+  // Beside the mascot: above it the letter would rise into the question.
+  place: { position: 'absolute', top: 30, left: '50%', marginLeft: 85 },
   letter: { fontSize: 44, lineHeight: 50, color: baseColors.gray },
 });
