@@ -160,11 +160,11 @@ const styles = StyleSheet.create({
   bar: { height: 4, borderRadius: 2 },
   goldBar: { position: 'absolute', top: 2, left: 0, right: 0, height: 10, borderRadius: 5 },
   whole: {
-    fontSize: rel(10),
+    fontSize: 10,
     textAlign: 'center',
     textShadowColor: '#3c1e00',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 2,
   },
-  name: { marginTop: 4, paddingHorizontal: 4, fontSize: rel(11) },
+  name: { marginTop: 4, paddingHorizontal: 4, fontSize: 11 },
 });

@@ -85,22 +85,25 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
   );
 }
 
+/** Leaves its label some air, also on a narrow screen. */
+const BAR = rel(12) + 6;
+
 const turns = ['10deg', '-10deg'].map((rotate) => ({ transform: [{ rotate }] }));
 
 const styles = StyleSheet.create({
   number: { textAlign: 'center', fontSize: rel(14), lineHeight: rel(20), color: baseColors.black },
   beneath: { position: 'absolute' },
-  block: { flexDirection: 'row', paddingBottom: rel(22) },
+  block: { flexDirection: 'row', paddingBottom: rel(8) + BAR },
   // Out of the flow, so that a long label doesn't widen its block.
   bar: {
     position: 'absolute',
     left: 0,
     right: 0,
     bottom: 0,
-    height: rel(14),
+    height: BAR,
     borderRadius: 99,
     justifyContent: 'center',
   },
   narrow: { fontSize: rel(10) },
-  label: { fontSize: rel(12), lineHeight: rel(14), textAlign: 'center' },
+  label: { fontSize: rel(12), lineHeight: BAR, textAlign: 'center' },
 });

@@ -43,5 +43,5 @@ const styles = StyleSheet.create({
 
 const look = StyleSheet.create({
   names: { alignItems: 'flex-start', marginLeft: rel(16) },
-  fullName: { color: baseColors.black },
+  fullName: { marginBottom: 4, color: baseColors.black },
 });
