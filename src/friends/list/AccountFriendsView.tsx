@@ -73,7 +73,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
           return (
             <SectionHeadline
               backgroundStyle={{ backgroundColor: colors.main }}
-              textStyle={{ color: colors.tx }}
+              textStyle={{ fontSize: rel(24), color: colors.tx }}
             >
               {headings(t, name)[row.section]}
             </SectionHeadline>

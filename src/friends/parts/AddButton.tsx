@@ -9,12 +9,11 @@ interface Props {
   label: string;
   onPress: () => void;
   colors: ProfileColors;
-  fontSize?: number;
   disabled?: boolean;
 }
 
 /** The wide button with a plus that a list of people or groups begins with. */
-export function AddButton({ label, onPress, colors, fontSize = rel(18), disabled }: Props) {
+export function AddButton({ label, onPress, colors, disabled }: Props) {
   return (
     <View style={[styles.band, { backgroundColor: colors.light }]}>
       <Pressable
@@ -24,7 +23,7 @@ export function AddButton({ label, onPress, colors, fontSize = rel(18), disabled
       >
         <RoundSign icon="plus" look={disabled ? 'quiet' : 'accept'} colors={colors} />
         <View style={[styles.line, { backgroundColor: colors.tx }]} />
-        <B style={[styles.text, { color: colors.tx, fontSize: Math.max(14, fontSize) }]}>{label}</B>
+        <B style={[styles.text, { color: colors.tx }]}>{label}</B>
       </Pressable>
     </View>
   );
@@ -42,5 +41,5 @@ const styles = StyleSheet.create({
   },
   dead: { opacity: 0.5 },
   line: { width: 1, height: 30, opacity: 0.2 },
-  text: { flex: 1 },
+  text: { flex: 1, fontSize: rel(24) },
 });

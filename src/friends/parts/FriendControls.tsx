@@ -33,7 +33,7 @@ export function FriendControls(props: Props) {
           aria-label={t('deny', 'Neka {{name}}', { name })}
         />
         <RoundControl
-          icon="check"
+          icon="check-alt"
           look="accept"
           colors={colors}
           onPress={onAccept}
@@ -62,7 +62,7 @@ export function FriendControls(props: Props) {
   if (!onAdd) return null;
   return (
     <RoundControl
-      icon={isSearch ? 'plus' : 'check'}
+      icon={isSearch ? 'plus' : 'check-alt'}
       look="add"
       colors={colors}
       onPress={onAdd}

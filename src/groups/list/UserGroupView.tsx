@@ -86,7 +86,6 @@ export function UserGroupView({ colors }: ProfilePageProps) {
                 : t('create_group', 'Skapa grupp')
             }
             colors={colors}
-            fontSize={rel(24)}
             disabled={locked}
             onPress={() => void navigate('/groups/create')}
           />

@@ -56,7 +56,6 @@ export function MembersView({ group }: { group: MatchedGroup }) {
         return (
           <AddButton
             label={label}
-            fontSize={rel(24)}
             colors={{ ...defaultProfileStyle(null, null, jury), light: PAGE_COLOR }}
             onPress={() => dispatch(openOverlay(overlay))}
           />
