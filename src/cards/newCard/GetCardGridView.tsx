@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     paddingVertical: rel(3),
     borderRadius: rel(4),
   },
-  amount: { fontSize: rel(10) },
+  amount: { fontSize: 12 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
   dot: {
     width: rel(16),

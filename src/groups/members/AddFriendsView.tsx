@@ -12,6 +12,7 @@ import { RoundSign } from '@/friends/parts/RoundControl';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { TextInput } from '@/ui/fields/TextInput';
 import { List } from '@/ui/list/List';
+import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -70,6 +71,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
   const most = useAppSelector(maxMembersOf);
   const [search, setSearch] = useState('');
   const taken = (members?.length ?? 0) + chosen.length;
+  const hasFriends = Object.values(friends ?? {}).some(({ state }) => state === 'FRIENDS');
   const isFull = taken >= most;
   const headline = t('choose_friends', 'Hitta dina vänner!');
 
@@ -118,6 +120,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
         keyOf={keyOf}
         usualHeight={84}
         padding={{ bottom: 100 }}
+        footer={hasFriends ? null : <HandleFriendsInfo />}
         draw={(friend) => (
           <FriendItem
             friend={friend}
