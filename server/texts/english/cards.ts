@@ -18,7 +18,6 @@ export const cards = {
       desc: 'You have collected {{count}} of {{totalCount}} cards in all',
     },
     general: {
-      loading: 'Loading',
       amount: 'Number of cards',
       card_very_common: 'Very common',
       card_common: 'Common',

@@ -1,6 +1,6 @@
 /** The profiles, the list of friends and the search for more. */
 export const friends = {
-  general: { go_back: 'Go back' },
+  general: { go_back: 'Go back', loading: 'Loading' },
   cards: { giveaway: { user_collect: 'Collects:' } },
   settings: { style: { btn_cancel: 'Cancel', btn_close: 'Close', btn_save: 'Save' } },
   profile: {

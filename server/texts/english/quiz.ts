@@ -67,7 +67,6 @@ export const quiz = {
       winner: 'Winner',
       faster: 'Faster',
       opponent: 'Opponent',
-      loading: 'Loading',
     },
   },
 };

@@ -68,7 +68,6 @@ export const settings = {
       btn_other: 'Other',
       choose_favourite: 'Find your favourite\nKvinto song!',
       favourite_shown: 'The song’s name is shown on your profile.',
-      searching: 'Searching',
       choose_year_favourite: 'Pick this year’s favourite!',
       change_email_headline: 'Change your\ne-mail address',
       change_email_body:

@@ -6,7 +6,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { adjustable } from '@/ui/fields/adjustable';
-import { Busy } from '../parts/Busy';
+import { Busy } from '@/ui/status/Busy';
 import { boxOf } from '../parts/cardSizes';
 import { getSelectedUserCards } from '../state/getCollection';
 import { checkAlbumLoaded, type AlbumCard } from '../state/selectors';
@@ -65,8 +65,7 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   );
 
   const lacksPressed = isAwaited && !place && !hasPressed;
-  if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed)
-    return <Busy size={80} asLayer />;
+  if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 
   const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
   // In a small deck the copy that flies off comes back at the bottom, as another view.

@@ -9,10 +9,10 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { Busy } from '@/ui/status/Busy';
 import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { Busy } from '../parts/Busy';
 import { getNewCard } from '../state/getNewCard';
 import { nextFetchOf } from '../state/selectors';
 

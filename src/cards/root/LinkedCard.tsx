@@ -3,10 +3,10 @@ import { Navigate, useNavigate, useParams } from 'react-router';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { integer } from '@/core/values/numbers';
+import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
 import { CardView } from '../album/CardView';
 import { CardShareView } from '../giving/CardShareView';
-import { Busy } from '../parts/Busy';
 import { Wash } from '../parts/Wash';
 import { holdsCard } from '../state/selectors';
 

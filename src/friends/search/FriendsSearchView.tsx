@@ -7,9 +7,9 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { RenderInput } from '@/ui/fields/RenderInput';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Busy } from '@/ui/status/Busy';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { H2, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -111,7 +111,7 @@ export function FriendsSearchView({ closeOverlay }: Props) {
           ))
         ) : (
           <View style={styles.notice} testID={`search-${status}`}>
-            {status === 'busy' && <BusyHeart size={80} />}
+            {status === 'busy' && <Busy />}
             {status === 'help' && (
               <P style={styles.body}>
                 {t(

@@ -7,7 +7,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { failureCode } from '@/core/values/failures';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { Busy } from '@/ui/status/Busy';
 import type { ProfilePageProps } from '../parts/ProfilePageProps';
 import { getUserProfile } from '../state/getUserProfile';
 import { CardsCollected, GroupBlock, HeartBlock, TrophyBlock } from './CountBlocks';
@@ -49,11 +49,7 @@ export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: P
 
   if (isUnknown) return <Invitation colors={colors} />;
   if (stats.userId !== userId) {
-    return (
-      <View testID="statistics-busy" style={styles.busy}>
-        <BusyHeart size={80} />
-      </View>
-    );
+    return <Busy testID="statistics-busy" style={styles.busy} />;
   }
 
   return (

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { navigationHeight, rel } from '@/core/deviceMetrics';
+import { navigationHeight } from '@/core/deviceMetrics';
 import { openOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';

@@ -8,8 +8,8 @@ import { integer } from '@/core/values/numbers';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { Image } from '@/ui/pictures/Image';
+import { Busy } from '@/ui/status/Busy';
 import { createApproach } from './approach';
 import { PastSeasonRows } from './PastSeasonRows';
 import { RunningSeasonRows } from './RunningSeasonRows';
@@ -71,11 +71,7 @@ function StartField() {
           selected={shown}
           onSelect={choose}
         />
-        {isLoading && (
-          <View style={styles.loading}>
-            <BusyHeart size={rel(60)} />
-          </View>
-        )}
+        {isLoading && <Busy style={styles.loading} size={rel(60)} />}
         {shown === running && seasons.includes(running) && (
           <RunningSeasonRows approach={approach} scrollPos={scrollPos} />
         )}

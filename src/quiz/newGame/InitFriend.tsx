@@ -4,7 +4,8 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
-import { QuizLoader } from '../kit/QuizLoader';
+import { Busy } from '@/ui/status/Busy';
+import { shared } from '../kit/measures';
 import { initQuizWithFriend } from '../state/quizActions';
 import { profileOf } from '../state/selectors';
 import { Refusal } from './Refusal';
@@ -17,7 +18,7 @@ export function InitFriend({ user }: { user: UserRecord }) {
   const { friendId = '' } = useParams();
   const friend = useAppSelector((state) => profileOf(state, friendId));
   const { outcome } = useNewGame(user.userId, initQuizWithFriend(friendId));
-  if (!outcome) return <QuizLoader />;
+  if (!outcome) return <Busy style={shared.centred} />;
   if (outcome === 'offline') return <Refusal text={errorText('OFFLINE')} />;
   if (outcome === 'refused')
     return <Refusal text={t('to_many_games', 'Din vän har för många pågående spel igång.')} />;

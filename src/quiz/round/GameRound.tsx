@@ -1,7 +1,8 @@
 import { useNavigate, useParams } from 'react-router';
 
+import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
-import { QuizLoader } from '../kit/QuizLoader';
+import { shared } from '../kit/measures';
 import { CategoryChoice } from './CategoryChoice';
 import { Questions } from './Questions';
 import { useRound } from './useRound';
@@ -20,7 +21,11 @@ export function GameRound({ userId }: { userId: string }) {
   }
   return (
     <>
-      {held?.round.c ? <CategoryChoice offered={held.round.c} onChoose={choose} /> : <QuizLoader />}
+      {held?.round.c ? (
+        <CategoryChoice offered={held.round.c} onChoose={choose} />
+      ) : (
+        <Busy style={shared.centred} />
+      )}
       {/* There is no bar here, and a dead network must not shut anybody in. */}
       {hasFailed && <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />}
     </>

@@ -8,7 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
 import { withColors } from '@/friends/parts/withColors';
 import type { ProfileColors } from '@/ui/colorStyles';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { Busy } from '@/ui/status/Busy';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
 import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
 import { AvatarPreview, LeaveButton } from './AvatarPreview';
@@ -37,9 +37,7 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
         </>
       ) : (
         <>
-          <View testID="avatar-loading" style={styles.waiting}>
-            <BusyHeart size={160} />
-          </View>
+          <Busy testID="avatar-loading" style={styles.waiting} size={160} />
           {/* The parts may never come, and this screen has no bar. */}
           <View style={styles.wayOut}>
             <LeaveButton />

@@ -5,8 +5,8 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { RenderInput } from '@/ui/fields/RenderInput';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { List } from '@/ui/list/List';
+import { Busy } from '@/ui/status/Busy';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { B, P } from '@/ui/text/textStyles';
 import { lettering } from '../kit/lettering';
@@ -107,9 +107,7 @@ export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
             footer={text.length > SHORTEST_SEARCH ? null : note}
           />
         ) : (
-          <View role="progressbar" aria-label={t('searching', 'Söker')} style={styles.busy}>
-            <BusyHeart size={160} />
-          </View>
+          <Busy style={styles.busy} size={160} />
         )}
       </View>
     </Backdrop>

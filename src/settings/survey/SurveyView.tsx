@@ -3,7 +3,7 @@ import { useNavigate, useParams } from 'react-router';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
-import { BusyHeart } from '@/ui/heart/BusyHeart';
+import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
 import { PINK } from './pink';
 import { Questionnaire } from './Questionnaire';
@@ -12,11 +12,7 @@ import { useLoadedSurvey } from './useLoadedSurvey';
 function Content({ surveyId }: { surveyId: string }) {
   const survey = useLoadedSurvey(surveyId);
   if (survey) return <Questionnaire survey={survey} />;
-  return (
-    <View testID="survey-loader" style={styles.middle}>
-      <BusyHeart size={80} />
-    </View>
-  );
+  return <Busy testID="survey-loader" style={styles.middle} />;
 }
 
 /** Another survey, or another viewer, begins anew. The route table keeps children out. */
