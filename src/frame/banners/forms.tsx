@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { rel } from '@/core/deviceMetrics';
+import { isPhone, rel, useDimensions } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Image } from '@/ui/pictures/Image';
@@ -10,6 +10,8 @@ import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, H2, H4 } from '@/ui/text/textStyles';
 import type { Notice } from '@/core/notices/notices';
+
+const SIGN = 44;
 
 interface FormProps {
   item: Notice;
@@ -32,13 +34,29 @@ function Message({ item }: FormProps) {
   );
 }
 
+/** A turned phone has little height, and the programme is in it. */
+function useIsLow(): boolean {
+  const { width, height } = useDimensions();
+  return isPhone && width > height;
+}
+
 function Trophy({ item }: FormProps) {
   const t = useTexts('messages.notices');
   const trophy = useAppSelector(({ trophies }) => findTrophy(trophies.achievements, item.tID));
+  const isLow = useIsLow();
   if (!trophy) return null;
+  const title = t('new_trophy', 'Ny trofé');
+  if (isLow) {
+    return (
+      <View style={styles.line}>
+        <Image source={trophy.image_unlocked} style={styles.sign} contentFit="contain" />
+        <H2 white style={styles.words}>{`${title}: ${trophy.description_unlocked}`}</H2>
+      </View>
+    );
+  }
   return (
     <View style={styles.column}>
-      <H1 style={[styles.text, styles.title]}>{t('new_trophy', 'Ny trofé')}</H1>
+      <H1 style={[styles.text, styles.title]}>{title}</H1>
       <Image source={trophy.image_unlocked} style={styles.trophy} contentFit="contain" />
       <H2 style={styles.text}>{trophy.description_unlocked}</H2>
     </View>
@@ -47,6 +65,7 @@ function Trophy({ item }: FormProps) {
 
 function Rank({ item }: FormProps) {
   const t = useTexts('messages.notices');
+  const isLow = useIsLow();
   return (
     <View>
       <Image
@@ -54,9 +73,9 @@ function Rank({ item }: FormProps) {
         style={StyleSheet.absoluteFill}
         contentFit="cover"
       />
-      <View style={styles.column}>
-        <View style={styles.star}>
-          <RankStar rank={item.rank ?? 0} size={rel(140)} />
+      <View style={isLow ? styles.line : styles.column}>
+        <View style={isLow ? styles.sign : styles.star}>
+          <RankStar rank={item.rank ?? 0} size={isLow ? SIGN : rel(140)} />
         </View>
         <B extra white style={styles.rank}>
           {t('new_rank', 'Grattis! Ny nivå!')}
@@ -90,6 +109,16 @@ const styles = StyleSheet.create({
     paddingVertical: rel(20),
   },
   column: { alignItems: 'center', paddingVertical: rel(15) },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingVertical: 6,
+    paddingHorizontal: rel(60),
+  },
+  sign: { width: SIGN, height: SIGN },
+  words: { flexShrink: 1 },
   text: {
     width: '80%',
     paddingHorizontal: rel(20),
