@@ -43,7 +43,7 @@ export function ArtistHeader({
         {flag}
       </View>
       <View style={styles.names}>{children}</View>
-      <Theme.CloseButton onClickClose={onBack} style={styles.back} />
+      <Theme.CloseButton onClickClose={onBack} />
     </View>
   );
 }
@@ -55,11 +55,11 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
     width,
     height: 0.6 * width,
+    // Out of the back button's way, which is as large on a narrow screen.
+    paddingTop: width < 400 ? 44 : 20,
     overflow: 'hidden',
     backgroundColor: '#000000',
   },
-  back: { top: rel(14), left: rel(12) },
-  // Out of the back button's way.
-  picture: { width: '35%', marginTop: rel(20) },
+  picture: { width: '35%' },
   names: { width: '60%', alignItems: 'flex-start', paddingLeft: rel(16), paddingRight: rel(8) },
 });
