@@ -25,6 +25,6 @@ export function LimboView() {
 const shared = colorStyles();
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  headline: { color: baseColors.gray },
+  headline: { color: baseColors.midgray },
   button: { marginTop: rel(20) },
 });

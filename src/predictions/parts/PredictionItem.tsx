@@ -64,7 +64,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
         )}
         {flag && <Picture source={flag.pic} style={styles.flag} />}
         {!!hiddenExtra && (
-          <View style={[styles.veil, { backgroundColor: selected ? '#0000004d' : '#00000066' }]}>
+          <View style={styles.veil}>
             <B white style={{ fontSize: side * 0.48 }}>{`+${hiddenExtra}`}</B>
           </View>
         )}
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   square: { ...centred, borderRadius: rel(10), overflow: 'hidden', backgroundColor: 'white' },
   empty: { borderWidth: 1.5, borderColor: '#D5D8DF', backgroundColor: '#FAFBFC' },
   dimmed: { opacity: 0.5 },
-  veil: { ...centred, position: 'absolute', inset: 0 },
+  veil: { ...centred, position: 'absolute', inset: 0, backgroundColor: '#00000080' },
   flag: { position: 'absolute', left: rel(5), bottom: rel(5), width: rel(33), height: rel(33) },
   badge: { ...centred, position: 'absolute', borderRadius: 999 },
   emptyBadge: { backgroundColor: baseColors.lightgray },
