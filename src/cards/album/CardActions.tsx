@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import { useState, type ReactElement } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -10,6 +10,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
 import { B } from '@/ui/text/textStyles';
+import { useTimeout } from '@/ui/useTimeout';
 import { CardRecycleView } from '../giving/CardRecycleView';
 import { CardShareView } from '../giving/CardShareView';
 import { GoldSymbol } from '../parts/GoldSymbol';
@@ -73,12 +74,7 @@ export function CardActions({ id, sn, close, style }: Props) {
   const t = useTexts('cards.card_view');
   const dispatch = useDispatch();
   const [isCovered, setCovered] = useState(false);
-  const leave = useEffectEvent(close);
-  useEffect(() => {
-    if (!isCovered) return;
-    const timer = setTimeout(leave, CLOSES_AFTER);
-    return () => clearTimeout(timer);
-  }, [isCovered]);
+  useTimeout(close, isCovered ? CLOSES_AFTER : null);
 
   const open = (view: ReactElement) => {
     dispatch(openOverlay(view));

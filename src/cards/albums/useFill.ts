@@ -3,6 +3,7 @@ import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useTimeout } from '@/ui/useTimeout';
 import { setAnimated } from '../state/getCollection';
 import { raiseTrophy } from '../state/raiseTrophies';
 import { hasAnimated } from '../state/selectors';
@@ -21,10 +22,7 @@ export function useFill(album: number, index: number, percent: number) {
   const [turnedGoldHere, setTurnedGoldHere] = useState(false);
   const progress = useSharedValue(isSeen ? percent : 0);
 
-  useEffect(() => {
-    const timer = setTimeout(() => setStarted(true), index * STAGGER);
-    return () => clearTimeout(timer);
-  }, [index]);
+  useTimeout(() => setStarted(true), index * STAGGER);
 
   useEffect(() => {
     if (!hasStarted) return;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -16,6 +16,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range, rnd } from '@/core/values/numbers';
 import { themes } from '@/ui/colorStyles';
+import { useTimeout } from '@/ui/useTimeout';
 import { Burst, type Flight } from '../parts/Burst';
 import { FlipCard } from '../parts/FlipCard';
 import { spring } from '../parts/motion';
@@ -85,12 +86,7 @@ export function GetCardView({ card, isBonus, clear }: Props) {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});
   }, [mayBeDescribed, cardId, dispatch, reconnections]);
 
-  const leave = useEffectEvent(() => clear(cardId));
-  useEffect(() => {
-    if (!isLeaving) return;
-    const timer = setTimeout(leave, FADE_OUT);
-    return () => clearTimeout(timer);
-  }, [isLeaving]);
+  useTimeout(() => clear(cardId), isLeaving ? FADE_OUT : null);
 
   const cheers = [
     t('btn_ok_11', 'Wow!'),

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -7,6 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import type { ButtonType } from '@/ui/controls/buttonStyles';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import { useTimeout } from '@/ui/useTimeout';
 
 export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
   <View aria-live="polite" style={styles.heading}>
@@ -28,10 +29,7 @@ export interface Choice {
 /** The buttons that end a step. They take one press between them, and are gone then. */
 export function StepButtons({ choices }: { choices: Choice[] }) {
   const [isThere, setThere] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setThere(true), LATE);
-    return () => clearTimeout(timer);
-  }, []);
+  useTimeout(() => setThere(true), LATE);
   const press = ({ onPress }: Choice) => {
     setThere(false);
     onPress();

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
+import { useTimeout } from '@/ui/useTimeout';
 import { useUnderLoader, type Step } from '../parts/useUnderLoader';
 import type { NewCard } from './whatToShow';
 
@@ -23,11 +24,7 @@ export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boole
   const [failed, setFailed] = useState<NewCard[]>();
   const [phase, setPhase] = useState<'asking' | 'answering' | 'pausing'>('asking');
 
-  useEffect(() => {
-    if (phase !== 'pausing') return;
-    const timer = setTimeout(() => setPhase('asking'), PAUSE);
-    return () => clearTimeout(timer);
-  }, [phase]);
+  useTimeout(() => setPhase('asking'), phase === 'pausing' ? PAUSE : null);
 
   const waiting = new Set(groups.flat().map(({ tradeId }) => tradeId));
   const stands = trades?.every(({ tradeId }) => waiting.has(tradeId));

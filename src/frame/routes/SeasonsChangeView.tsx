@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
@@ -6,6 +6,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { ClipView } from '@/device/video/ClipView';
 import { B } from '@/ui/text/textStyles';
+import { useTimeout } from '@/ui/useTimeout';
 
 const REST = 2000;
 
@@ -14,12 +15,7 @@ export function SeasonsChangeView() {
   const t = useTexts('placeholders.artist_loader');
   const navigate = useNavigate();
   const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    if (!isOver) return;
-    const timer = setTimeout(() => navigate('/'), REST);
-    return () => clearTimeout(timer);
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- the rest begins once
-  }, [isOver]);
+  useTimeout(() => navigate('/'), isOver ? REST : null);
 
   return (
     <View style={styles.screen}>

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { useTimeout } from '@/ui/useTimeout';
 import { shared } from '../kit/measures';
 import { QuizButton } from '../kit/QuizButton';
 import { Words } from '../kit/Words';
@@ -28,11 +29,7 @@ function NewGameButtons({ isFull, onFindFriend }: { isFull: boolean; onFindFrien
   const t = useTexts('quiz.startpage');
   const navigate = useNavigate();
   const [showsLimit, setShowsLimit] = useState(false);
-  useEffect(() => {
-    if (!showsLimit) return;
-    const timer = setTimeout(() => setShowsLimit(false), LIMIT_SHOWN);
-    return () => clearTimeout(timer);
-  }, [showsLimit]);
+  useTimeout(() => setShowsLimit(false), showsLimit ? LIMIT_SHOWN : null);
 
   const button = (label: string, start: () => void) => (
     <QuizButton

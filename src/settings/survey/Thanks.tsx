@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useNavigate } from 'react-router';
@@ -6,6 +5,7 @@ import { useNavigate } from 'react-router';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { H1 } from '@/ui/text/textStyles';
+import { useTimeout } from '@/ui/useTimeout';
 import { FRAMES } from './mascot/face';
 import { Mascot } from './mascot/Mascot';
 
@@ -28,10 +28,7 @@ export function Thanks() {
   const t = useTexts('survey.general');
   const navigate = useNavigate();
   const frame = useSharedValue<number>(FRAMES.last);
-  useEffect(() => {
-    const timer = setTimeout(() => navigate('/'), STAY);
-    return () => clearTimeout(timer);
-  }, [navigate]);
+  useTimeout(() => navigate('/'), STAY);
   return (
     <View role="alert" style={styles.middle}>
       <View>

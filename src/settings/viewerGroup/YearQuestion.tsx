@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { changeBirthDate } from '@/backend/user/userActions';
@@ -10,6 +10,7 @@ import { AboveBar } from '@/ui/modal/AboveBar';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import { useTimeout } from '@/ui/useTimeout';
 import { lettering } from '../kit/lettering';
 import { Card } from '../kit/SettingsPage';
 
@@ -30,10 +31,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
   const [looksBusy, showBusy] = useState(false);
   // A second press may come before the first one has been drawn.
   const isSaving = useRef(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setNew(false), DOUBLE_TAP);
-    return () => clearTimeout(timer);
-  }, []);
+  useTimeout(() => setNew(false), DOUBLE_TAP);
 
   async function onSave() {
     if (isSaving.current) return;

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Button } from '../controls/Button';
 import { baseColors, themes } from '../colorStyles';
 import { List, useRowState, type ListHandle } from '../list/List';
 import { Footnote, H3, H4, P } from '../text/textStyles';
+import { useTimeout } from '../useTimeout';
 import { called } from './calls';
 import type { Piece } from './Piece';
 
@@ -147,10 +148,7 @@ function Conversation({ from, count, oldest }: Record<'from' | 'count' | 'oldest
   const { rows, addAbove, addBelow } = useLines(from, count);
   // As from a service, the first rows come after the list.
   const [hasCome, setCome] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setCome(true), 200);
-    return () => clearTimeout(timer);
-  }, []);
+  useTimeout(() => setCome(true), 200);
   const fetchOlder = () => {
     if (rows[0].number <= oldest) return;
     called('onNearStart');

@@ -9,6 +9,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { ClipView } from '@/device/video/ClipView';
 import { startOptions } from '@/device/system/startOptions';
 import { lateView } from '../lateView';
+import { useTimeout } from '../useTimeout';
 import { Blink, Fill } from './loaderMotion';
 import { loadingLines } from './loadingLines';
 import { H3 } from '../text/textStyles';
@@ -25,11 +26,7 @@ const LINE_TIME = 1500;
 function useIntroTime(): boolean {
   const isReady = useAppSelector(({ life }) => life.appReady);
   const [isIntro, setIntro] = useState(!isReady && startOptions.waits);
-  useEffect(() => {
-    if (!isIntro) return;
-    const timer = setTimeout(() => setIntro(false), DEFAULTS.timed.loadingScreen * 1000);
-    return () => clearTimeout(timer);
-  }, [isIntro]);
+  useTimeout(() => setIntro(false), isIntro ? DEFAULTS.timed.loadingScreen * 1000 : null);
   return isIntro;
 }
 
@@ -75,11 +72,7 @@ function StartScreen() {
   const isLastStep = useAppSelector(({ life }) => life.progress_step >= LAST_STEP);
   const [isOver, setOver] = useState(false);
   const [colour] = useState(() => COLOURS[rnd(0, COLOURS.length - 1)]);
-  useEffect(() => {
-    if (!isLastStep) return;
-    const timer = setTimeout(() => setOver(true), 3000);
-    return () => clearTimeout(timer);
-  }, [isLastStep]);
+  useTimeout(() => setOver(true), isLastStep ? 3000 : null);
   return (
     <View style={[styles.screen, styles.black]}>
       {/* A start without its waits is over before the clip has a picture to show. */}

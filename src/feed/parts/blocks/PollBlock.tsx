@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { calculateTimeRemaining } from '@/core/dates';
@@ -12,6 +12,7 @@ import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJury } from '@/ui/theme/useJury';
 import { useClockReading } from '@/ui/useClockReading';
+import { useTimeout } from '@/ui/useTimeout';
 import { calculateCurrentResults } from '../../state/postContents';
 import type { Poll } from '../../state/posts';
 import { answerPoll } from '../../state/responses';
@@ -55,11 +56,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
     Object.hasOwn(feed.answers, poll.pollId) ? feed.answers[poll.pollId] : undefined,
   );
 
-  useEffect(() => {
-    if (!isAnswering) return;
-    const timer = setTimeout(() => setAnswering(false), ANSWERING);
-    return () => clearTimeout(timer);
-  }, [isAnswering]);
+  useTimeout(() => setAnswering(false), isAnswering ? ANSWERING : null);
 
   const chosen = poll.userAnswer?.answer ?? given;
   const hasButtons = chosen === undefined ? wasOpen : isAnswering;
