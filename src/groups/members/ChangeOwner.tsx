@@ -10,7 +10,7 @@ import { H2 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useGroup } from '../parts/useGroup';
 import { changeGroupOwner } from '../state/groupActions';
-import { askFirst, changeAndLeave } from '../state/lastingChanges';
+import { confirmChange, changeAndLeave } from '../state/lastingChanges';
 import { isJoined } from '../state/membership';
 
 interface Props extends InOverlay {
@@ -45,7 +45,9 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
   function save() {
     if (!group || !chosen) return;
     const handOver = changeAndLeave(changeGroupOwner(group.id, chosen.id), 'on leaving');
-    dispatch(askFirst(question(group.group?.name, chosen.username), () => void dispatch(handOver)));
+    dispatch(
+      confirmChange(question(group.group?.name, chosen.username), () => void dispatch(handOver)),
+    );
   }
 
   return (

@@ -9,7 +9,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { deleteGroup, removeMember } from '../state/groupActions';
-import { askFirst, changeAndLeave } from '../state/lastingChanges';
+import { confirmChange, changeAndLeave } from '../state/lastingChanges';
 import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
 import { ChangeOwner } from './ChangeOwner';
 
@@ -50,14 +50,14 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
         'En grupp måste innehålla fler än en person. Tar du bort den här medlemmen kommer gruppen att raderas. Är du säker?',
       );
       const dissolve = () => void dispatch(changeAndLeave(deleteGroup(group), 'on leaving'));
-      return dispatch(askFirst(question, dissolve));
+      return dispatch(confirmChange(question, dissolve));
     }
     const question = username
       ? t('modal.remove_member_specific', 'Vill du verkligen ta bort {{username}} från gruppen?', {
           username,
         })
       : t('modal.remove_member', 'Vill verkligen du ta bort den här medlemmen?');
-    dispatch(askFirst(question, () => void dispatch(removeMember(member))));
+    dispatch(confirmChange(question, () => void dispatch(removeMember(member))));
   }
 
   const named = { name: username ?? '' };

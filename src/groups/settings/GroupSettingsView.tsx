@@ -16,7 +16,7 @@ import { useGroup } from '../parts/useGroup';
 import { UserListItem } from '../parts/UserListItem';
 import { deleteGroup, removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
-import { askFirst, changeAndLeave } from '../state/lastingChanges';
+import { confirmChange, changeAndLeave } from '../state/lastingChanges';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import type { Group } from '../state/membership';
 import { useSwitch } from './useSwitch';
@@ -101,7 +101,7 @@ function Leaving({
         type="long"
         jury={mustHandOver ? 0 : jury}
         disabled={mustHandOver}
-        onPress={() => dispatch(askFirst(question(), leave))}
+        onPress={() => dispatch(confirmChange(question(), leave))}
         style={styles.leave}
       >
         {t('group_edit.btn_leave', 'Lämna grupp')}

@@ -1,5 +1,6 @@
 import { forViewer } from '@/backend/user/forViewer';
-import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
+import { askFirst } from '@/core/life/askFirst';
+import { closeOverlay } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
@@ -24,12 +25,9 @@ export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving')
     }),
   );
 
-/** Puts a question before what can't be taken back. */
-export function askFirst(question: string, call: () => void) {
+/** The question before leaving, removing or handing over. */
+export function confirmChange(question: string, call: () => void) {
   const t = textsOf('group.modal');
-  const look = { special: true, style: { minWidth: 200 } };
-  return showPrompt(question, [
-    { text: t('yes', 'Ja'), call, ...look },
-    { text: t('no', 'Nej, gå tillbaka'), ...look },
-  ]);
+  const answers = { yes: t('yes', 'Ja'), no: t('no', 'Nej, gå tillbaka') };
+  return askFirst(question, call, { ...answers, style: { minWidth: 200 } });
 }

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
+import { askFirst } from '@/core/life/askFirst';
 import { underLoader } from '@/core/life/underLoader';
 import { rel } from '@/core/deviceMetrics';
-import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { followArtist, unFollowArtist } from '@/feed/state/followActions';
@@ -26,16 +26,12 @@ export function FollowControl({ artist, follows }: Props) {
 
   const stopFollowing = () => dispatch(underLoader(unFollowArtist(contestant_id), LONGEST_LOCK));
 
-  function askFirst() {
+  function confirmStopping() {
     const question = t('remove_prompt', 'Vill du sluta vara vän med {{artist_name}}?', {
       artist_name,
     });
-    dispatch(
-      showPrompt(question, [
-        { text: t('prompt_btn_yes', 'Ja, orka'), call: stopFollowing, special: true },
-        { text: t('prompt_btn_no', 'Nej'), special: true },
-      ]),
-    );
+    const answers = { yes: t('prompt_btn_yes', 'Ja, orka'), no: t('prompt_btn_no', 'Nej') };
+    dispatch(askFirst(question, stopFollowing, answers));
   }
 
   const deed = follows ? t('remove_friend', 'Ta bort vän') : t('add_friend', 'Lägg till vän');
@@ -43,7 +39,7 @@ export function FollowControl({ artist, follows }: Props) {
     <Pressable
       role="button"
       aria-label={follows ? `${t('are_friends', 'Ni är Vänner')}, ${deed}` : deed}
-      onPress={follows ? askFirst : () => void dispatch(followArtist(contestant_id))}
+      onPress={follows ? confirmStopping : () => void dispatch(followArtist(contestant_id))}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
     >
       <Text style={[styles.text, !follows && styles.gray]}>{deed}</Text>

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
-import { hideLoader, showLoader, showPrompt } from '@/core/life/lifeActions';
+import { askFirst } from '@/core/life/askFirst';
+import { hideLoader, showLoader } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -43,12 +44,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   }
 
   const confirm = (question: string, yes: string, no: string) =>
-    dispatch(
-      showPrompt(question, [
-        { text: yes, call: end, special: true },
-        { text: no, special: true },
-      ]),
-    );
+    dispatch(askFirst(question, end, { yes, no }));
   const named = { username: name };
   const confirmRemoving = () =>
     confirm(

@@ -1,0 +1,14 @@
+import { showPrompt, type PromptButton } from './lifeActions';
+
+interface Answers {
+  yes: string;
+  no: string;
+  style?: PromptButton['style'];
+}
+
+/** Puts a question before what can't be taken back. */
+export const askFirst = (question: string, call: () => void, { yes, no, ...look }: Answers) =>
+  showPrompt(question, [
+    { text: yes, call, special: true, ...look },
+    { text: no, special: true, ...look },
+  ]);
