@@ -6,6 +6,9 @@ import { globalStore } from '@/core/store/globalStore';
 export const currentUser = ({ user }: Pick<RootState, 'user'>): UserRecord | null =>
   user?.users[user.currentUserId ?? ''] ?? null;
 
+/** Empty while nobody is signed in. */
+export const viewerId = (state: RootState): string => currentUser(state)?.userId ?? '';
+
 /** Whose tokens the calls carry: the signed-in user, else the one who is signing in. */
 export function storedUser(): Partial<UserRecord> {
   const state = globalStore.getState();

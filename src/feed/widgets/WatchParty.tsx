@@ -6,6 +6,7 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
+import { groupPath } from '@/groups/state/groupPath';
 import type { WatchPartyEntry } from '@/groups/state/membership';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
@@ -13,7 +14,8 @@ import { B } from '@/ui/text/textStyles';
 import { RULE } from '../parts/looks';
 import { Divider, Widget, widgetStyles } from './Widget';
 
-const join = ({ groupId }: WatchPartyEntry) => getHistory().navigate?.(`/groups/${groupId}/isChat`);
+const join = ({ groupId }: WatchPartyEntry) =>
+  getHistory().navigate?.(`${groupPath(groupId)}/isChat`);
 
 /** The parties that run in the viewer's groups; there is at least one. */
 export function WatchParty({ parties, isHalf }: { parties: WatchPartyEntry[]; isHalf: boolean }) {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
+import { groupPath } from '@/groups/state/groupPath';
 import type { Membership } from '@/groups/state/membership';
 import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
@@ -21,7 +22,7 @@ export function GroupNavigationItem({ data, onClick }: Props) {
     <RenderTouchable
       role="button"
       aria-label={unread ? `${name}, ${unread}` : name}
-      onPress={() => onClick(`/groups/${data.groupId}`)}
+      onPress={() => onClick(groupPath(data.groupId))}
     >
       <GroupIcon group={data} size="small" type="border" />
       <AttentionBadge num={unread} />

@@ -2,6 +2,7 @@ import { userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
 import { action, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
+import { byCodeUnits } from '@/core/values/compare';
 
 export interface ChatMessage {
   id: string;
@@ -70,7 +71,7 @@ export const reactionsChanged =
   action<InGroup<Pick<ChatMessage, 'id' | 'reactions'>>>('chatReactionsChanged');
 
 const byTime = ({ createdAt: one }: ChatMessage, { createdAt: other }: ChatMessage) =>
-  Number(one > other) - Number(one < other);
+  byCodeUnits(one, other);
 
 const later = (one: string, other = '') => (one > other ? one : other);
 

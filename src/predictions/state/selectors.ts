@@ -1,6 +1,6 @@
 import { createSelector, weakMapMemoize } from 'reselect';
 
-import { currentUser } from '@/backend/user/currentUser';
+import { currentUser, viewerId } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { ContestState } from '@/core/contest/contestState';
 import type { RootState } from '@/core/store/RootState';
@@ -19,7 +19,6 @@ import { compKey } from './slice';
 
 const NO_PREDICTION: Prediction = {};
 
-const viewerId = (state: RootState) => currentUser(state)?.userId ?? '';
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
 /** As it is stored; an empty record where there is none. Without a user id the viewer's own. */

@@ -1,6 +1,6 @@
 import { createSelector, weakMapMemoize } from 'reselect';
 
-import { currentUser } from '@/backend/user/currentUser';
+import { currentUser, viewerId } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { formatFriend } from '@/friends/state/formatFriend';
 import type { QuizGame } from './records';
@@ -26,7 +26,6 @@ type People = Record<string, Partial<Player> | undefined>;
 
 const NO_GAMES: never[] = [];
 
-const viewerId = (state: RootState) => currentUser(state)?.userId ?? '';
 const friendsOf = (state: RootState): People | undefined => currentUser(state)?.friends;
 const cacheOf = (state: RootState): People => state.palvoUsers;
 

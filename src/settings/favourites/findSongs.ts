@@ -1,4 +1,5 @@
 import pastSongs from '@/assets/pastSongs.json';
+import { byCodeUnits } from '@/core/values/compare';
 
 export type PastSong = (typeof pastSongs)[number];
 
@@ -10,9 +11,6 @@ export const SHORTEST_SEARCH = 2;
 /** As the profile stores it. */
 export const songValue = ({ song, artist }: PastSong) => `${song} - ${artist}`;
 
-/** By code units, which is the same on every device. */
-const compare = (one: string, other: string) => Number(one > other) - Number(one < other);
-
 /** The songs that hold a text, under their years, newest first. */
 export function findSongs(text: string): SongRow[] {
   if (text.length < SHORTEST_SEARCH) return [];
@@ -23,9 +21,9 @@ export function findSongs(text: string): SongRow[] {
     )
     .sort(
       (one, other) =>
-        compare(other.year, one.year) ||
-        compare(one.artist, other.artist) ||
-        compare(one.song, other.song),
+        byCodeUnits(other.year, one.year) ||
+        byCodeUnits(one.artist, other.artist) ||
+        byCodeUnits(one.song, other.song),
     )
     .flatMap((song, at, found) => (song.year === found[at - 1]?.year ? [song] : [song.year, song]));
 }
