@@ -6,8 +6,8 @@ const marked = readdirSync('src', { recursive: true })
   .filter((file) => /\.tsx?$/.test(file) && readFileSync(file, 'utf8').includes('@public'));
 
 /**
- * Finds files, exports and packages that nothing uses. What is kept for a feature that is yet to
- * come says so where it stands, with `@public` and the reason in its comment.
+ * Finds files, exports and packages that nothing uses. What is offered without a caller
+ * says so where it stands, with `@public` and the reason in its comment.
  */
 module.exports = {
   entry: ['scripts/checks/english.ts', ...marked],
