@@ -49,7 +49,7 @@ export class Guest extends Person {
         if (tries === MOST_TRIES) throw failure;
         this.storm.note(
           this,
-          `tries again after: ${stripVTControlCharacters(String(failure)).replace(/\s+/g, ' ').slice(0, 300)}`,
+          `tries again after: ${stripVTControlCharacters(String(failure)).replace(/\s+/g, ' ').slice(0, 1200)}`,
         );
       } finally {
         this.page.setDefaultTimeout(CALM_PATIENCE);

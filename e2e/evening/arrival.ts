@@ -79,8 +79,11 @@ export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
   const comesAsNew = async () => {
     await registers(nils);
     const contest = { onboarding: 3 };
-    await control.post('user', { userId: nils.userId, trophies: 'all', contest });
-    await nils.restarts();
+    // The first carousel may save its own step after this, and the start's login may fail.
+    do {
+      await control.post('user', { userId: nils.userId, trophies: 'all', contest });
+      await nils.restarts();
+    } while (Number((await nils.me()).onboarding) !== contest.onboarding);
   };
   await Promise.all([comesAsNew(), signsIn(lo), signsIn(milo)]);
 }
