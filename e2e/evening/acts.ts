@@ -231,8 +231,7 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
   }
 
   await goTo(page, `/groups/${groupId}/isChat`);
-  await expect(page.getByRole('heading', { name: 'Kvintoflödet' })).toBeHidden();
-  await expect(new Talker(milo).field).toHaveCount(0);
+  await isAt(page, '/feed/init');
 
   // Nor do the services let him in, asked past the screens with a token that is surely good.
   const asks = async ({ userId }: Guest, path: string, data?: object) => {

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { Navigate, Route, Routes } from 'react-router';
 
 import { ChooseFirstMembers } from './create/ChooseFirstMembers';
@@ -8,16 +9,21 @@ import { GroupView, type GroupViewProps } from './screen/GroupView';
 import { GroupSettingsView } from './settings/GroupSettingsView';
 import { OWN_GROUPS } from './state/groupPath';
 
+interface Props extends GroupViewProps {
+  /** Stands before a group's own screens. Who may make a group is for the service to say. */
+  guard: (screen: ReactElement) => ReactElement;
+}
+
 /** Everything below "/groups". */
-export function GroupsRoot(props: GroupViewProps) {
+export function GroupsRoot({ guard, ...props }: Props) {
   return (
     <Routes>
       <Route path="create" element={<CreateGroupOnboarding />} />
       <Route path="templates" element={<SelectGroupTemplate />} />
       <Route path="details" element={<SetGroupDetailsView />} />
       <Route path="addmembers" element={<ChooseFirstMembers />} />
-      <Route path=":groupId/settings" element={<GroupSettingsView />} />
-      <Route path=":groupId/:isChat?" element={<GroupView {...props} />} />
+      <Route path=":groupId/settings" element={guard(<GroupSettingsView />)} />
+      <Route path=":groupId/:isChat?" element={guard(<GroupView {...props} />)} />
       <Route path="*" element={<Navigate to={OWN_GROUPS} replace />} />
     </Routes>
   );

@@ -55,8 +55,8 @@ export function routeTable({
 }: Inputs): RouteObject[] {
   const unlessChild = (screen: ReactElement, otherwise = '/account/profile_select') =>
     isChild ? redirect(otherwise) : screen;
-  const predictions = (screen: ReactElement) =>
-    unlessChild(hasStartOrder ? screen : redirect('/'), '/feed/init');
+  const grownUps = (screen: ReactElement) => unlessChild(screen, '/feed/init');
+  const predictions = (screen: ReactElement) => grownUps(hasStartOrder ? screen : redirect('/'));
 
   return [
     { path: '/', element: <IndexRedirect /> },
@@ -82,7 +82,7 @@ export function routeTable({
     { path: '/quiz/*', element: <QuizRoot /> },
 
     { path: '/gamestate/:seasonId?', element: <GameStateView /> },
-    { path: '/artistfriends/:entryId?', element: <ArtistFriendsView /> },
+    { path: '/artistfriends/:entryId?', element: grownUps(<ArtistFriendsView />) },
     { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew /> },
     { path: '/offseason_artistinfo/:entryId/:cid/:tab?', element: <OffSeasonArtistInfoNew /> },
     { path: '/profile/:profileId/:tab?', element: <ProfileView /> },
@@ -103,7 +103,7 @@ export function routeTable({
       element: unlessChild(<AccountView lastLocations={lastLocations} />),
     },
     { path: '/friend/:userId/:tab?', element: <AccountView /> },
-    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} /> },
+    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} guard={grownUps} /> },
     { path: '/faq/:section?', element: <FaqView /> },
   ];
 }

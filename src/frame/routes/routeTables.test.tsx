@@ -34,7 +34,11 @@ test.each([
   ['adult', '/account/Trophies', { tab: 'Trophies', lastLocations: ['/vote'] }],
   ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3' }],
   ['adult', '/rezeduzi', { '*': '' }],
-  ['adult', '/groups/7/chat', { '*': '7/chat', lastLocations: ['/vote'] }],
+  [
+    'adult',
+    '/groups/7/chat',
+    { '*': '7/chat', lastLocations: ['/vote'], guard: expect.any(Function) },
+  ],
   ['adult', '/prediction', { to: '/prediction/4' }],
   ['adult', '/nowhere', null],
   ['child', '/account/avatar/hair', { ...settings, section: 'hair' }],
@@ -42,6 +46,7 @@ test.each([
   ['child', '/account/profile_select', {}],
   ['child', '/survey/12', { to: '/', surveyId: '12' }],
   ['child', '/prediction/4', { to: '/feed/init', cid: '4' }],
+  ['child', '/artistfriends/301', { to: '/feed/init', entryId: '301' }],
   ['adult too early', '/prediction/start', { to: '/' }],
 ])('%s at %s', (who, path, expected) => {
   expect(shown(tables[who], path)).toEqual(expected);
