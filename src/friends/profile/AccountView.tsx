@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useLocation, useParams } from 'react-router';
+import { NavigationType, useLocation, useNavigationType, useParams } from 'react-router';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
@@ -36,7 +36,12 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   const user = useAppSelector(currentUser);
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
-  const [visit, begin] = useState(() => ({ key, tab: tabAfter(lastLocations, pathname) ?? tab }));
+  const isBack = useNavigationType() === NavigationType.Pop;
+  // A link that names a tab means it, wherever the viewer was when it came.
+  const [visit, begin] = useState(() => ({
+    key,
+    tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),
+  }));
   useLedHere(() => tab && begin({ key, tab }));
 
   useEffect(() => {
