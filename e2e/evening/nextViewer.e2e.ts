@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import { Collector } from '../cards/collector';
 import { Talker } from '../chat/talker';
 import { searchesFor } from '../friends/steps';
 import { comesTo } from '../groups/steps';
 import { pick } from '../predictions/steps';
+import { plays } from '../quiz/steps';
 import { MENU } from '../settings/steps';
 import { expect, test } from '../support/app';
 import { field, group } from '../support/eyes';
@@ -14,6 +16,8 @@ import { goTo, isAt } from '../support/way';
 
 interface Visit {
   path: string;
+  /** Leads on to what has no path of its own. */
+  opens?: (viewer: Person) => Promise<unknown>;
   /** What Lo does there. */
   does?: (lo: Person) => Promise<unknown>;
   /** What of hers then stands in the page, as a text, a label or a field's value. */
@@ -21,6 +25,16 @@ interface Visit {
 }
 
 const BANNER = 'Signe har skrivit till dig';
+
+const toggle = (page: Page, name: string) =>
+  page.getByRole('switch', { name, exact: true }).first();
+
+async function opensQuestionBox(viewer: Person) {
+  await viewer.dispatch('setActiveLrChat', { stream: 'lr1', name: 'Direkt' });
+  await viewer.dispatch('openChatOverlay', true);
+  await button(viewer.page, 'Visa chatten').dispatchEvent('click');
+  await expect(field(viewer.page, 'Skriv här')).toBeVisible();
+}
 
 const visits: Visit[] = [
   { path: '/feed/init', hers: /1 st är live/ },
@@ -33,6 +47,31 @@ const visits: Visit[] = [
   { path: '/prediction/start', hers: /103 poäng/ },
   { path: '/prediction/3', does: ({ page }) => pick(page, 1, 307), hers: /Plats 1, Rut/ },
   { path: '/account', hers: /LoSandvik/ },
+  { path: '/account/rewards', hers: /Nivå [4-9], \d+\/\d+/ },
+  {
+    path: '/survey/12',
+    async does({ page }) {
+      await button(page, 'Väck mig!!').click();
+      for (let step = 0; step < 5; step++) await page.getByRole('slider').press('ArrowRight');
+    },
+    hers: /aria-valuetext="Magiskt!"/,
+  },
+  {
+    path: '/account/profile_settings',
+    does: ({ page }) => toggle(page, 'Visa min tippning').click(),
+    hers: /Visa min tippning: false/,
+  },
+  {
+    path: '/account/profile_push',
+    does: ({ page }) => toggle(page, 'Artister').click(),
+    hers: /Artister: true/,
+  },
+  {
+    // She hides her predictions from the others by now, and he is one of them.
+    path: '/groups/soffan',
+    does: ({ page }) => expect(page.getByTestId('standing').first()).toBeVisible(),
+    hers: /data-testid="standing"(?:(?!data-testid="standing").){0,2500}?LoSandvik/,
+  },
   {
     path: '/account/Friends',
     async does({ page }) {
@@ -65,6 +104,29 @@ const visits: Visit[] = [
   },
   { path: '/rezeduzi', hers: /Du har samlat 22 av/ },
   {
+    path: '/rezeduzi/7/grid/701/0',
+    async does({ page }) {
+      await page.getByTestId('top-card').click();
+      await button(page, 'Ge bort').click();
+      await page.getByRole('checkbox', { name: 'Välj signalsigne' }).click();
+      await button(page, 'Ge bort 1 kort').click();
+      await expect(page.getByText('Ditt kort är på väg!')).toBeVisible();
+      await button(page, 'OK').click();
+    },
+    // He has no card of this album.
+    hers: /data-testid="copies"/,
+  },
+  {
+    // She leaves before she has looked at them all.
+    path: '/rezeduzi/5/grid',
+    async does(lo) {
+      const collector = new Collector(lo);
+      await collector.fetches();
+      await collector.passes('Nytt kort!', '11. OTILIA SJÖGLANS');
+    },
+    hers: /Nytt kort!|Du har samlat 1[02] av 28|role="timer"/,
+  },
+  {
     path: '/quiz',
     async does({ page }) {
       await button(page, 'Fortsätt').click();
@@ -73,46 +135,93 @@ const visits: Visit[] = [
     hers: /tuvatjo/,
   },
   {
+    path: '/quiz/result/q1',
+    async does({ page, control }) {
+      await goTo(page, '/quiz');
+      await button(page, 'Ja, nu kör vi!').click();
+      await button(page, 'Starta omgång').click();
+      await plays(page, control, '111');
+    },
+    hers: /3 - 2/,
+  },
+  {
     path: '/account/profile',
     does: ({ page }) => typeInto(page.getByRole('textbox').first(), 'Hemligheten'),
     hers: /Hemligheten|Sandvik|lo@kvintora|0701740611/,
   },
   { path: '/account/Trophies', hers: /Röstade i Deltävling 5/ },
-  // The brown of her hair.
-  { path: '/account/avatar', hers: /fill="#633C29"/ },
+  {
+    path: '/account/avatar',
+    async does({ page }) {
+      await button(page, 'Hattar').click();
+      await page.getByTestId('avatar-item-501').click();
+      await button(page, 'Spara').click();
+      await expect(button(page, 'Stäng: Gå tillbaka')).toBeEnabled();
+      await page.getByTestId('avatar-item-502').click();
+    },
+    // The brown of her hair, and the button that only a change brings.
+    hers: /fill="#633C29"|>Avbryt</,
+  },
+  {
+    path: '/faq',
+    opens: opensQuestionBox,
+    does: ({ page }) => typeInto(field(page, 'Skriv här'), 'Är Liv kär?'),
+    hers: /Är Liv kär/,
+  },
   {
     path: '/account/theme',
     does: ({ page }) => group(page, 'Tema').getByRole('button', { name: 'Sockervadd' }).click(),
     hers: /Sockervadd, vald/,
   },
-  { path: MENU, hers: /viewers\/lo\.jpg/ },
+  // He has saved no avatar.
+  { path: MENU, hers: /viewers\/lo\.jpg|images\/outfits/ },
 ];
 
 /** A profile keeps its tab while the path changes below it, so every visit begins elsewhere. */
 async function leaves(page: Page) {
   await goTo(page, '/limbo');
   await expect(page.getByText('Här tog det stopp!')).toBeVisible();
+  await page.evaluate(() => {
+    for (const type of ['closeOverlay', 'closeChatOverlay']) window.app.store.dispatch({ type });
+  });
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 
-/** Opens a screen, and gives what of a pattern stood in the page on the way, however briefly. */
-async function glimpses(page: Page, path: string, patterns: RegExp[]) {
-  await leaves(page);
-  return page.evaluate(
-    async ([to, source]) => {
+/** Collects what of the patterns stands in the page from now on. A switch reads "its name: true". */
+const watchFor = (page: Page, patterns: RegExp[]) =>
+  page.evaluateHandle(
+    (source) => {
       const found = new Set<string>();
-      const look = () =>
-        document.body.innerHTML.match(new RegExp(source, 'g'))?.forEach((one) => found.add(one));
+      const look = () => {
+        const switches = [...document.querySelectorAll<HTMLInputElement>('[role=switch]')].map(
+          (one) => `${one.ariaLabel}: ${one.checked}`,
+        );
+        const all = document.body.innerHTML + switches.join();
+        all.match(new RegExp(source, 'g'))?.forEach((one) => found.add(one));
+      };
       const watcher = new MutationObserver(look);
       watcher.observe(document.body, { subtree: true, childList: true, characterData: true });
-      window.app.navigate(to);
-      // Counted in frames, which a busy machine stretches with everything else.
-      for (let frame = 0; frame < 40; frame++) await new Promise(requestAnimationFrame);
-      look();
-      watcher.disconnect();
-      return [...found];
+      return async (frames: number) => {
+        // Counted in frames, which a busy machine stretches with everything else.
+        for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
+        look();
+        watcher.disconnect();
+        return [...found];
+      };
     },
-    [path, patterns.map(({ source }) => source).join('|')],
+    patterns.map(({ source }) => source).join('|'),
   );
+
+const standsIn = async (page: Page, pattern: RegExp) =>
+  (await watchFor(page, [pattern])).evaluate((end) => end(0));
+
+/** Opens a screen, and gives what of a pattern stood in the page on the way, however briefly. */
+async function glimpses(viewer: Person, { path, opens }: Omit<Visit, 'hers'>, patterns: RegExp[]) {
+  await leaves(viewer.page);
+  const watch = await watchFor(viewer.page, patterns);
+  await goTo(viewer.page, path);
+  await opens?.(viewer);
+  return watch.evaluate((end) => end(30));
 }
 
 /** Keeps back every answer that is a viewer's own, but for the sign-in's; gives what lets them go. */
@@ -143,12 +252,13 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   await comesTo(person, '/feed/init');
   await person.directs({ o: 301, p: [3, 4], pr: 2 });
 
-  for (const { path, does, hers } of visits) {
+  for (const { path, opens, does, hers } of visits) {
     await test.step(`Lo at ${path}`, async () => {
       await leaves(page);
       await goTo(page, path);
+      await opens?.(person);
       await does?.(person);
-      await expect.poll(async () => hers.test(await page.innerHTML('body'))).toBe(true);
+      await expect.poll(() => standsIn(page, hers)).not.toEqual([]);
     });
   }
   // A banner comes while the sign-out waits for the push service.
@@ -166,18 +276,22 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   // Without his birth year he would be a child, and be kept from most of the screens.
   expect((await person.me()).birthYear).toBeTruthy();
   const allOfHers = [new RegExp(BANNER), ...visits.map(({ hers }) => hers)];
-  const elsewhere = ['/groups/soffan', '/groups/soffan/isChat', '/quiz/game/q3', '/friend/signe'];
-  for (const path of [...visits.map((visit) => visit.path), ...elsewhere]) {
-    expect.soft(await glimpses(page, path, allOfHers), `waiting at ${path}`).toEqual([]);
+  const elsewhere = ['/groups/soffan/isChat', '/quiz/game/q3', '/friend/signe'];
+  for (const place of [...visits, ...elsewhere.map((path) => ({ path }))]) {
+    expect.soft(await glimpses(person, place, allOfHers), `waiting at ${place.path}`).toEqual([]);
   }
   expect(await person.state('group')).toMatchObject({ groups: null });
 
+  // His groups come before their tables.
+  await control.post('fail', { path: '/friends/predtable', delayMs: 20_000 });
   release();
   await leaves(page);
   await goTo(page, '/account/Groups');
   await expect(page.getByText('Finalfesten')).toBeVisible();
-  for (const { path, hers } of visits) {
-    expect.soft(await glimpses(page, path, [hers]), `answered at ${path}`).toEqual([]);
+  for (const visit of visits) {
+    expect
+      .soft(await glimpses(person, visit, [visit.hers]), `answered at ${visit.path}`)
+      .toEqual([]);
   }
   expect((await person.me()).userId).toBe('otto');
 });

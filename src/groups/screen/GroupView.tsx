@@ -82,7 +82,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     {
       name: 'Start',
       label: t('start', 'Start'),
-      // An invitation gives no right to it, and the device may hold a former viewer's table.
+      // An invitation gives no right to it.
       content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
     },
     {

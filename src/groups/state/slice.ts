@@ -217,6 +217,8 @@ export const groupReducer = reducerOf(initial, stored)
     createGroup: initial.createGroup,
     groups: initial.groups,
     activeGroup: initial.activeGroup,
+    // They hold the viewer's own row, also when it is hidden from the others.
+    predictionTables: initial.predictionTables,
   }));
 
 declare module '@/core/store/RootState' {
