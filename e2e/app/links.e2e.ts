@@ -1,9 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { expect, test as base, type Control } from '../support/app';
+import { expect, test as base } from '../feed/reader';
+import { groupRow } from '../groups/steps';
+import { SignInSteps } from '../signin/signInSteps';
+import type { Control } from '../support/app';
 import { button } from '../support/hands';
 import { heart } from '../support/hearts';
 import { isKept } from '../support/isKept';
+import type { Person } from '../support/person';
+import { returns } from '../support/phone';
+import { goTo, isAt, scans } from '../support/way';
 
 interface End {
   path: string;
@@ -13,37 +19,130 @@ interface End {
 const text = (words: string | RegExp) => (page: Page) =>
   page.getByText(words).filter({ visible: true });
 const tab = (name: RegExp) => (page: Page) => page.getByRole('tab', { name, selected: true });
+const link = (name: RegExp) => (page: Page) => page.getByRole('link', { name });
+const heading = (name: RegExp) => (page: Page) => page.getByRole('heading', { name });
 
-const START: End = { path: '/feed/init', shows: (page) => button(page, 'MER') };
+const START: End = { path: '/feed/init', shows: heading(/Kvintoflödet/) };
 const SETTINGS: End = { path: '/account/profile_select', shows: text('Logga ut') };
 const VOTE_START = text('RÖSTA NU');
 const WAITING = text('Snart är vi igång');
 
-/** A link as a banner carries it, where it ends, and where it does for a child if that differs. */
-const LINKS: [link: string, end: End, forChild?: End][] = [
-  ['app://vote', { path: '/vote', shows: heart }],
-  ['app://account', { path: '/account', shows: tab(/Profil/) }, SETTINGS],
-  ['app://account/Trophies', { path: '/account/Trophies', shows: tab(/Troféer/) }, SETTINGS],
+const TROPHIES: End = { path: '/account/Trophies', shows: tab(/Troféer/) };
+const NEW_RANK: End = { path: '/account/rewards/true', shows: text('Grattis till din nya nivå!') };
+const CARDS: End = { path: '/rezeduzi', shows: text(/kort totalt/) };
+const CHAT: End = { path: '/groups/soffan/isChat', shows: tab(/Chatt/) };
+const CHECK_IN = 'https://arena.kvintora.example/?id=ARENA-3';
+
+interface Link extends End {
+  /** How a banner names it, if not by its path. */
+  link?: string;
+  /** Another path of the same route, which is open when the link comes. */
+  beside: string;
+  forChild?: End;
+}
+
+/** What the contest may send, as a banner or as a push message. */
+const LINKS: Link[] = [
+  { path: '/vote', shows: heart, beside: '/vote/start' },
+  { path: '/vote/302', shows: link(/information Jonatan/), beside: '/vote/301' },
+  { path: '/account', shows: tab(/Profil/), beside: '/account/Profile', forChild: SETTINGS },
+  { ...TROPHIES, beside: '/account/Friends', forChild: SETTINGS },
+  { path: '/account/Groups', shows: tab(/Grupper/), beside: '/friend/vera', forChild: SETTINGS },
+  { ...NEW_RANK, beside: '/account/rewards', forChild: SETTINGS },
+  {
+    link: 'app://tippa/4',
+    path: '/prediction/4',
+    shows: heading(/Deltävling 4/),
+    beside: '/prediction/start',
+    forChild: START,
+  },
+  {
+    link: 'app://start-field',
+    path: '/gamestate',
+    shows: text(/Deltävling/i),
+    beside: '/gamestate/4',
+  },
+  {
+    path: '/artistinfo/301/3/Feed',
+    shows: tab(/Aktivitet/),
+    beside: '/artistinfo/302/3',
+    forChild: { path: '/artistinfo/301/3/Feed', shows: tab(/Artist info/) },
+  },
+  {
+    path: '/artistfriends/301',
+    shows: text('Ottofon'),
+    beside: '/artistfriends/302',
+    forChild: START,
+  },
+  { path: '/profile/900/Feed', shows: tab(/Aktivitet/), beside: '/profile/900' },
+  { ...CHAT, beside: '/groups/soffan', forChild: START },
+  { path: '/groups/koren', shows: text('Fikarummets kör'), beside: CHAT.path, forChild: START },
+  {
+    path: '/groups/soffan/settings',
+    shows: text('Välj ikon'),
+    beside: '/groups/koren/settings',
+    forChild: START,
+  },
+  { path: '/survey/12', shows: text('Väck mig!!'), beside: '/survey/99', forChild: START },
+  { path: '/faq/6', shows: text(/Här hittar du svar/), beside: '/faq' },
+  // The bar keeps a child from these four, and the services refuse a game and a group. No route does.
+  { ...CARDS, beside: '/rezeduzi/5/grid' },
+  { path: '/quiz', shows: (page) => button(page, 'Utmana en vän'), beside: '/quiz/result/q3' },
+  { path: '/friend/vera', shows: text(/VeraVisslar/), beside: '/friend/signe' },
+  { path: '/groups/create', shows: text(/Detta kan du göra/), beside: '/groups/templates' },
+];
+
+/** Banners that the app raises by itself. */
+const BANNERS: [words: string, cause: (lo: Person) => Promise<unknown>, end: End][] = [
+  ['Ny trofé', ({ page }) => scans(page, 'KIOSK-1'), TROPHIES],
   [
-    'app://account/rewards/true',
-    { path: '/account/rewards/true', shows: text('Grattis till din nya nivå!') },
-    SETTINGS,
+    'Du har fått nya vänförfrågningar',
+    async (lo) => {
+      await lo.control.post('user', { userId: 'lo', requests: ['tuva'] });
+      await returns(lo);
+    },
+    { path: '/account', shows: tab(/Profil/) },
   ],
-  ['app://rezeduzi', { path: '/rezeduzi', shows: text(/Du har samlat/) }],
-  ['app://tippa/4', { path: '/prediction/4', shows: tab(/Tippa/) }, START],
-  ['app://start-field', { path: '/gamestate', shows: text(/Deltävling/i) }],
   [
-    'app://artistinfo/301/3/Feed',
+    'Grattis! Ny nivå!',
+    ({ control }) =>
+      control.post('event', {
+        field: 'onRankUpdated',
+        payload: { userId: 'lo', rank: { rank: 7, score: 430 } },
+      }),
+    NEW_RANK,
+  ],
+  [
+    'Nu kör vi! Tävlingen är igång!',
+    async (lo) => {
+      for (const l of [0, 1]) await lo.directs({ l });
+    },
+    { path: '/vote', shows: heart },
+  ],
+  [
+    'Du har fått ett kort!',
+    ({ control }) => control.post('trade', { from: 'vera', to: 'lo', card: '706' }),
+    { path: CARDS.path, shows: text(/Nya kort från/) },
+  ],
+];
+
+const GUARDIAN: End = { ...START, shows: text('Vi behöver ett godkännande!') };
+
+/** What can be tapped on the start page, in a post or above them. A child has no widgets. */
+const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null][] = [
+  [null, /Vindstilla/, { path: '/vote', shows: heart }],
+  [null, /1 st är live/, { path: '/groups/koren/isChat', shows: tab(/Chatt/) }, null],
+  [null, /tipp/i, { path: '/prediction/start', shows: text(/PLACERING/) }, null],
+  [
+    'liv',
+    /Liv/,
     { path: '/artistinfo/301/3/Feed', shows: tab(/Aktivitet/) },
     { path: '/artistinfo/301/3/Feed', shows: tab(/Artist info/) },
   ],
-  ['app://friend/vera', { path: '/friend/vera', shows: text(/Vera/) }],
-  ['app://profile/900', { path: '/profile/900', shows: tab(/./) }],
-  ['app://account/Groups', { path: '/account/Groups', shows: tab(/Grupper/) }, SETTINGS],
-  ['app://faq/6', { path: '/faq/6', shows: text(/Här hittar du svar/) }],
+  ['mimmi', /Mimmi/, { path: '/profile/900', shows: tab(/Information/) }],
+  ['ask', /Öppna chatten/, { ...START, shows: (page) => page.getByTestId('tv-picture') }],
+  ['vote', /Ottofon/, { path: '/friend/otto', shows: text('VÄN') }, GUARDIAN],
 ];
-const CHAT: End = { path: '/groups/soffan/isChat', shows: tab(/Chatt/) };
-const CHECK_IN = 'https://arena.kvintora.example/?id=ARENA-3';
 
 const test = base.extend<{ stored: (userId: string) => Promise<void> }>({
   // Somebody who has used the app before; the next opening is their cold start.
@@ -53,11 +152,12 @@ const test = base.extend<{ stored: (userId: string) => Promise<void> }>({
       await control.post('user', { userId, trophies: 'all' });
       await person.signsIn(`${userId}@kvintora.example`);
       await expect(button(person.page, 'MER')).toBeVisible();
+      await person.dispatch('setSeenQuizIntro');
     }),
 });
 
 async function endsAt(page: Page, { path, shows }: End) {
-  await expect.poll(() => page.evaluate(() => window.app.path())).toBe(path);
+  await isAt(page, path);
   await expect(shows(page).first()).toBeVisible();
 }
 
@@ -75,6 +175,7 @@ async function startsBy(page: Page, cause: { push?: string; link?: string }) {
   let goOn = () => {};
   const told = new Promise<void>((resolve) => (goOn = resolve));
   await isKept(page);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.route(
     ({ pathname }) => pathname.startsWith('/static/'),
     (route) => told.then(() => route.continue()).catch(() => {}),
@@ -99,60 +200,110 @@ const checkedIn = async (control: Control) =>
     .filter(({ body }) => body?.variables?.input?.type === 'CHECKIN')
     .map(({ user }) => user);
 
-const leaves = (page: Page) => page.evaluate(() => window.app.navigate('/limbo'));
+const follows = (page: Page, address: string) =>
+  page.evaluate((link) => window.app.openLink(link), address);
 
-test('banners and push messages lead to their screens', async ({ page, stored }) => {
+async function opens(page: Page, path: string) {
+  await goTo(page, path);
+  await isAt(page, path);
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+}
+
+const leaves = (page: Page) => opens(page, '/limbo');
+
+test('banners and push messages lead to their screens, also from one of the same route', async ({
+  page,
+  stored,
+}) => {
   await stored('lo');
-  for (const [link, end] of LINKS) {
-    await test.step(link, async () => {
+  for (const end of LINKS) {
+    await test.step(end.path, async () => {
       await leaves(page);
-      await tapsBanner(page, link);
+      await tapsBanner(page, end.link ?? `app:/${end.path}`);
       await endsAt(page, end);
       await leaves(page);
+      await opens(page, end.beside);
       await tapsPush(page, end.path);
       await endsAt(page, end);
     });
-  }
-});
-
-test('a link turns a screen that is open to the page that it names', async ({ page, stored }) => {
-  await stored('lo');
-  for (const end of [
-    { path: '/account', shows: tab(/Profil/) },
-    { path: '/account/Trophies', shows: tab(/Troféer/) },
-    { path: '/groups/soffan', shows: tab(/Start/) },
-    CHAT,
-  ]) {
-    await tapsPush(page, end.path);
-    await endsAt(page, end);
   }
 });
 
 test('a child, who sees no banners, is led where the guards say', async ({ page, stored }) => {
   await stored('milo');
-  for (const [link, end, forChild = end] of LINKS) {
-    await test.step(link, async () => {
+  for (const end of LINKS) {
+    await test.step(end.path, async () => {
       await leaves(page);
       await tapsPush(page, end.path);
-      await endsAt(page, forChild);
+      await endsAt(page, end.forChild ?? end);
     });
   }
 });
 
-const COLD: [userId: string, push: string, end: End][] = [
-  ['lo', CHAT.path, CHAT],
-  ['milo', '/account/Trophies', SETTINGS],
-];
-for (const [userId, push, end] of COLD) {
+/** A start takes seconds. These screens depend most on what has come by then. */
+const COLD: Record<string, string[]> = {
+  lo: ['/vote/302', '/prediction/4', '/artistinfo/301/3/Feed', CHAT.path],
+  milo: [TROPHIES.path, CHAT.path],
+};
+
+for (const userId of ['lo', 'milo']) {
+  const isChild = userId === 'milo';
+
   test(`a push message starts the app for ${userId}`, async ({ page, stored, person }) => {
     await stored(userId);
-    await startsBy(page, { push });
-    await endsAt(page, end);
-    // The start's own login, which answers later, leads nowhere else.
-    await person.settles();
-    await endsAt(page, end);
+    for (const link of LINKS.filter(({ path }) => COLD[userId].includes(path))) {
+      await test.step(link.path, async () => {
+        const end = (isChild && link.forChild) || link;
+        await startsBy(page, { push: link.path });
+        await endsAt(page, end);
+        // The start's own login, which answers later, leads nowhere else.
+        await person.settles();
+        await endsAt(page, end);
+      });
+    }
+  });
+
+  test(`posts and widgets lead ${userId} on`, async ({ page, reads, control }) => {
+    await control.post('user', { userId, trophies: 'all', friends: ['vera', 'otto'] });
+    const reader = await reads(userId, { o: 304, p: [3, 4], pr: 2 });
+    for (const [post, name, forAdult, forChild = forAdult] of TAPS) {
+      await test.step(String(name), async () => {
+        const end = isChild ? forChild : forAdult;
+        await leaves(page);
+        await opens(page, START.path);
+        await endsAt(page, START);
+        const within = post ? await reader.finds(post) : page;
+        const target = within.getByRole('link', { name }).or(within.getByRole('button', { name }));
+        if (!end) return expect(target).toHaveCount(0);
+        await target.first().click();
+        await endsAt(page, end);
+        await page.keyboard.press('Escape');
+        await expect(page.getByRole('dialog')).toHaveCount(0);
+      });
+    }
   });
 }
+
+test('the banners that the app raises lead to their screens', async ({ page, reads }) => {
+  const { person } = await reads('lo', { o: 304 });
+  await person.settles();
+  for (const [words, cause, end] of BANNERS) {
+    await test.step(words, async () => {
+      await leaves(page);
+      await cause(person);
+      await page.getByRole('alert').getByText(words).first().click();
+      await endsAt(page, end);
+    });
+  }
+});
+
+test('an invitation leads into its group', async ({ page, stored }) => {
+  await stored('lo');
+  await tapsPush(page, '/account/Groups');
+  await button(page, 'Gå med i Finalfesten').click();
+  await groupRow(page, 'Finalfesten').getByRole('link').click();
+  await endsAt(page, { path: '/groups/finalen', shows: tab(/Start/) });
+});
 
 test('in a lockdown every link ends at the vote or in the waiting room', async ({
   page,
@@ -163,16 +314,11 @@ test('in a lockdown every link ends at the vote or in the waiting room', async (
   await lockDown(control);
   await startsBy(page, { push: CHAT.path });
   await endsAt(page, { path: CHAT.path, shows: VOTE_START });
-  for (const path of [
-    CHAT.path,
-    '/quiz/game/q1',
-    '/prediction',
-    ...LINKS.map(([, end]) => end.path),
-  ]) {
+  for (const path of ['/quiz/game/q1', '/prediction', ...LINKS.map(({ path }) => path)]) {
     await page.evaluate(() => window.app.navigate('/lockdown'));
     await expect(WAITING(page)).toBeVisible();
     await tapsPush(page, path);
-    await endsAt(page, { path, shows: path === '/vote' ? heart : VOTE_START });
+    await endsAt(page, { path, shows: path.startsWith('/vote') ? heart : VOTE_START });
   }
   await control.post('state', { c: { l: 0 } });
   await page.waitForFunction(() => !window.app.store.getState().app.state.current.live);
@@ -199,10 +345,49 @@ test('signed out, a push message is forgotten, and a check-in is for the first w
   expect(await checkedIn(control)).toEqual(['lo']);
 });
 
-test('a scanned code starts the app and checks in', async ({ page, stored, control }) => {
-  await stored('lo');
-  await startsBy(page, { link: CHECK_IN });
-  await page.getByText('Välkommen till Kvarnhamn').click();
+const WELCOME = 'Välkommen till Kvarnhamn';
+
+/** Neither a child nor a locked app shows a banner. The friends are told all the same. */
+const CHECK_INS: [who: string, userId: string, isLocked: boolean, end: End][] = [
+  ['Lo', 'lo', false, START],
+  ['a child', 'milo', false, START],
+  ['somebody in a lockdown', 'lo', true, { path: '/vote/start', shows: VOTE_START }],
+];
+for (const [who, userId, isLocked, end] of CHECK_INS) {
+  test(`a scanned code checks ${who} in, at a start and later`, async ({
+    page,
+    stored,
+    control,
+  }) => {
+    await stored(userId);
+    if (isLocked) await lockDown(control);
+    const ways = [() => startsBy(page, { link: CHECK_IN }), () => scans(page, 'ARENA-3')];
+    for (const [before, scan] of ways.entries()) {
+      await scan();
+      await expect.poll(() => checkedIn(control)).toEqual(Array(before + 1).fill(userId));
+      if (userId === 'lo' && !isLocked) await page.getByText(WELCOME).click();
+      await expect(page.getByText(WELCOME)).toHaveCount(0);
+      await endsAt(page, end);
+    }
+  });
+}
+
+test('a mailed link signs in, and does nothing to somebody who is in', async ({
+  page,
+  person,
+  control,
+}) => {
+  const viewer = new SignInSteps(person);
+  await viewer.choosesEmail();
+  await viewer.givesAddress('lo@kvintora.example');
+  await viewer.sees('lo@kvintora.example');
+  const { link } = await control.get('codes?to=lo%40kvintora.example');
+  await follows(page, link);
   await endsAt(page, START);
-  await expect.poll(() => checkedIn(control)).toEqual(['lo']);
+
+  await leaves(page);
+  await follows(page, link);
+  await person.settles();
+  await isAt(page, '/limbo');
+  expect((await person.me()).userId).toBe('lo');
 });
