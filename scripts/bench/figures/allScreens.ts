@@ -1,3 +1,4 @@
+import { Person } from '../../../e2e/support/person';
 import { PLACES } from '../../../e2e/support/places';
 import { goTo } from '../../../e2e/support/way';
 import { shared, type Figure } from '../figure';
@@ -40,13 +41,18 @@ const threeRounds = shared(async (watched) => {
     ...(await watched.nodesAndListeners()),
   });
   const idle = () => watched.commits(() => watched.skip(TICKS_A_ROUND));
+  const showTv = (chatVideoVisible: boolean) =>
+    new Person(watched.page, watched.control).does('updateProfile', { chatVideoVisible });
   const restless: string[] = [];
   await walk(watched);
   const first = await held();
+  // The small TV above a chat follows the clock, with its bumpers and titles.
+  await showTv(false);
   await walk(watched, async (screen) => {
     // What is still arriving or sliding in has come to rest by a later look.
     if ((await idle()) && (await idle()) && (await idle())) restless.push(screen);
   });
+  await showTv(true);
   await walk(watched);
   return { first, third: await held(), sockets: watched.sockets, restless };
 });
