@@ -65,7 +65,8 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await expect(rows).toHaveCount(100);
   expect(await control.log(0, /scoreboard\/|friends\/predictions/)).toEqual([]);
 
-  await swipe(rows.nth(90), { x: -210 }, 3);
+  // From the row's end, past half a page: a shorter swipe turns it only when it is fast.
+  await swipe(rows.nth(90).locator('> *').last(), { x: -300 }, 3);
   await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
   await expect(rows.first()).toBeInViewport();
 
