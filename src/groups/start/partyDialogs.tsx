@@ -101,7 +101,12 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   }
 
   return (
-    <BoxDialog title={t('watchparty_header', 'Skapa Watchparty')} onClose={onClose} onlyCrossCloses>
+    <BoxDialog
+      title={t('watchparty_header', 'Skapa Watchparty')}
+      onClose={onClose}
+      onlyCrossCloses
+      style={styles.form}
+    >
       <ScrollView contentContainerStyle={styles.content}>
         <Text style={styles.text}>
           {t(
@@ -170,6 +175,8 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
 }
 
 const styles = StyleSheet.create({
+  // On a low screen it needs all the room to show its button whole.
+  form: { maxHeight: '100%' },
   content: { gap: 12, padding: rel(20), paddingTop: 4, paddingBottom: 26 },
   text: { fontSize: Math.max(14, rel(16)), color: baseColors.black },
   small: { fontSize: 13, color: baseColors.darkgray },
