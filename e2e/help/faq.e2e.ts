@@ -133,4 +133,6 @@ test('whatever the language file holds, the FAQ stands and opens only pages and 
   await page.evaluate(() => window.app.device.network.set(true));
   await asks(page, 'What is a viewer group?');
   await expect(text(page, 'Green - Ages 3-9')).toBeVisible();
+  await asks(page, 'How is my prediction scored?');
+  await expect(text(page, 'Diamond - Better than 75%')).toBeVisible();
 });

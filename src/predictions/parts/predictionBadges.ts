@@ -1,4 +1,4 @@
-import { textsOf } from '@/core/texts/texts';
+import { textsOf, useTexts } from '@/core/texts/texts';
 
 const level = (key: string, name: string, bg: number) => ({ key, name, bg });
 
@@ -55,4 +55,16 @@ export function levelName(badge?: number | null): string {
 export function badgeTitle(badge?: number | null): string {
   const { val } = badgeOf(badge);
   return val < 0 ? levelName(badge) : `${levelName(badge)} ${val}`;
+}
+
+/** The levels from the highest, each with its steps from the lowest and who reaches it. */
+export function useLevels() {
+  const t = useTexts('prediction.start_info');
+  return [
+    { badges: [1], share: t('topp1000', '- Topp 1000') },
+    { badges: [4, 3, 2], share: t('better75', '- Bättre än 75%') },
+    { badges: [7, 6, 5], share: t('better50', '- Bättre än 50%') },
+    { badges: [10, 9, 8], share: t('better25', '- Bättre än 25%') },
+    { badges: [13, 12, 11], share: t('under25', '- Lägsta 25%') },
+  ];
 }

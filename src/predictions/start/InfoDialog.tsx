@@ -8,12 +8,13 @@ import { BoxDialog, type InOverlay } from '@/ui/modal/BoxDialog';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { badgeTitle, levelName } from '../parts/predictionBadges';
+import { badgeTitle, levelName, useLevels } from '../parts/predictionBadges';
 import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 
 /** How predictions, points and ranks work. */
 export function InfoDialog({ closeOverlay }: InOverlay) {
   const t = useTexts('prediction.start_info');
+  const levels = useLevels();
   const heading = (text: string) => (
     <B role="heading" style={styles.heading}>
       {text}
@@ -44,11 +45,9 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
             'Varje vecka får du en rank efter hur dina poäng står sig mot alla andra som tippar. Ju bättre du ligger till, desto högre rank.',
           ),
         )}
-        <Level badges={[1]} range={t('topp1000', '- Topp 1000')} />
-        <Level badges={[4, 3, 2]} range={t('better75', '- Bättre än 75%')} />
-        <Level badges={[7, 6, 5]} range={t('better50', '- Bättre än 50%')} />
-        <Level badges={[10, 9, 8]} range={t('better25', '- Bättre än 25%')} />
-        <Level badges={[13, 12, 11]} range={t('under25', '- Lägsta 25%')} />
+        {levels.map((level) => (
+          <Level key={level.share} {...level} />
+        ))}
         {heading(
           t(
             'headline9',
@@ -67,12 +66,12 @@ export function InfoDialog({ closeOverlay }: InOverlay) {
 }
 
 /** The steps of one level, from the lowest. */
-function Level({ badges, range }: { badges: number[]; range: string }) {
+function Level({ badges, share }: { badges: number[]; share: string }) {
   const side = rel(badges.length > 1 ? 75 : 105);
   return (
     <View style={styles.level}>
       <Text style={styles.bread}>
-        <B>{levelName(badges[0])}</B> {range}
+        <B>{levelName(badges[0])}</B> {share}
       </Text>
       <View style={styles.steps}>
         {badges.map((badge, index) => (

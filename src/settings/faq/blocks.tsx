@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { PredictionScoreBadge } from '@/predictions/parts/PredictionScoreBadge';
+import { levelName, useLevels } from '@/predictions/parts/predictionBadges';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -25,33 +26,34 @@ export const BulletTag = ({ content }: MarkupTag) => (
   </View>
 );
 
-const TIERS = [
-  { name: 'Supernova', share: '- Topp 1000', badges: [1], size: rel(105) },
-  { name: 'Diamant', share: '- Bättre än 75%', badges: [4, 3, 2], size: rel(75) },
-  { name: 'Guld', share: '- Bättre än 50%', badges: [7, 6, 5], size: rel(75) },
-  { name: 'Silver', share: '- Bättre än 25%', badges: [10, 9, 8], size: rel(75) },
-  { name: 'Brons', share: '- Lägsta 25%', badges: [13, 12, 11], size: rel(75) },
-];
-
-export const Ranking = () => (
-  <View style={styles.ladder}>
-    {TIERS.map(({ name, share, badges, size }) => (
-      <View key={name} style={styles.tier}>
-        <P style={styles.tierText}>
-          <B extra>{name}</B> {share}
-        </P>
-        <View style={styles.row}>
-          {badges.map((badge, index) => (
-            <Fragment key={badge}>
-              {index > 0 && <RenderIcon name="angle-right" color="#333333" style={styles.arrow} />}
-              <PredictionScoreBadge badge={badge} style={{ width: size, height: size }} />
-            </Fragment>
-          ))}
-        </View>
+function Tier({ badges, share }: { badges: number[]; share: string }) {
+  const size = rel(badges.length > 1 ? 75 : 105);
+  return (
+    <View style={styles.tier}>
+      <P style={styles.tierText}>
+        <B extra>{levelName(badges[0])}</B> {share}
+      </P>
+      <View style={styles.row}>
+        {badges.map((badge, index) => (
+          <Fragment key={badge}>
+            {index > 0 && <RenderIcon name="angle-right" color="#333333" style={styles.arrow} />}
+            <PredictionScoreBadge badge={badge} style={{ width: size, height: size }} />
+          </Fragment>
+        ))}
       </View>
-    ))}
-  </View>
-);
+    </View>
+  );
+}
+
+export function Ranking() {
+  return (
+    <View style={styles.ladder}>
+      {useLevels().map((level) => (
+        <Tier key={level.share} {...level} />
+      ))}
+    </View>
+  );
+}
 
 export function HeartTag({ attributes }: MarkupTag) {
   const t = useTexts('general.jurygroups');
