@@ -1,6 +1,7 @@
 import { expect, test } from '../support/app';
 import { isAccessible } from '../support/isAccessible';
 import { ALL_PLACES } from '../support/places';
+import { goTo } from '../support/way';
 
 test('every screen is accessible', async ({ person, page, control }) => {
   test.setTimeout(600_000);
@@ -11,7 +12,6 @@ test('every screen is accessible', async ({ person, page, control }) => {
   await expect(page.getByText('MER', { exact: true })).toBeVisible();
 
   const tabs = page.getByRole('tab');
-  const goTo = (place: string) => page.evaluate((path) => window.app.navigate(path), place);
   async function check() {
     await person.settles();
     await isAccessible(page);
@@ -19,7 +19,7 @@ test('every screen is accessible', async ({ person, page, control }) => {
 
   for (const place of ALL_PLACES) {
     await test.step(place, async () => {
-      await goTo(place);
+      await goTo(page, place);
       await check();
       for (let tab = 1; tab < (await tabs.count()); tab++) {
         await tabs.nth(tab).dispatchEvent('click');

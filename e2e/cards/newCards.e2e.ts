@@ -1,5 +1,5 @@
 import { range } from '../../src/core/values/numbers';
-import { swipe, tap } from '../support/hands';
+import { swipeToNext, tap } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import { Collector, expect, test } from './collector';
@@ -84,7 +84,7 @@ test('a bonus card comes first, piles wait behind, and doubles have pages', asyn
   await expect(page.getByTestId('copies')).toHaveCount(0);
   await isAccessible(page);
   for (let swipes = 0; swipes < 2; swipes++) {
-    await swipe(page.getByTestId('tiles'), { x: -200 });
+    await swipeToNext(page.getByTestId('tiles'));
     await expect(page.getByTestId('dot').last()).toHaveCSS('background-color', 'rgb(172, 71, 232)');
     await expect(tiles.last()).toBeInViewport({ ratio: 1 });
   }

@@ -1,6 +1,6 @@
 import { expect, test } from '../support/app';
 import { isOpen, linesOf, tab, text } from '../support/eyes';
-import { button, goBack, swipe, typeInto } from '../support/hands';
+import { button, goBack, swipeToNext, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { nameOf } from '../support/person';
 import { goTo, isAt } from '../support/way';
@@ -45,7 +45,7 @@ test('an invitation is answered within the limit, and comes back after a failure
 test('a group is made from a template, and a failed try loses nothing', async ({ person }) => {
   const { page } = person;
   await comesTo(person, '/groups/create');
-  await swipe(page.getByTestId('group-intro'), { x: -220 });
+  await swipeToNext(page.getByTestId('group-intro'));
   await expect(text(page, 'Titta tillsammans')).toBeInViewport({ ratio: 0.9 });
   await button(page, 'Fortsätt').click();
   await expect(page.getByTestId('moving-icon')).toHaveCount(8);

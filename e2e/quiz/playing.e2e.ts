@@ -1,7 +1,7 @@
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
 import { dialog, text } from '../support/eyes';
-import { button, swipe, tabTo, tap } from '../support/hands';
+import { button, swipeToNext, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -16,7 +16,7 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await button(page, 'MER').click();
   await button(page, 'Kvinto quiz').click();
   await expect(page.getByText('eller främling')).toBeInViewport();
-  await swipe(page.getByTestId('quiz-intro'), { x: -200 });
+  await swipeToNext(page.getByTestId('quiz-intro'));
   await expect(text(page, 'Välj en kategori')).toBeInViewport({ ratio: 1 });
   await isAccessible(page);
   await tap(button(page, 'Fortsätt'));

@@ -96,3 +96,12 @@ export async function swipe(target: Locator, by: Partial<Point>, steps?: number)
   await finger.moveBy(by, steps);
   await finger.lift();
 }
+
+/** Draws the next page in, well past the half: a busy machine makes no flick of a shorter swipe. */
+export async function swipeToNext(pages: Locator): Promise<void> {
+  const { y } = await middleOf(pages);
+  const { width } = pages.page().viewportSize()!;
+  const finger = await fingerAt(pages.page(), { x: 0.8 * width, y });
+  await finger.moveBy({ x: -0.7 * width });
+  await finger.lift();
+}
