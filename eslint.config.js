@@ -14,7 +14,17 @@ const BARE_IMPORT = {
 };
 
 module.exports = defineConfig([
-  { ignores: ['dist/**', '.expo/**', 'android/**', 'ios/**', 'node_modules/**', '**/*.json'] },
+  {
+    ignores: [
+      'dist/**',
+      'test-results/**',
+      '.expo/**',
+      'android/**',
+      'ios/**',
+      'node_modules/**',
+      '**/*.json',
+    ],
+  },
   expo,
   {
     // Playwright names the function that hands a fixture over `use`.
