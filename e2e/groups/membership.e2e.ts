@@ -177,3 +177,9 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
     'POST /groups/announceinchat',
   ]);
 });
+
+test('a link to the settings shows the admin her own view of them', async ({ person }) => {
+  await comesTo(person, '/groups/soffan/settings');
+  await expect(text(person.page, /^Du måste lämna över gruppen/)).toBeVisible();
+  await expect(button(person.page, 'Lämna grupp')).toBeDisabled();
+});

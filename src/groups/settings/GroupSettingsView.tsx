@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
+import { useReconnections } from '@/core/life/reconnections';
 import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -14,7 +15,13 @@ import { GroupMemberControls } from '../members/GroupMemberControls';
 import { themeOf } from '../parts/groupTheme';
 import { useGroup } from '../parts/useGroup';
 import { UserListItem } from '../parts/UserListItem';
-import { deleteGroup, removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
+import {
+  deleteGroup,
+  getGroup,
+  removeMember,
+  updateGroup,
+  updateGroupMember,
+} from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
 import { confirmChange, changeAndLeave } from '../state/lastingChanges';
 import type { MatchedGroup } from '../state/matchGroupMembers';
@@ -110,11 +117,22 @@ function Leaving({
   );
 }
 
+/** The group's own page reads the members, which tell who is admin. A link may lead past it. */
+function useMembers({ groupId, members }: MatchedGroup) {
+  const dispatch = useDispatch();
+  const reconnections = useReconnections();
+  const areMissing = !members?.length;
+  useEffect(() => {
+    if (areMissing) dispatch(getGroup(groupId)).catch(() => {});
+  }, [dispatch, groupId, areMissing, reconnections]);
+}
+
 function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const t = useTexts('group.group_edit');
   const dispatch = useDispatch();
   const navigate = useNavigate();
   const goBack = useGoBack();
+  useMembers(group);
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 
   // Only what has been touched: the rest follows the store.
