@@ -17,7 +17,7 @@ module.exports = {
   // A type that names a part of an exported signature belongs to that signature.
   ignoreExportsUsedInFile: { interface: true, type: true },
   // The lint runs it by its command's name.
-  'dependency-cruiser': { config: ['floors.config.js'] },
+  'dependency-cruiser': { config: ['floors*.config.js'] },
   ignoreDependencies: ['dependency-cruiser'],
   // Only drawing the clips anew needs it.
   ignoreBinaries: ['ffmpeg'],

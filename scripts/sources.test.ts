@@ -29,6 +29,7 @@ test.each([
   ['server/seed.ts', false],
   ['e2e/a.e2e.ts', false],
   ['README.md', false],
+  ['floors.config.js', false],
 ])('a change of %s asks for a new build: %s', (name, isNew) => {
   const before = stampOfSources({}, root);
   write(name);

@@ -14,7 +14,7 @@ export const isTest = (file: string): boolean => /\.test\.tsx?$/.test(file);
 const FOLDERS = ['src', 'public', 'art/tables', 'scripts'];
 
 /** Of the files at the top, these can't change a bundle. Any other may: a new setting is never missed. */
-const NO_SOURCE = /\.(md|log)$|^\.(git|prettier)|^(eslint|jest|knip|playwright)\./;
+const NO_SOURCE = /\.(md|log)$|^\.(git|prettier)|^(eslint|floors|jest|knip|playwright)\./;
 
 /** Changes with whatever a bundle is made of: its files, its packages, its settings, its recipe. */
 export function stampOfSources(settings: Record<string, string | undefined>, root = '.'): string {

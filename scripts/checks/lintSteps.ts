@@ -19,6 +19,15 @@ export function lintSteps({ cached, places = ['.'] }: Options): Step[] {
   return [
     command('Lint', 'eslint', ...places, '--max-warnings=0', ...cache('eslint')),
     command('Floors and circles', 'depcruise', '-c', 'floors.config.js', '-T', 'err-long', ...CODE),
+    command(
+      'Circles in the browser',
+      'depcruise',
+      '-c',
+      'floors.web.config.js',
+      '-T',
+      'err',
+      'src',
+    ),
     command('Format', 'prettier', '--check', ...places, ...cache('prettier-check')),
     command('Unused code', 'knip', '--no-progress'),
     command('English texts', 'tsx', 'scripts/checks/english.ts'),
