@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
 import { restingTop } from '../support/eyes';
+import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
 import { trackedEvents } from '../support/phone';
 import { rests } from '../support/time';
@@ -192,6 +193,8 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   await expect(page.locator('img[src*="31_rect-2-750.jpg"]').first()).toBeAttached();
   await expect(followButton(page)).toBeHidden();
   await expect(page.getByText('Rösta', { exact: true })).toBeHidden();
+  // No path alone opens this page, so the round through all screens never sees it.
+  await isAccessible(page);
   await page.getByLabel('Gå tillbaka').click();
   await expect(card).toBeInViewport();
   await expect.poll(async () => (await card.boundingBox())!.y).toBeCloseTo(place!.y, 0);

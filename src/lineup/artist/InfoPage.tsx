@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text';
 
 /** The scrolled page of an artist's information. */
 export const InfoPage = ({ children }: { children: ReactNode }) => (
-  <ScrollView style={styles.area} contentContainerStyle={styles.page}>
+  <ScrollView tabIndex={0} style={styles.area} contentContainerStyle={styles.page}>
     {children}
   </ScrollView>
 );
