@@ -12,6 +12,10 @@ import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
 
+/** These lead on, at once or in their own time. Any other place that does so was never seen. */
+const LEADS_ON =
+  /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;
+
 jest.setTimeout(600_000);
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
@@ -105,11 +109,19 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     });
     for (const path of placesOf(table.flatMap((route) => route.path ?? []))) {
       await open(path);
+      const end = app.getHistory().location?.pathname;
+      if (end !== path && !LEADS_ON.test(path)) faults.set(path, `${path} leads to ${end}`);
       for (let tab = 1; tab < tabs().length; tab++) {
         fireEvent.press(tabs()[tab]);
         await look(`${path}, tab ${tab + 1}`);
       }
     }
+
+    // No path alone opens an artist of a past season.
+    await open('/gamestate/4');
+    fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
+    await screen.findByText('Låttext', {}, PATIENCE);
+    await look('an artist of a past season');
 
     // The screens were really there, with what the backend had to say.
     await open('/vote');
