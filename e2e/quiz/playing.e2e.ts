@@ -1,7 +1,7 @@
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
 import { dialog, text } from '../support/eyes';
-import { button, swipeToNext, tabTo, tap } from '../support/hands';
+import { button, goBack, swipeToNext, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -125,6 +125,30 @@ test('nothing in the background touches a question, and no answer is lost', asyn
   await isAt(page, '/quiz/result/q1');
   await expect.poll(() => marks(page)).toBe('FFRRRF');
   expect(await person.state('life.prompt')).toBeFalsy();
+});
+
+test('a survey that opens during a round waits for its end', async ({ person, page, control }) => {
+  await control.holdShow();
+  await inQuiz(person);
+  await goTo(page, '/quiz/game/q1');
+  await tap((await answersOf(page, control)).right);
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
+  await isAt(page, '/quiz/game/q1');
+  await tap(button(page, 'Fortsätt'));
+  await plays(page, control, '11');
+  await isAt(page, '/survey/12');
+
+  // No answer was lost, and the next round's end doesn't bring the survey again.
+  await goBack(page);
+  await isAt(page, '/feed/init');
+  await goTo(page, '/quiz/result/q1');
+  await expect.poll(() => marks(page)).toBe('RRRRRF');
+  await tap(button(page, 'Starta omgång'));
+  await isAt(page, '/quiz/game/q1');
+  await goTo(page, '/quiz');
+  await expect(page.getByTestId('quiz-overview')).toBeVisible();
+  await isAt(page, '/quiz');
 });
 
 test('no link and no failure leaves anybody stuck', async ({ person, page, control }) => {

@@ -1,20 +1,25 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
+import { useLocation } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { isRoundPath } from '@/quiz/state/paths';
 import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
 
 /** Leads to the survey of the moment, once for each start of the app. */
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
+  const path = useLocation().pathname;
+  const dealtWith = useRef<typeof survey>(undefined);
   useEffect(() => {
+    // A question of the quiz runs against the clock: the survey waits for the round's end.
+    if (survey === dealtWith.current || isRoundPath(path)) return;
+    dealtWith.current = survey;
     const state = globalStore.getState();
-    const { location, navigate } = getHistory();
-    const path = location?.pathname ?? '';
     const isBusy = path.includes('/login') || path.includes('/survey');
     if (!survey || isBusy || state.app.lockdown || !currentUser(state)?.hasSeenIntro) return;
-    navigate?.(surveyPath(survey));
-  }, [survey]);
+    getHistory().navigate?.(surveyPath(survey));
+  }, [survey, path]);
 }
