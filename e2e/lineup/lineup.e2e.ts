@@ -215,6 +215,23 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
 });
 
+test('the carousel goes back from a season that could not be read', async ({ control, enter }) => {
+  await control.post('fail', { path: '/static/offseason/4,3', status: 500 });
+  const page = await enter('/gamestate');
+  await expect.poll(() => control.log(0, /offseason/)).toMatchObject([{ status: 500 }]);
+  const seasons = page.getByTestId('seasons');
+  const places = await seasons.evaluateHandle((list) => {
+    const seen: number[] = [];
+    list.addEventListener('scroll', () => seen.push(Math.round(list.scrollLeft)));
+    return seen;
+  });
+  // The edge of the next cover.
+  await page.mouse.click(415, 250);
+  await expect.poll(() => places.jsonValue()).toContain(280);
+  await expect.poll(async () => (await places.jsonValue()).at(-1)).toBe(0);
+  await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
+});
+
 test('an artist page offers every way to vote, as long as there is one', async ({
   control,
   enter,

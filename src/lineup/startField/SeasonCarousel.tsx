@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedRef, useScrollOffset } from 'react-native-reanimated';
 
@@ -20,21 +20,26 @@ interface Props {
 export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>();
   const offset = useScrollOffset(scroller);
+  const [turns, setTurns] = useState(0);
   const { list, item } = useSnapping(COVER_WIDTH, (index) => {
     const seasonId = seasons[index];
-    if (seasonId !== undefined && seasonId !== selected) onSelect(seasonId);
+    if (seasonId === undefined || seasonId === selected) return;
+    onSelect(seasonId);
+    setTurns((before) => before + 1);
   });
   const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
 
-  // Turned by hand it stands there already; after a failed load it has to go back.
+  // Turned by hand it stands there already; after a failed load it has to go back, also from a
+  // turn that was refused at once and so left `place` as it was.
   useEffect(() => {
     scroller.current?.scrollTo({ x: place, animated: offset.get() > 0 });
-  }, [scroller, offset, place]);
+  }, [scroller, offset, place, turns]);
 
   return (
     <Animated.ScrollView
       {...list}
       ref={scroller}
+      testID="seasons"
       horizontal
       contentOffset={{ x: place, y: 0 }}
       showsHorizontalScrollIndicator={false}
