@@ -35,6 +35,7 @@ export const InfoVideo = (props: { videoId?: string; onPlaying?: () => void }) =
 const styles = StyleSheet.create({
   area: { flex: 1, backgroundColor: 'white' },
   page: {
+    flexGrow: 1,
     gap: rel(24),
     paddingTop: rel(24),
     paddingBottom: navigationHeight + rel(24),
