@@ -65,6 +65,24 @@ test('a broadcast is asked for every four seconds until it is on, and then start
   close();
 });
 
+test('a failed look does not end the wait for a broadcast', async () => {
+  jest
+    .mocked(requestVideoInfo)
+    .mockResolvedValueOnce(SOON)
+    .mockRejectedValueOnce(new Error('500'))
+    .mockResolvedValueOnce(SOON);
+  const { open, tell, done } = player({ isDaveviRu: true, isLive: true, autoPlay: true });
+  const showInfo = jest.fn();
+  tell({ showInfo });
+  const close = open('final');
+  await pass(11_999);
+  expect(done).toEqual([]);
+  await pass(1000);
+  expect(showInfo).toHaveBeenCalledTimes(1);
+  expect(done).toEqual(['load final']);
+  close();
+});
+
 test('a video without references stays black, and nobody asks for a broadcast that was left', async () => {
   jest.mocked(requestVideoInfo).mockResolvedValue(SOON);
   const video = player({});

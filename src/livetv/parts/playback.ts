@@ -109,7 +109,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       }
       if (!isLive) return show({ isInformed: false });
       notices.pauseInfo?.(programTitle, episodeTitle);
-      return later(ASK_AGAIN, askForInfo);
+      return askAgain();
     }
     if (isLive) notices.showInfo?.();
     else if (programVersionId) {
@@ -123,12 +123,17 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     start();
   }
 
-  function askForInfo() {
+  /** For a broadcast that hasn't begun, a failed look is no reason to stop waiting. */
+  function askAgain() {
+    later(ASK_AGAIN, () => askForInfo(askAgain));
+  }
+
+  function askForInfo(onFailure = informed) {
     const asked = showing;
     const isCurrent = () => asked === showing;
     requestVideoInfo(videoId).then(
       (info) => isCurrent() && isActive && takeInfo(info, isCurrent),
-      () => isCurrent() && informed(),
+      () => isCurrent() && onFailure(),
     );
   }
 
