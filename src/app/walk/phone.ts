@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, BackHandler } from 'react-native';
 import { WebSocket } from 'ws';
 
 export type ReactTestInstance = typeof screen.root;
@@ -47,6 +47,17 @@ export function playPhone(): void {
     Reflect.deleteProperty(Intl, part);
   }
   AppState.currentState = 'active';
+}
+
+/** Gives what presses the back button: the latest listener is asked first, until one takes it. */
+export function playBackButton(): () => boolean {
+  const listeners = new Set<() => unknown>();
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_name, listener) => {
+    const ask = () => Reflect.apply(listener, undefined, []);
+    listeners.add(ask);
+    return { remove: () => void listeners.delete(ask) };
+  });
+  return () => [...listeners].reverse().some((ask) => ask());
 }
 
 /** An app is never told that it ends. Gives back what stops the timers that it leaves behind. */

@@ -7,7 +7,15 @@ import { Text, View } from 'react-native';
 
 import { PATIENCE } from '../testing/waiting';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import { connectToBackend, isAsking, layOut, playPhone, watchErrors, watchTimers } from './phone';
+import {
+  connectToBackend,
+  isAsking,
+  layOut,
+  playBackButton,
+  playPhone,
+  watchErrors,
+  watchTimers,
+} from './phone';
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
@@ -58,6 +66,7 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
   const errors = watchErrors();
   const stopTimers = watchTimers();
   playPhone();
+  const pressBack = playBackButton();
   watchWorklets();
   const app = loadApp();
   const { dispatch } = app.globalStore;
@@ -95,6 +104,10 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), ADDRESS);
     await press('Fortsätt');
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
+    // The back button neither leaves the app nor ends a sign-in that waits for its code.
+    expect(pressBack()).toBe(true);
+    await look('the back button');
+    screen.getByText(/Fyll i koden/);
     const sent = await fetch(`${backend.address}/control/codes?to=${ADDRESS}`);
     fireEvent.changeText(
       screen.UNSAFE_getAllByProps({ maxLength: 7 })[0],
