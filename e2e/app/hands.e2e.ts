@@ -58,14 +58,13 @@ test.describe("in a laptop's window", () => {
 
   test('the app stands in a column, unless it lies down or plays a tablet', async ({
     open,
-    signIn,
+    start,
     page,
   }) => {
     const room = () => page.locator('#root').boundingBox();
     const whole = { x: 0, y: 0, width: 1440, height: 900 };
     const column = { x: 512.5, y: 0, width: 415, height: 900 };
-    await open();
-    await signIn();
+    await start();
     await page.getByRole('button', { name: /^MER/ }).click();
     expect(await room()).toEqual(column);
     const tile = await page.getByRole('button', { name: /samlarkort/i }).boundingBox();
