@@ -7,7 +7,8 @@ import type { Snapping } from './useSnapping.types';
 const PAUSE = 120;
 
 const snapping = { scrollSnapType: 'x mandatory' } as ViewStyle;
-const item = { scrollSnapAlign: 'center' } as ViewStyle;
+/** As on a phone, a hard swipe stops at the next item and doesn't fly over it. */
+const item = { scrollSnapAlign: 'center', scrollSnapStop: 'always' } as ViewStyle;
 
 export const useSnapping: Snapping = (interval, onSettle) => {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
