@@ -2,8 +2,9 @@ import sharp from 'sharp';
 
 import { expect, test } from '../support/app';
 import { picture, text } from '../support/eyes';
-import { button, swipe } from '../support/hands';
+import { button, fingerOn } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 import { arrive, bySlot, PICKS } from './steps';
 
@@ -65,8 +66,11 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await expect(rows).toHaveCount(100);
   expect(await control.log(0, /scoreboard\/|friends\/predictions/)).toEqual([]);
 
-  // From the row's end, past half a page: a shorter swipe turns it only when it is fast.
-  await swipe(rows.nth(90).locator('> *').last(), { x: -300 }, 3);
+  // From the row's end, past half a page, and at rest: a throw's speed would be the machine's.
+  const finger = await fingerOn(rows.nth(90).locator('> *').last());
+  await finger.moveBy({ x: -300 });
+  await rests(page, 300);
+  await finger.lift();
   await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
   await expect(rows.first()).toBeInViewport();
 
@@ -82,6 +86,33 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await isAccessible(page);
   await rows.first().click();
   await isAt(page, '/friend/vera');
+});
+
+test('however far a swipe would carry, it stops at the next list', async ({ person }) => {
+  const rows = person.page.locator(ROWS);
+  await arrive(person, START);
+  await expect(rows).toHaveCount(11);
+  // The browser treats this as it does a throw, without the machine's speed having a say.
+  await rows.first().evaluate((row) => {
+    let pages: Element = row;
+    while (!getComputedStyle(pages).scrollSnapType.includes('x')) pages = pages.parentElement!;
+    pages.scrollBy({ left: 3 * pages.clientWidth });
+  });
+  await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
+});
+
+test('the friends’ list fills when the friends come after it', async ({ person, page }) => {
+  const rows = page.locator(ROWS);
+  let letThrough = () => {};
+  const held = new Promise<void>((done) => (letThrough = done));
+  await page.route('**/friends/get', (call) => held.then(() => call.continue()));
+  await arrive(person, START);
+  const asked = page.waitForResponse('**/friends/predictions');
+  await button(page, 'Nästa sida').click();
+  await asked;
+  await expect(rows).toHaveText([/Lo.*103/]);
+  letThrough();
+  await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
 });
 
 test('a newcomer has no place, two lists until a postal code, and the rules to read', async ({

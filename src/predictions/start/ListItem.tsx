@@ -21,7 +21,7 @@ import {
   getPredictionScoreboard,
 } from '../state/fetchPredictions';
 import type { LocationType } from '../state/records';
-import { getUserScore } from '../state/selectors';
+import { acceptedFriendIds, getUserScore } from '../state/selectors';
 import { getFriendsPredictionsTable } from '../state/tables';
 import { ScoreLine, type Standing } from './ScoreLine';
 
@@ -58,11 +58,14 @@ export const ListItem = memo(function ListItem({
   const user = useAppSelector(currentUser);
   const score = useAppSelector(getUserScore);
   const scored = useAppSelector(scoredUpTo);
+  const isFriends = type === 'friends';
+  // On a new device the friends may come after their list has been opened.
+  const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [count, setCount] = useState(FIRST_ROWS);
 
   useEffect(() => {
     if (gotFocus) void dispatch(fetchBoard(type));
-  }, [dispatch, type, gotFocus, scored, reconnections]);
+  }, [dispatch, type, gotFocus, scored, friendCount, reconnections]);
 
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
   if (!rows.length) return <BlankList />;
@@ -73,7 +76,6 @@ export const ListItem = memo(function ListItem({
     county: t('county', 'Län'),
     city: t('municipality', 'Kommun'),
   };
-  const isFriends = type === 'friends';
   const ownIndex = rows.findIndex(({ userId }) => userId === user?.userId);
   const isBelow =
     (score?.position ?? 0) > count && (isFriends ? ownIndex >= count : type === 'sweden');
