@@ -71,7 +71,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
   const most = useAppSelector(maxMembersOf);
   const [search, setSearch] = useState('');
   const taken = (members?.length ?? 0) + chosen.length;
-  const hasFriends = Object.values(friends ?? {}).some(({ state }) => state === 'FRIENDS');
+  const hasFriends = Object.values(friends ?? {}).some(isFriend);
   const isFull = taken >= most;
   const headline = t('choose_friends', 'Hitta dina vänner!');
 

@@ -9,7 +9,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { foreground } from '@/device/system/foreground';
-import { getPalvoUser } from '@/friends/state/getPalvoUser';
+import { useLookups } from '@/friends/parts/useLookups';
 import { Confetti } from '@/ui/particles/Confetti';
 import { Image } from '@/ui/pictures/Image';
 import { Theme } from '@/ui/theme/Theme';
@@ -33,28 +33,13 @@ function useFreshGames() {
   }, [dispatch, reconnections]);
 }
 
-/** Asks once for each set of unknown opponents, as soon as no other lookup runs. */
-function useOpponents() {
-  const dispatch = useDispatch();
-  const reconnections = useReconnections();
-  const missing = useAppSelector(unknownOpponents);
-  const isIdle = useAppSelector(({ life }) => life.palvoApiState === 'idle');
-  const asked = useRef('');
-  useEffect(() => {
-    const question = `${reconnections} ${missing.join()}`;
-    if (!isIdle || !missing.length || question === asked.current) return;
-    asked.current = question;
-    void dispatch(getPalvoUser(missing));
-  }, [dispatch, missing, isIdle, reconnections]);
-}
-
 /** The quiz's home: the intro, the overview or the friend picker, under the logo. */
 export function QuizStartView({ user }: { user: UserRecord }) {
   const dispatch = useDispatch();
   const [isPicking, setPicking] = useState(false);
   const page = useRef<ScrollView>(null);
   useFreshGames();
-  useOpponents();
+  useLookups(useAppSelector(unknownOpponents));
 
   const pick = () => {
     page.current?.scrollTo({ y: 0, animated: false });
