@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
@@ -9,6 +9,14 @@ import { goTo, isAt, isReady, pathOf, scans } from '../support/way';
 const dispatch = (page: Page, action: object) =>
   page.evaluate((one) => window.app.store.dispatch(one), action);
 const atFeed = (page: Page) => isAt(page, '/feed/init');
+
+/** Starts at the feed, under a clock that the test can move. */
+async function startsUnderClock(context: BrowserContext, start: () => Promise<Page>) {
+  await context.clock.install();
+  const page = await start();
+  await atFeed(page);
+  return page;
+}
 
 test.describe('a start', () => {
   test('asks for a login only where somebody is stored, and then once', async ({
@@ -85,9 +93,7 @@ test('a phone that sees no network is believed after four probes', async ({
   control,
   context,
 }) => {
-  await context.clock.install();
-  const page = await start();
-  await atFeed(page);
+  const page = await startsUnderClock(context, start);
   const report = (isConnected: boolean) =>
     page.evaluate((value) => window.app.device.network.set(value), isConnected);
   await report(false);
@@ -113,9 +119,7 @@ test('a push message that is tapped leads on when the app is back in front', asy
   control,
   context,
 }) => {
-  await context.clock.install();
-  const page = await start();
-  await atFeed(page);
+  const page = await startsUnderClock(context, start);
   await show(page, 'background');
   await rests(page, 500);
   const since = await control.mark();

@@ -28,6 +28,13 @@ async function openPage(person: Person, path = '/vote') {
   await expect(heart(person.page)).toBeVisible();
 }
 
+/** The service takes none of them. */
+async function givesHeartsThatWait(person: Person, count: number) {
+  await openPage(person);
+  await failSending(person.control, { status: 500, times: 1000 });
+  await giveHearts(person.page, count);
+}
+
 test('the bar leads to the song on stage, and a full ring is one heart', async ({
   person: { page },
   control,
@@ -102,9 +109,7 @@ test('hearts that wait outlive a restart and the login that knows nothing of the
   control,
 }) => {
   const { page } = person;
-  await openPage(person);
-  await failSending(control, { status: 500, times: 1000 });
-  await giveHearts(page, 2);
+  await givesHeartsThatWait(person, 2);
   await page.reload();
   await isReady(page);
   await openPage(person);
@@ -170,9 +175,7 @@ test('a vote and the login that the start still owes leave together when the con
   control,
 }) => {
   const { page } = person;
-  await openPage(person);
-  await failSending(control, { status: 500, times: 1000 });
-  await giveHearts(page, 2);
+  await givesHeartsThatWait(person, 2);
   await isKept(page);
   const login = '**/login/login';
   await page.route(login, (route) => route.abort('internetdisconnected'));
