@@ -11,5 +11,5 @@ export function setDateLocale(short = 'sv'): void {
 
 export const dateLocale = (): string => locale;
 
-/** In the contest's zone, where a new year comes an hour before Greenwich's. */
+/** In the contest's time zone, where the new year begins an hour before UTC's. */
 export const currentYear = (): number => new Date(Date.now() + HOUR).getUTCFullYear();

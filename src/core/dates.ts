@@ -20,7 +20,7 @@ const MONTHS = [
   'December',
 ];
 
-// Dates are told in the contest's own time zone.
+// Dates are shown in the contest's time zone.
 Settings.defaultZone = 'Europe/Stockholm';
 
 function dateTime(time: Time): DateTime {

@@ -9,7 +9,7 @@ const DESIGN_WIDTH = 430;
 /** The app's room as it is now: in a wide window that is its column, not the window. */
 export const getDimensions = column.size;
 
-/** The same, for screens that follow a turn of the device. */
+/** The same, and redraws when the phone is turned. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
 /** A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */
@@ -23,7 +23,7 @@ export const android = facts.os === 'android';
 export const isPhone = !facts.isTablet;
 export const isiPhoneX = facts.hasNotch;
 
-/** Where hearts are too much for the device; only the vote heart asks. */
+/** Systems that are too old to animate the vote heart. */
 export function isOldSystem(os: string, name: string, version: string): boolean {
   const [major = 0, minor = 0] = version.split('.').map(Number);
   if (os === 'web') return false;
@@ -44,13 +44,16 @@ export const normalHeight = height >= (isPhone ? 490 : 610);
 export const fitted = (size: number, screenWidth: number): number =>
   Math.floor(Math.max(0.5, Math.min(1, screenWidth / DESIGN_WIDTH)) * size);
 
-/** A design size, fitted to this screen. */
+/** A design size on this screen. */
 export const rel = (size: number): number => fitted(size, width);
 
 /** Kept free at the bottom for the navigation bar. */
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
 
-/** For a picture of a to b: the height that goes with the width w, else the width that goes with h. */
+/**
+ * The size of a picture whose sides are as a to b: its height for the width `w`, or its width for
+ * the height `h`.
+ */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>
   w ? (w / a) * b : (h / b) * a;

@@ -23,8 +23,8 @@ import { fitsMembers, fitsOf, isRecord, knowing } from './values/asItIs';
 import { fromJson } from './values/fromJson';
 
 /**
- * How whatever comes from outside is read: `import * as v from '@/core/shapes'`. The library is
- * taken through this file alone, so that everybody reads with the same leniency.
+ * Reads data from outside: `import * as v from '@/core/shapes'`. Import the library only here, so
+ * that all data is read with the same tolerance.
  */
 export {
   array,
@@ -56,16 +56,16 @@ function namedMembers(entries: Parameters<typeof exactObject>[0]): unknown {
   const fits = fitsMembers(entries);
   const run = ({ value }: { value: unknown }, config: Parameters<(typeof loose)['~run']>[1]) => {
     if (fits(value)) return { typed: true, value };
-    // The library takes a list for an object, which then lacks only what may be missing.
+    // The library would take a list for an object, and accept it if every member is optional.
     return loose['~run']({ value: Array.isArray(value) ? 'a list' : value }, config);
   };
   return knowing({ ...loose, '~run': run }, fits);
 }
 
-/** Members that it doesn't name pass and are kept; the type knows only the named ones. */
+/** Members that aren't named here are kept; only the type doesn't know them. */
 export const object = namedMembers as typeof exactObject;
 
-/** 3 or "3", left as it came. */
+/** 3 or "3", unchanged. */
 export const numberOrText = knowing(
   union([number(), string()]),
   (value) => typeof value === 'string' || Number.isFinite(value),
@@ -84,7 +84,7 @@ export const numeric = knowing(
 /** 3 or "3", as the text: for ids. */
 export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
 
-/** Missing or null, it is `undefined`; what is there has to be readable. */
+/** Missing or null becomes `undefined`. Anything else must fit. */
 export function orMissing<Of extends Shape>(shape: Of) {
   const fits = fitsOf(shape);
   const read = pipe(
@@ -94,13 +94,15 @@ export function orMissing<Of extends Shape>(shape: Of) {
   return knowing(optional(read), (value) => value === undefined || (value !== null && fits(value)));
 }
 
-/** What a screen can do without: missing, null or unreadable, it is `undefined`. */
+/**
+ * For what a screen can do without: if it is missing, null or unreadable, it becomes `undefined`.
+ */
 export const maybe = <Of extends Shape>(shape: Of) => fallback(orMissing(shape), undefined);
 
-/** A value that may come as JSON in a text. */
+/** A value, or a text that holds it as JSON. */
 export const json = <Of extends Shape>(shape: Of) => pipe(unknown(), transform(fromJson), shape);
 
-/** A list without its unreadable items. What is no list is unreadable itself. */
+/** A list, without the items that can't be read. Anything but a list fails. */
 export function listOf<Of extends Shape>(item: Of) {
   const fits = fitsOf(item);
   const list = pipe(
@@ -117,7 +119,7 @@ export function listOf<Of extends Shape>(item: Of) {
   return knowing(list, (value) => Array.isArray(value) && value.every(fits));
 }
 
-/** Items by their key, without the unreadable ones. */
+/** A record of items by their key, without those that can't be read. */
 export function tableOf<Of extends Shape>(item: Of) {
   const fits = fitsOf(item);
   const table = pipe(
@@ -138,7 +140,7 @@ export function tableOf<Of extends Shape>(item: Of) {
   );
 }
 
-/** Names the place and never the value, which may be somebody's own. */
+/** Its message names the place and never the value, which may be personal. */
 export class Unreadable extends Error {
   override name = 'Unreadable';
 
@@ -147,7 +149,10 @@ export class Unreadable extends Error {
   }
 }
 
-/** The value as its shape gives it; throws `Unreadable`. Without a shape it stays `unknown`. */
+/**
+ * Returns the value as its shape describes it, or throws `Unreadable`. Without a shape its type is
+ * `unknown`.
+ */
 export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unknown): Infer<Of> {
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
@@ -155,7 +160,10 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   throw new Unreadable(getDotPath(result.issues[0]));
 }
 
-/** The same for what fails nobody's call, such as a push message: `undefined` when unreadable. */
+/**
+ * The same, but returns `undefined` if it can't be read. For what no call waits for, such as a push
+ * message.
+ */
 export function tryRead<Of extends Shape>(shape: Of, value: unknown): Infer<Of> | undefined {
   const result = safeParse(shape, value, { abortEarly: true });
   return result.success ? result.output : undefined;

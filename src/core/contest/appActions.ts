@@ -8,7 +8,7 @@ export const TYPE_PHONE = 'phone';
 export const TYPE_GO = 'go';
 export const TYPE_AP = 'ap';
 
-/** Gives a record that an older app has stored what is newer than itself. */
+/** Adds what an older version of the app hasn't stored yet. */
 export const completeApp = action('completeApp');
 export const getSettingsSuccess = action<SettingsFile>('getSettingsSuccess');
 export const getStateSuccess = action<StateFile>('getStateSuccess');
@@ -19,9 +19,9 @@ export const setTerms = action<{ tavo?: TermsDoc }>('setTerms');
 export const setKvintoTerms = action<TermsFile>('setKvintoTerms');
 /** The push topics as the service has them. */
 export const onTopics = action<number | string>('setTopics');
-/** The viewer's new choice, of which the service knows nothing yet. */
+/** The viewer's new choice, which the service doesn't know yet. */
 export const topicsChosen = action<number | string>('topicsChosen');
-/** The service has taken these, which may be older than the viewer's choice. */
+/** The service has stored these topics. The viewer may have chosen others meanwhile. */
 export const topicsRegistered = action<number | string>('topicsRegistered');
 export const setPushToken = action<string>('setPushToken');
 export const getGeoRestriction = action<boolean>('getGeoRestriction');

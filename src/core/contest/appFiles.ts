@@ -31,14 +31,14 @@ export const SERVICES = [
 export type Service = (typeof SERVICES)[number];
 export type ServiceBases = Partial<Record<Service, string>>;
 
-/** A released app talks to nobody unencrypted, whatever a file says. */
+/** A released app uses no unencrypted address, whatever a file says. */
 const SCHEME = environment === 'live' ? /^https:\/\/./ : /^https?:\/\/./;
 const address = v.pipe(
   v.string(),
   v.check((text) => SCHEME.test(text)),
 );
 
-/** All that is needed to tell an app that it is too old, also of a file that it can't read. */
+/** Tells an app that it is too old, even if it can't read the rest of the file. */
 export const settingsHead = v.fallback(
   v.object({
     settings: v.maybe(
@@ -58,7 +58,7 @@ export interface SettingsFile {
 export const settingsFile: v.Shape<SettingsFile> = v.object({
   settings: v.object({
     ...Object.fromEntries(SERVICES.map((service) => [service, v.maybe(address)])),
-    // Without these nobody could sign in or vote, or hear of a corrected file.
+    // Without these nobody could sign in, vote or fetch a corrected file.
     static: address,
     login: address,
     vote: address,
@@ -101,7 +101,7 @@ export interface TermsBlock {
   children?: TermsBlock[];
 }
 
-// Nobody may agree to terms of which a part was left out, so one bad block spoils the whole.
+// One unreadable block makes the whole text fail: nobody may agree to terms with a part missing.
 export const termsBlock: v.Shape<TermsBlock> = v.object({
   type: v.maybe(v.string()),
   content: v.orMissing(v.text),

@@ -40,7 +40,7 @@ export interface AppState {
   termsKvintoContent: TermsBlock[];
   /** Bits of the push topics that the user wants; a number or its decimal text. */
   pushTopics: number | string;
-  /** The service doesn't have `pushTopics` yet. */
+  /** The service doesn't know `pushTopics` yet. */
   areTopicsUnsent: boolean;
   pushToken: string | null;
   ts: number;
@@ -78,7 +78,7 @@ const initial: AppState = {
   notifications: null,
 };
 
-/** What an older app has not stored yet is added by `completeApp`. */
+/** An older version of the app hasn't stored these; `completeApp` adds them. */
 const stored = v.object({
   settings: v.nullish(v.record(v.string(), v.nullish(v.string()))),
   deviceID: v.optional(v.numberOrText),
@@ -109,7 +109,7 @@ export const appReducer = reducerOf(initial, stored)
     settings: Object.fromEntries(
       SERVICES.filter((key) => key in settings).map((key) => [key, settings[key]]),
     ),
-    // Votes are tied to this id, so it is made once and for good.
+    // Votes are counted by this id, so it never changes.
     deviceID: app.deviceID === -1 ? genDeviceID() : app.deviceID,
     settingsVersion: settings.version || app.settingsVersion,
     lockdown: settings.lockdown || 0,

@@ -1,5 +1,5 @@
 /**
- * Kinds of a competition: heat, final-qualification round, final, and two of other contests.
+ * Heat, qualification for the final, final, and two kinds of other contests.
  * @public No screen needs it today.
  */
 export const CompetitionType = {

@@ -29,7 +29,7 @@ export interface StateSnapshot {
 }
 
 const ids = v.array(v.numeric);
-/** On for the number 1 alone, and off for whatever else. */
+/** Only the number 1 means on. */
 const flag = v.optional(v.unknown());
 const version = v.maybe(v.numberOrText);
 

@@ -2,6 +2,6 @@ import { randomBytes } from '@/device/system/random';
 
 const ALPHABET = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_';
 
-/** Seven characters that nobody can guess: a device's id, and the secret of a sign-in by e-mail. */
+/** Seven random characters: a device's id, or the secret of a sign-in by e-mail. */
 export const genDeviceID = (): string =>
   Array.from(randomBytes(7), (byte) => ALPHABET[byte % ALPHABET.length]).join('');

@@ -1,6 +1,6 @@
 import { reducerOf } from '../store/reducerOf';
 
-/** Nothing fills it any more; it stands in the stored state of every device. */
+/** Nothing fills it any more, but it is in the stored state of every device. */
 const initial = {
   articleList: [],
   articles: {},

@@ -1,6 +1,6 @@
 import { globalStore } from '../store/globalStore';
 
-/** Server time in milliseconds: the device's clock, put right by what the last login has told. */
+/** Server time in milliseconds: the device's clock, corrected at the last login. */
 export const serverTime = (): number => Date.now() - (globalStore.getState().app.tsDiff ?? 0);
 
 /** Server time in whole seconds. */

@@ -1,8 +1,8 @@
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
 
-/** What concerns parts of the app that don't know each other. */
+/** Events between parts of the app that don't import each other. */
 export interface AppEvents {
-  /** Every video player stops, save the one whose number this is. */
+  /** Every video player stops, except the one with this number. */
   NewVideoStarting: { comp: number };
 }
 
@@ -13,13 +13,13 @@ const listeners: {
 };
 
 export const appEvents = {
-  /** Gives what ends the listening. */
+  /** Returns a function that stops listening. */
   on: <Name extends keyof AppEvents>(
     name: Name,
     listener: (event: AppEvents[Name]) => void,
   ): Unsubscribe => listeners[name].add(listener),
 
-  /** Shows a listener that was left behind. */
+  /** Lets a test find a listener that was left behind. */
   count: (name: keyof AppEvents): number => listeners[name].count(),
 
   send<Name extends keyof AppEvents>(name: Name, event: AppEvents[Name]): void {
@@ -27,7 +27,7 @@ export const appEvents = {
   },
 };
 
-/** The number of no player. */
+/** No player has this number. */
 export const NOBODY = -1000;
 
 export const stopAllVideos = () => appEvents.send('NewVideoStarting', { comp: NOBODY });

@@ -6,7 +6,7 @@ interface Answers {
   style?: PromptButton['style'];
 }
 
-/** Puts a question before what can't be taken back. */
+/** Asks before something that can't be undone. */
 export const askFirst = (question: string, call: () => void, { yes, no, ...look }: Answers) =>
   showPrompt(question, [
     { text: yes, call, special: true, ...look },

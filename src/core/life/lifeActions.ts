@@ -17,7 +17,7 @@ export interface PromptRecord {
   closeable: boolean;
   /** Seconds until it closes by itself. */
   timed: number | false;
-  /** Sets the user aside when an error closes by itself. */
+  /** Puts the user in the nether state when an error closes by itself. */
   logout: boolean;
   code: string | false;
   title: string | false;
@@ -27,11 +27,11 @@ export interface PromptRecord {
 export type ListTimer = 'friendPredictions' | 'palvoFriends' | 'hof';
 export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVotes'; id: number };
 
-/** What became of the login that begins a run. */
+/** The login at the start of the app. */
 export interface StartLogin {
-  /** The service hasn't answered yet: it is asked again whenever it can be reached. */
+  /** The service hasn't answered yet, so the login is tried again when there is a connection. */
   isOwed: boolean;
-  /** The prompt that tells why the user was refused; the app waits for its end. */
+  /** The prompt that says why the user was refused. The app waits until it is closed. */
   refusal: PromptRecord | null;
 }
 
@@ -82,13 +82,16 @@ export const setPalvoApiState = action<ApiState>('setPalvoApiState');
 export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');
 
-/** A list replaces the new cards; `rem` takes one out, `all` every one, and neither the first. */
+/**
+ * A list replaces the new cards. `rem` removes one card, `all` removes all, and `{}` removes the
+ * first.
+ */
 export const newHofCard = action<string[] | { rem?: number | string; all?: boolean }>('newHofCard');
 
 export const updateForm = action('updateForm', (id: string, value: unknown) => ({ id, value }));
-/** These fields show what is stored again. */
+/** These fields show their stored values again. */
 export const resetForm = action<readonly string[]>('resetForm');
-/** Without a section, every choice is forgotten. */
+/** Without a section, every choice is removed. */
 export const updateAvatar = action(
   'updateAvatar',
   (section?: string, item: number = 0, variant: string = 'default') =>

@@ -10,7 +10,7 @@ export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
   startLogin: actions.StartLogin;
-  /** false: not yet; true: ready; -1: failed, the built-in Swedish texts serve. */
+  /** false: not yet; true: ready; -1: failed, so the built-in Swedish texts are used. */
   langInitialized: boolean | -1;
   progress_step: number;
   isConnected: boolean;
@@ -19,9 +19,9 @@ export interface LifeState {
   chatoverlay: actions.ChatOverlay;
   prompt: actions.PromptRecord | null;
   loader: boolean;
-  /** The route that a tapped push message asks for. */
+  /** The route of a push message that was tapped. */
   pushPath: string | false;
-  /** When a cached list is due again, in device milliseconds. */
+  /** When a cached list must be fetched again, in the device's milliseconds. */
   timers: Record<actions.ListTimer, number> & { friendVotes: Record<number, number> };
   isRefreshing: boolean;
   refreshTries: number;
@@ -30,7 +30,7 @@ export interface LifeState {
   viewingUserProfile: Record<string, unknown> | null;
   inGameRound: boolean;
   videoFullscreen: boolean;
-  /** The settings that the viewer has touched; the others follow the viewer's record. */
+  /** The settings that the viewer has changed. The others show the viewer's record. */
   form: Record<string, unknown> | null;
   avatar: Record<string, { item: number; variant: string }> | null;
   newHofCard: string[] | null;
@@ -81,7 +81,7 @@ function withTimer(life: LifeState, { timer, id }: actions.TimerRef, due: number
   return { ...life, timers: { ...life.timers, [timer]: value } };
 }
 
-/** Only what may go away by itself, or what matters less than an error, gives up its place. */
+/** A prompt that can be closed, or is less important than an error, may be replaced. */
 function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;
   return next.type === 'error' && shown.type !== 'error';
@@ -126,7 +126,7 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // A login takes the friends' hearts and predictions away: they may be asked for at once.
+  // A login clears the friends' hearts and predictions, so they may be fetched again at once.
   .on(CLEAN_UP, (life) => ({
     ...life,
     timers: { ...life.timers, friendVotes: {}, friendPredictions: 0 },

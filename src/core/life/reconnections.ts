@@ -5,7 +5,7 @@ import { createListeners, type Unsubscribe } from '@/device/createListeners';
 const listeners = createListeners<void>();
 let count = 0;
 
-/** The connection is back, also after a gap too short for the offline card. */
+/** Call it when the connection is back, even after a gap too short for the offline card. */
 export function noteReconnection(): void {
   count += 1;
   listeners.tell();
@@ -13,10 +13,13 @@ export function noteReconnection(): void {
 
 export const onReconnection = listeners.add;
 
-/** Rises when the connection returns: an effect that fetches names it among its dependencies. */
+/** Rises when the connection is back. An effect that fetches has it among its dependencies. */
 export const useReconnections = (): number => useSyncExternalStore(listeners.add, () => count);
 
-/** For what is fetched anew only if it has failed: once that is told, a reconnection raises `tries`. */
+/**
+ * For an effect that fetches again only after a failure: after `onFailure()`, `tries` rises when
+ * the connection is back.
+ */
 export function useAnotherTry(): { tries: number; onFailure: () => void } {
   const [tries, setTries] = useState(0);
   const stop = useRef<Unsubscribe>(undefined);

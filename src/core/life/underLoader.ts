@@ -1,10 +1,10 @@
 import type { Thunk } from '../store/actions';
 import { hideLoader, showLoader } from './lifeActions';
 
-/** For the whole of a change, which may be several requests that are each tried again. */
+/** Long enough for a change that sends several requests, each with its repetitions. */
 const PATIENCE = 30_000;
 
-/** Shows the loader until a change has ended. One that takes too long is given up, with false. */
+/** Shows the loader until a change is done. If that takes too long, it resolves with false. */
 export const underLoader =
   <Result>(change: Thunk<Promise<Result>>, patience = PATIENCE): Thunk<Promise<Result | false>> =>
   async (dispatch) => {

@@ -6,7 +6,7 @@ import { connectionState } from './lifeActions';
 
 const PATIENCE = 5000;
 
-/** Whether a call has got no answer at all. */
+/** Whether a call got no answer at all. */
 export const isNetworkFailure = (failure: unknown): boolean => {
   const cause: unknown = Array.isArray(failure) ? failure[0] : failure;
   return /network request failed/i.test(failureMessage(cause) || String(cause));
@@ -26,8 +26,8 @@ const connected = (): Promise<void> =>
   });
 
 /**
- * Does what can't be done without: while there is no connection the viewer is told so, and it is
- * tried again and again. Any other failure is the caller's.
+ * For a call without which the app can't go on: it is repeated until there is a connection, and the
+ * viewer is told. Any other failure rejects.
  */
 export async function whenConnected<Result>(
   dispatch: Dispatch,

@@ -9,7 +9,7 @@ export interface GlobalHistory {
 
 let handle: Partial<GlobalHistory> = {};
 
-/** The router, for code outside the screens; an empty record until it has been drawn. */
+/** The router, for code outside the screens. Empty until the router has been drawn. */
 export const getHistory = (): Partial<GlobalHistory> => handle;
 
 export function setHistory(history: GlobalHistory): void {
@@ -17,8 +17,8 @@ export function setHistory(history: GlobalHistory): void {
 }
 
 /**
- * The place where the viewer is, or one that lies `back` steps behind. What is changed in it counts
- * when the viewer comes back there; nobody is told, since nobody has moved.
+ * The viewer's place, or the one `back` steps before it. You may change its state: it is still
+ * there when the viewer goes back, and nothing redraws.
  */
 export function historyEntry(back = 0): Location | undefined {
   const { entries = [], location } = handle;

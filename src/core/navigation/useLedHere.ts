@@ -2,8 +2,8 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { NavigationType, useLocation, useNavigationType } from 'react-router';
 
 /**
- * Tells a screen that is open already that a link has led to it once more, with parameters that may
- * name another of its pages. A screen that only rewrites its own address isn't told.
+ * Calls `follow` when a link leads to a screen that is already open. Its parameters may then name
+ * another of its pages. Nothing is called when the screen itself replaces its address.
  */
 export function useLedHere(follow: () => void): void {
   const { key } = useLocation();

@@ -17,7 +17,7 @@ export interface RouterProp {
 }
 
 /**
- * Hands a screen where it is, and how to go on from there.
+ * Gives a screen its location and a way to navigate, as a prop.
  * @public For screens that take the router as a prop.
  */
 export function withRouter<Props extends object>(Screen: ComponentType<Props & RouterProp>) {

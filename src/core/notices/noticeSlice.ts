@@ -16,7 +16,7 @@ export interface NoticeState {
 
 const initial: NoticeState = { stack: [] };
 
-/** A trophy is told of once, and so is every text. */
+/** A trophy or a text is shown only once. */
 const areDoubles = (one: Notice, other: Notice): boolean =>
   (one.tID !== undefined && one.tID === other.tID) ||
   (one.mess !== TROPHY && one.mess === other.mess);

@@ -8,17 +8,17 @@ export const TROPHY = 'trophy';
 export const RANK = 'rank';
 
 export interface Notice {
-  /** By chance, and not quite unique. */
+  /** Random, and not quite unique. */
   id: number;
   canDissmiss: boolean;
   type: typeof WARNING | typeof NOTICE | typeof TROPHY | typeof RANK;
-  /** What is shown; trophies and ranks have a text of their own. */
+  /** The text. Trophies and ranks have their own. */
   mess: string;
-  /** Seconds until it goes by itself. */
+  /** Seconds until it closes by itself. */
   timed: number | false;
   /** "app://" and a path of the app. */
   link: string | false;
-  /** 1 stands on top. */
+  /** 1 is the most important. */
   prio: 1 | 2 | 3;
   rank?: number;
   /** Code of a trophy. */

@@ -1,7 +1,7 @@
 /**
- * What a build is given from outside. A released build must name every one of them; the others
- * work with the local backend without any. The names stand here in full, since the bundler
- * replaces `process.env.EXPO_PUBLIC_…` as text.
+ * Settings from outside. A released build needs every one of them; `build.ts` has values for the
+ * local backend. They are written out because the bundler replaces `process.env.EXPO_PUBLIC_…` as
+ * text.
  */
 export const buildSettings = {
   EXPO_PUBLIC_STATIC_BASE: process.env.EXPO_PUBLIC_STATIC_BASE,
@@ -35,9 +35,9 @@ export const buildSettings = {
   EXPO_PUBLIC_APP_FAMILY: process.env.EXPO_PUBLIC_APP_FAMILY,
 };
 
-/** What the native projects must know too, with the values that fit the local backend. */
+/** What the native projects need too, with values for the local backend. */
 export const nativeSettings = {
-  /** What the codes in the arenas lead to, followed by "?id=" and the code. */
+  /** The address in the codes in the arenas, followed by "?id=" and the code. */
   arenaAddress: buildSettings.EXPO_PUBLIC_ARENA_ADDRESS || 'https://arena.kvintora.example/',
   partnerAddress:
     buildSettings.EXPO_PUBLIC_PARTNER_ADDRESS ||
@@ -49,7 +49,7 @@ export const nativeSettings = {
 
 export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';
 
-/** Throws for a released build that lacks a setting or would talk unencrypted, and names them. */
+/** Throws if a released build lacks a setting or has an unencrypted address, and names them. */
 export function checkRelease(
   given: Record<string, string | undefined> = buildSettings,
   released = environment === 'live',

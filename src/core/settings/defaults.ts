@@ -44,11 +44,11 @@ const notices = {
   VOTING_ACTIVE: 'Nu kör vi! Tävlingen är igång!',
 };
 
-// A run that goes on into the new year keeps the groups that it began with.
+// Computed once: if the app runs over New Year, it keeps the old groups.
 const juries = juriesOf(new Date().getFullYear());
 const juryEdgeYears = [(juries[1] as Jury).years[0], (juries[7] as Jury).years[1]];
 
-/** The one configuration record of the app. */
+/** The app's configuration. */
 export const DEFAULTS = {
   timed,
   error: errorTable as Record<keyof typeof errorTable, ErrorEntry>,

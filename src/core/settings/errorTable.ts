@@ -1,9 +1,9 @@
 import { build } from './build';
 
 export interface ErrorEntry {
-  /** Swedish default; `errorText` gives it in the viewer's language. */
+  /** The Swedish text; `errorText` returns it in the viewer's language. */
   text: string;
-  /** First part of the code that a viewer can read to the support. */
+  /** The first part of the code that a viewer can tell the support. */
   code: string;
   title?: string;
   type?: 'error' | 'normal';
@@ -11,9 +11,9 @@ export interface ErrorEntry {
   cclose?: boolean;
   /** Seconds until the prompt closes by itself; false keeps it open. */
   timed?: number | false;
-  /** Sets the user aside when the prompt closes by itself. */
+  /** Puts the user in the nether state when the prompt closes by itself. */
   slogout?: boolean;
-  /** Sets the user aside at once. */
+  /** Puts the user in the nether state at once. */
   dlogout?: boolean;
   alertLayout?: 1 | 2;
   children?: false;
@@ -27,7 +27,7 @@ const OTHER_DEVICE =
   'Du har redan röstat på en annan enhet. Du behöver först logga ut och sen logga in igen om du vill rösta på denna enhet.';
 const TOO_MANY_CODES = `Du har bett om en ny kod för många gånger på kort tid. Vänta minst en minut innan du försöker igen. Om du har bestående problem kontakta oss på ${build.supportAddress}.`;
 
-/** What a viewer reads for each failure, by the code that the services answer with. */
+/** What a viewer reads for each failure, by the error code of the services. */
 export const errorTable = {
   INSUFFICIENT_POT: {
     code: 'IP',

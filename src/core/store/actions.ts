@@ -1,6 +1,6 @@
 import type { RootState } from './RootState';
 
-/** An action as it travels: what happened in `type`, and what belongs to it in `data`. */
+/** An action: what happened in `type`, and what belongs to it in `data`. */
 export interface PlainAction {
   type: string;
   data?: unknown;
@@ -8,7 +8,7 @@ export interface PlainAction {
 
 declare const madeByCreator: unique symbol;
 
-/** What a creator gives. The compiler lets nothing else be dispatched, save a thunk. */
+/** What an action creator returns. The compiler lets only these and thunks be dispatched. */
 export interface Action<Data = unknown> extends PlainAction {
   data: Data;
   [madeByCreator]: true;
@@ -19,12 +19,12 @@ export interface Creator<Args extends unknown[], Data> {
   type: string;
 }
 
-/** What a creator puts into its actions. */
+/** The type of a creator's `data`. */
 export type DataOf<Made extends (...args: never) => Action> = ReturnType<Made>['data'];
 
-/** Declares an action whose data, if it has any, is its creator's one argument. */
+/** Declares an action. The creator's one argument, if it has any, is the data. */
 export function action<Data = void>(type: string): Creator<[data: Data], Data>;
-/** Declares an action whose data is made of its creator's arguments. */
+/** Declares an action whose data is computed from the creator's arguments. */
 export function action<Args extends unknown[], Data>(
   type: string,
   dataOf: (...args: Args) => Data,
@@ -33,7 +33,7 @@ export function action(type: string, dataOf = (...[data]: unknown[]) => data) {
   return Object.assign((...args: unknown[]) => ({ type, data: dataOf(...args) }), { type });
 }
 
-/** An action that does something and resolves with what came of it. */
+/** An action that runs code, and resolves with its result. */
 export type Thunk<Result = Promise<void>> = (
   dispatch: Dispatch,
   getState: () => RootState,
@@ -48,7 +48,9 @@ export interface Dispatch {
 export const resetAll = action('resetAll');
 /** Sent to every slice before a login brings its own votes and predictions. */
 export const CLEAN_UP = action('CLEAN_UP');
-/** Sent to every slice when the store begins to read what an earlier run has kept. */
+/** Sent to every slice before the stored state is read. */
 export const PERSIST = action('persist/PERSIST');
-/** Sent to every slice with what an earlier run has kept, to drop what held for that run alone. */
+/**
+ * Sent to every slice once the stored state is back, to remove what was true only for the last run.
+ */
 export const afterRestore = action('persist/AFTER_RESTORE');

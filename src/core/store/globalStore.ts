@@ -13,7 +13,7 @@ export interface AppStore {
 const thunks: Middleware<Dispatch> = (api) => (next) => (action) =>
   typeof action === 'function' ? action(api.dispatch, api.getState) : next(action);
 
-/** A store that takes thunks too. */
+/** A store that accepts thunks too. */
 export const storeOf = (reducer: Reducer<RootState>, state?: RootState): AppStore =>
   legacy_createStore(reducer, state, applyMiddleware(thunks));
 
@@ -26,7 +26,7 @@ export function createGlobalStore(made: AppStore): void {
 /** The one store, for code outside the screens. The app makes it before anything else runs. */
 export const globalStore: AppStore = {
   getState: () => store.getState(),
-  // Thunks pass as well; one function can't spell out both of the signatures.
+  // Thunks work too, but one function can't have both types.
   dispatch: ((action: Action) => store.dispatch(action)) as Dispatch,
   subscribe: (listener) => store.subscribe(listener),
 };

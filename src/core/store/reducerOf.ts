@@ -3,12 +3,12 @@ import type { Action, PlainAction } from './actions';
 
 export interface Reducer<State> {
   (state: State | undefined, action: PlainAction): State;
-  /** What a stored slice has to fit to be restored. */
+  /** What a stored slice must fit to be restored. */
   stored?: Shape;
 }
 
 interface SliceReducer<State> extends Reducer<State> {
-  /** Adds what the actions of one creator change. */
+  /** Says how the actions of one creator change the state. */
   on<Data>(
     creator: { type: string; (...args: never): Action<Data> },
     change: (state: State, data: NoInfer<Data>) => State,
@@ -16,11 +16,12 @@ interface SliceReducer<State> extends Reducer<State> {
 }
 
 /**
- * A reducer from its initial value. An action that it doesn't name gives back the very same state,
- * on which every selector relies.
+ * Makes a reducer from its initial value. For an action that it doesn't know, it returns the same
+ * object; every selector relies on that.
  *
- * A stored slice comes back whole or not at all. It needs a list or a record wherever the initial
- * value has one; `stored` names what screens rely on below that, and members that vary in kind.
+ * A stored slice is restored whole or not at all. It must have a list or a record wherever the
+ * initial value has one. `stored` names what screens need below that, and members that may be of
+ * several kinds.
  */
 export function reducerOf<State>(initial: State, stored?: Shape): SliceReducer<State> {
   const changes = new Map<string, (state: State, data: unknown) => State>();
@@ -31,7 +32,7 @@ export function reducerOf<State>(initial: State, stored?: Shape): SliceReducer<S
   reducer.stored = stored;
   reducer.on = ({ type }, change) => {
     if (changes.has(type)) throw new Error(`A reducer names "${type}" twice.`);
-    // Whatever has this type comes from this creator, and so has its data.
+    // Only this creator makes actions of this type, so the data is of its type.
     changes.set(type, change as (state: State, data: unknown) => State);
     return reducer;
   };

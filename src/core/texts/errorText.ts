@@ -3,6 +3,6 @@ import { textsOf } from './texts';
 
 export type ErrorName = keyof typeof errorTable;
 
-/** What a viewer reads of a failure, in the language of this moment. */
+/** The text for a failure, in the current language. */
 export const errorText = (name: ErrorName): string =>
   textsOf('messages.errors')(name.toLowerCase(), errorTable[name].text);

@@ -3,10 +3,10 @@ import { build } from '../settings/build';
 import { action } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
 
-/** A language whose texts are known on this device. */
+/** A language whose texts may be on this device. */
 export type LanguageEntry = v.Infer<typeof languageEntry>;
 export const languageEntry = v.object({
-  // A code names a folder on the device, so it may hold nothing else.
+  // The code names a folder on the device, so only these characters are allowed.
   locale: v.pipe(
     v.string(),
     v.check((code) => /^[\w-]+$/.test(code)),

@@ -4,19 +4,19 @@ import { useMemo, useSyncExternalStore } from 'react';
 import { createListeners } from '@/device/createListeners';
 import { isRecord } from '../values/asItIs';
 
-/** Looks a text up; without a translation the given Swedish one serves. */
+/** Returns the text of a key, or the given Swedish one if there is no translation. */
 export type Texts = (key: string, fallback: string, values?: Record<string, unknown>) => string;
 
 let revision = 0;
 const watchers = createListeners<void>();
 
-/** Every text on the screen is looked up again: the language or its texts have changed. */
+/** Redraws every text, because the language or its texts have changed. */
 export function textsChanged(): void {
   revision += 1;
   watchers.tell();
 }
 
-/** Puts values into a text's places, such as {{name}}. */
+/** Fills the placeholders of a text, such as {{name}}. */
 export const filled = (text: string, values: Record<string, unknown> = {}) =>
   text.replace(/{{\s*(\w+)\s*}}/g, (place, name) => String(values[name] ?? place));
 
@@ -27,11 +27,13 @@ export const textsOf =
     if (!i18next.isInitialized) return filled(fallback, values);
     const path = prefix ? `${prefix}.${key}` : key;
     const text: unknown = i18next.t(path, { ...values, defaultValue: fallback });
-    // A key that names a whole group of texts is no text.
+    // The key may name a whole group of texts.
     return typeof text === 'string' ? text : filled(fallback, values);
   };
 
-/** All texts right under a key, in the order of their file; none, if no language has that group. */
+/**
+ * All texts directly below a key, in the order of their file. Empty if no language has that key.
+ */
 export function textGroup(path: string): Record<string, string> {
   const group: unknown = i18next.isInitialized && i18next.t(path, { returnObjects: true });
   const members = Object.entries(isRecord(group) ? group : {});

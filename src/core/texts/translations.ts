@@ -15,7 +15,7 @@ export const readCopy = (locale: string): Promise<LanguageTexts | null> =>
     .then((text) => JSON.parse(text))
     .catch(() => null);
 
-/** Reads the copy; a language without one simply has no texts yet. */
+/** Reads the copy. A language without one has no texts yet. */
 const copies: BackendModule = {
   type: 'backend',
   init: () => undefined,
@@ -23,7 +23,7 @@ const copies: BackendModule = {
     void readCopy(locale).then((texts) => done(null, texts ?? {})),
 };
 
-/** Makes every text known in a language, then in Swedish, then as its caller gives it. */
+/** Texts come from this language, then from Swedish, then from the code that asks for them. */
 export async function setUpTranslations(lng: string): Promise<void> {
   await i18next.use(copies).init({
     lng,
@@ -40,7 +40,7 @@ export async function setUpTranslations(lng: string): Promise<void> {
   textsChanged();
 }
 
-/** Takes texts in place of what was known, so that one which they have dropped is gone. */
+/** Replaces the texts of a language, so that removed ones are gone. */
 export function replaceLanguage(locale: string, texts: LanguageTexts): void {
   i18next.removeResourceBundle(locale, 'translation');
   i18next.addResourceBundle(locale, 'translation', texts);

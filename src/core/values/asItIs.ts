@@ -1,10 +1,10 @@
 /**
- * Nearly everything that arrives is right as it is, and seeing that takes a fraction of the time
- * that the library needs to build a copy. A "no" here only means that the library has to look.
+ * A quick check whether a value can be used as it is, which is nearly always so. The library would
+ * build a copy, and takes many times longer. "No" only means that the library must look.
  */
 export type Fits = (value: unknown) => boolean;
 
-/** What is looked at of one of the library's schemas. */
+/** The parts of the library's schemas that are used here. */
 interface Schema {
   type: string;
   pipe?: unknown;
@@ -14,7 +14,7 @@ interface Schema {
   asItIs?: { fits: Fits; pipe: unknown };
 }
 
-/** Notes which values a shape gives back unchanged. A step that is piped on later ends that. */
+/** Adds the quick check to a shape. It is ignored once another step is added with `pipe`. */
 export const knowing = <Of extends Schema>(shape: Of, fits: Fits): Of => ({
   ...shape,
   asItIs: { fits, pipe: shape.pipe },

@@ -12,14 +12,14 @@ export const isEqual = (one: readonly unknown[], other?: readonly unknown[]): bo
     return element === partner;
   });
 
-/** Whether the result positions of a competition are plain places: first, second, third. */
+/** Whether a competition's results are plain places: first, second, third. */
 export const isSequential = (positions: Record<string, unknown> = {}): boolean =>
   Object.entries(positions)
     .map(([place, value]) => [integer(place), integer(value)])
     .every(([place, value]) => value < 1 || place === value);
 
 /**
- * Each call waits for the one before; a failure ends the walk.
+ * Calls one after the other; a failure ends it.
  * @public A helper for any feature.
  */
 export async function asyncForEach<Element>(
@@ -29,7 +29,7 @@ export async function asyncForEach<Element>(
   for (const [at, element] of list.entries()) await call(element, at, list);
 }
 
-/** A copy in any order, each as likely as another. */
+/** A copy in random order. */
 export function shuffled<Item>(items: readonly Item[]): Item[] {
   return items
     .map((item) => ({ item, order: Math.random() }))

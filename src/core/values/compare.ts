@@ -1,7 +1,7 @@
-/** Whether two values are written alike as JSON: what comes unchanged need redraw nothing. */
+/** Whether two values are the same as JSON. If so, nothing needs to redraw. */
 export const sameJson = (one: unknown, other: unknown): boolean =>
   one === other || JSON.stringify(one) === JSON.stringify(other);
 
-/** Orders texts by their code units, which is the same on every device and in every language. */
+/** Sorts texts by their code units, which is the same on every device and in every language. */
 export const byCodeUnits = (one: string, other: string): number =>
   Number(one > other) - Number(one < other);

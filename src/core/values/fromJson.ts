@@ -1,4 +1,4 @@
-/** What a JSON text holds. Any other value stays as it is, and so does a text that is no JSON. */
+/** Parses a JSON text. Any other value is returned unchanged. */
 export function fromJson(value: unknown): unknown {
   if (typeof value !== 'string') return value;
   try {

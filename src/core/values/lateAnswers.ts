@@ -1,14 +1,14 @@
-/* Guards against an answer that comes when nobody wants it any more. */
+/* Guards against answers that come too late. */
 
 /** One of several calls that may overlap. */
 interface Turn {
-  /** No call has begun since this one. */
+  /** Whether no newer call has begun. */
   isLatest(): boolean;
-  /** Whether its answer may be stored: not after a later call's. From then on, earlier ones may not. */
+  /** Whether its answer may be stored: false once the answer of a newer call has been. */
   claim(): boolean;
 }
 
-/** Numbers calls that ask the same thing. */
+/** Numbers the calls that ask for the same thing. */
 export function createTurns() {
   let drawn = 0;
   let stored = 0;
@@ -24,14 +24,17 @@ export function createTurns() {
         },
       };
     },
-    /** What is on its way now tells of how things were: none of it counts. */
+    /** Answers that are on their way are out of date: none of them may be stored. */
     outdate(): void {
       stored = ++drawn;
     },
   };
 }
 
-/** For an effect: hands an answer on, unless what it returns was called before. It must not reject. */
+/**
+ * For an effect: passes the answer on, unless the returned function was called before. `asked` must
+ * not reject.
+ */
 export function whileWanted<Answer>(
   asked: Promise<Answer>,
   take: (answer: Answer) => void,
@@ -41,7 +44,7 @@ export function whileWanted<Answer>(
   return () => void (isWanted = false);
 }
 
-/** Like `whileWanted`, and after a failure it asks again for as long as `goesOn` says so. */
+/** Like `whileWanted`, but asks again after a failure while `goesOn` returns true. */
 export function keepAsking<Answer>(
   ask: () => Promise<Answer>,
   take: (answer: Answer) => void,
