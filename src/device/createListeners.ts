@@ -1,6 +1,6 @@
 export type Unsubscribe = () => void;
 
-/** Those who asked to be told of something. */
+/** A list of functions to call when something happens. */
 export function createListeners<T>() {
   const listeners = new Set<{ tell: (report: T) => void }>();
   return {

@@ -21,8 +21,8 @@ import { trackingClient } from './reports/trackingClient';
 import { vault } from './storage/vault';
 
 /**
- * The whole device, for tests and for the browser's console; the app itself takes each module by
- * itself. The test handles stand in the browser's modules.
+ * The whole phone in one object, for tests and the browser's console. The app imports each module
+ * by itself. Only the browser's versions have test handles.
  */
 export const device = {
   apple,

@@ -10,7 +10,7 @@ async function openDialog() {
       requestedScopes: [AppleAuthenticationScope.FULL_NAME, AppleAuthenticationScope.EMAIL],
     });
   } catch (error) {
-    // The package has its own words for it.
+    // The package has an error code of its own for a closed dialog.
     const isClosed = (error as { code?: string }).code === 'ERR_REQUEST_CANCELED';
     throw isClosed ? new Error(appleCancellation) : error;
   }

@@ -1,4 +1,4 @@
-/** What Apple tells of the person who signed in; the name and address at the first time only. */
+/** What Apple tells about the person. The name and the address come only the first time. */
 export interface AppleIdentity {
   identityToken: string;
   /** Apple's own id of the person. */
@@ -9,6 +9,6 @@ export interface AppleIdentity {
 }
 
 export interface Apple {
-  /** A closed dialog rejects, in the words of the platform. */
+  /** Rejects with the system's own message when the dialog is closed. */
   signIn(): Promise<AppleIdentity>;
 }

@@ -4,7 +4,7 @@ import { createIdentityDialog } from './identityDialog';
 
 const dialog = createIdentityDialog('apple', appleCancellation);
 
-/** Test handle `dialog`: sets what the person does in it, and counts its openings. */
+/** Test handle `dialog`: sets its answer, and counts how often it was opened. */
 export const apple: Apple & { dialog: typeof dialog } = {
   dialog,
   async signIn() {

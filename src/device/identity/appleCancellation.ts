@@ -1,3 +1,3 @@
-/** How iOS words it that the person closed Apple's dialog. */
+/** What iOS says when the person closes Apple's dialog. */
 export const appleCancellation =
   'The operation couldn’t be completed. (com.apple.AuthenticationServices.AuthorizationError error 1001.)';

@@ -7,7 +7,9 @@ const SCOPES = ['email', 'profile'].map(
   (field) => `https://www.googleapis.com/auth/userinfo.${field}`,
 );
 
-/** The package tells of a closed dialog by an answer; the app knows it by the systems' own words. */
+/**
+ * The package returns an answer when the dialog is closed; the app expects the system's message.
+ */
 const CLOSED =
   facts.os === 'ios' ? 'The user canceled the sign in request' : 'Sign in action cancelled';
 
@@ -37,7 +39,7 @@ export const google: Google = {
 
   async signOut() {
     const native = await load().catch(() => undefined);
-    // Each step is worth trying, whatever became of the one before.
+    // Do each step, even if the one before has failed.
     await native?.revokeAccess().catch(() => {});
     await native?.signOut().catch(() => {});
     if (lastToken) await native?.clearCachedAccessToken(lastToken).catch(() => {});

@@ -1,6 +1,6 @@
-/** What Google tells of the person who signed in. */
+/** What Google tells about the person. */
 export interface GoogleIdentity {
-  /** Opens Google's own services; the account service wants `idToken`. */
+  /** For Google's own services; the account service needs `idToken`. */
   token?: string;
   idToken?: string;
   serverAuthCode?: string;
@@ -12,8 +12,8 @@ export interface GoogleIdentity {
 }
 
 export interface Google {
-  /** Without a dialog when the person has signed in before. A closed dialog rejects. */
+  /** Shows no dialog if the person has signed in before. Rejects when the dialog is closed. */
   signIn(webClientId: string, iosClientId: string): Promise<GoogleIdentity>;
-  /** Takes the app's access back as well. Never fails. */
+  /** Withdraws the app's access too. Never fails. */
   signOut(): Promise<void>;
 }

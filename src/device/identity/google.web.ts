@@ -3,7 +3,7 @@ import { createIdentityDialog } from './identityDialog';
 
 const dialog = createIdentityDialog('google', 'Sign in action cancelled');
 
-/** Test handle `dialog`: sets what the person does in it, and counts its openings. */
+/** Test handle `dialog`: sets its answer, and counts how often it was opened. */
 export const google: Google & { dialog: typeof dialog } = {
   dialog,
   async signIn() {

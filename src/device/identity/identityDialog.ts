@@ -19,7 +19,7 @@ function encode(part: object): string {
   return text.replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
 }
 
-/** Unsigned: the local backend takes it, and nobody else does. */
+/** Unsigned: only the local backend accepts it. */
 function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   const claims = {
     iss: issuer,
@@ -32,7 +32,7 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
 }
 
-/** Stands in for the sign-in dialog of another service, and gives what a test has set. */
+/** Plays the sign-in dialog of another service, and answers what a test has set. */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer: DialogAnswer = NEWCOMER;
   const dialog = {

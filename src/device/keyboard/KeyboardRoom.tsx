@@ -3,9 +3,9 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
-/** Stands last in a column and keeps the rest above the keyboard. */
+/** Put it last in a column: it keeps the rest above the keyboard. */
 export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
-  // The library counts upwards as negative.
+  // The library gives the height as a negative number.
   const { height } = useReanimatedKeyboardAnimation();
   const room = useAnimatedStyle(() => ({ height: Math.max(least, -height.get() - below) }));
   return <Animated.View style={room} />;

@@ -1,6 +1,8 @@
 export interface KeyboardRoomProps {
-  /** Its height while no keyboard is higher. */
+  /** Its smallest height. */
   least?: number;
-  /** What lies between its column and the screen's lower edge: so much the keyboard covers first. */
+  /**
+   * The distance from its column to the lower edge of the screen, which the keyboard covers first.
+   */
   below?: number;
 }

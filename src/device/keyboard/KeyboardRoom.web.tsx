@@ -7,7 +7,7 @@ import type { KeyboardRoomProps } from './KeyboardRoom.types';
 
 export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   const height = useSyncExternalStore(keyboard.subscribe, keyboard.height);
-  // The browser has pushed the page up to show the field, which now needs no such help.
+  // The browser has scrolled the page to show the field, which isn't needed here.
   useEffect(() => {
     if (height) window.scrollTo(0, 0);
   }, [height]);

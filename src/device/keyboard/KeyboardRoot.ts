@@ -1,2 +1,2 @@
-/** What stands around the whole app, so that the keyboard can be followed while it moves. */
+/** Wraps the app, so that views can follow the keyboard while it moves. */
 export { KeyboardProvider as KeyboardRoot } from 'react-native-keyboard-controller';

@@ -1,2 +1,2 @@
-/** A browser's keyboard is followed without anything around the app. */
+/** Not needed in a browser. */
 export { Fragment as KeyboardRoot } from 'react';

@@ -2,10 +2,10 @@ import { Keyboard, Platform } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
 
-// Android tells only afterwards.
+// Android reports the keyboard only after it has moved.
 const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
 
-/** The keyboard on the screen. Its height is 0 while it is hidden. */
+/** The phone's keyboard. Its height is 0 while it is hidden. */
 export const keyboard = {
   height: (): number => Keyboard.metrics()?.height ?? 0,
 

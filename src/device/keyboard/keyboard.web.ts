@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { createListeners } from '../createListeners';
 
-/** What takes less of the window is one of the browser's own bars. */
+/** A smaller change comes from the browser's own bars. */
 const LOWEST = 100;
 
 const listeners = createListeners<number>();
@@ -14,7 +14,7 @@ function change(now: number) {
   listeners.tell(now);
 }
 
-// A browser tells nothing of its keyboard, but less of the page is in sight.
+// Browsers don't report the keyboard, but the visible part of the page shrinks.
 const sight = window.visualViewport;
 sight?.addEventListener('resize', () => {
   const covered = Math.round(document.documentElement.clientHeight - sight.height * sight.scale);

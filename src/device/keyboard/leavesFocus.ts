@@ -1,2 +1,2 @@
-/** For a button beside a field. On a phone a press takes no focus anyway. */
+/** For a button beside a field. On a phone, pressing it doesn't take the field's focus. */
 export const leavesFocus = {};

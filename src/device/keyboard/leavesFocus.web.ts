@@ -1,2 +1,5 @@
-/** The field would lose its focus as the press begins, and the button sink away with the keyboard. */
+/**
+ * Keeps the focus in the field. Otherwise the press would close the keyboard, and the button would
+ * move away under the finger.
+ */
 export const leavesFocus = { onMouseDown: (event: Event) => event.preventDefault() } as object;

@@ -1,11 +1,11 @@
 import type { CodeFiles } from './codeFiles.types';
 
-/** A phone has all of its code with it. */
+/** On a phone all code is there from the start. */
 export const codeFiles: CodeFiles = {
   areAtHand: true,
   fetch: (importIt) => importIt(),
 
-  // Expo's promise tells its result beforehand, which spares a screen one frame of background.
+  // Expo's promise has its result before it resolves. Using that saves one frame of background.
   atOnce<Module>(importIt: () => Promise<Module>) {
     const imported: Promise<Module> & { _result?: Module | Promise<Module> } = importIt();
     imported.catch(() => {});

@@ -1,14 +1,14 @@
-/** Where the code that is imported late comes from. */
+/** Loads the code that is imported late. */
 export interface CodeFiles {
-  /** Nothing has to be fetched. */
+  /** Whether all code is there, so that nothing has to be fetched. */
   areAtHand: boolean;
   fetch<Module>(importIt: () => Promise<Module>): Promise<Module>;
-  /** Runs the module here and now, where nothing has to be fetched for it. */
+  /** Runs the module at once, if nothing has to be fetched for it. */
   atOnce<Module>(importIt: () => Promise<Module>): Module | undefined;
-  /** Whether a failure is a file that didn't come, and no fault in it. */
+  /** Whether a file couldn't be fetched, rather than threw an error. */
   isMissing(failure: unknown): boolean;
-  /** Resolves after a pause, or earlier when the connection is back. */
+  /** Resolves after a pause, or as soon as the connection is back. */
   nextChance(pause: number): Promise<void>;
-  /** Does nothing where there is nothing to fetch ahead. */
+  /** Runs `work` when the app is idle. Does nothing where all code is there. */
   whenIdle(work: () => void): void;
 }

@@ -1,14 +1,15 @@
 import { loadOnce } from '../storage/loadOnce';
 import type { CodeFiles } from './codeFiles.types';
 
-/** The name that Expo gives the failure of a script. */
+/** Expo's name for the error of a script that can't be fetched. */
 const MISSING = 'AsyncRequireError';
 
 const BUSY_AT_MOST = 500;
 
 /**
- * The bundler gathers whatever two late files share in one more. The build takes that out of the
- * page's scripts and leaves its address, so it has to be here before any of them runs.
+ * The bundler puts code that two late files share into one more file. `hastenStart` removes that
+ * file from the page's scripts and leaves its address, so it must be fetched before the first late
+ * file runs.
  */
 const fetchShared = loadOnce(
   () =>
@@ -42,7 +43,7 @@ export const codeFiles: CodeFiles = {
     }),
 
   whenIdle(work) {
-    // Safari doesn't tell when it is idle.
+    // Safari has no `requestIdleCallback`.
     if (typeof requestIdleCallback === 'undefined') setTimeout(work, BUSY_AT_MOST);
     else requestIdleCallback(work, { timeout: BUSY_AT_MOST });
   },

@@ -3,37 +3,40 @@ import { codeFiles } from './codeFiles';
 const FIRST_PAUSE = 1000;
 const LONGEST_PAUSE = 8000;
 
-/** A module that the start does without. */
+/** A module that the start doesn't load. */
 export interface Late<Module> {
-  /** Fetches it once. Rejects when its file can't be had; the next call asks again. */
+  /** Loads it once. Rejects if its file can't be fetched; the next call tries again. */
   (): Promise<Module>;
-  /** The module, if it can be had without waiting. */
+  /** The module, if it is there without waiting. */
   now(): Module | undefined;
-  /** Asks until its file comes. Rejects only when the module itself throws. */
+  /** Tries until the file comes. Rejects only if the module itself throws. */
   insist(): Promise<Module>;
 }
 
 export interface LateOptions {
-  /** false for what few ever need, so that the others don't pay for it. */
+  /** false for code that few viewers need, so that the others don't fetch it. */
   prefetch?: boolean;
 }
 
 let allowPrefetch: () => void;
 const prefetchAllowed = new Promise<void>((resolve) => (allowPrefetch = resolve));
 
-/** The first screen stands: from now on a browser fetches every late module while it is idle. */
+/**
+ * Call it when the first screen is shown. A browser then fetches every late module while it is
+ * idle.
+ */
 export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 
 /**
- * For work that the start begins and the first screen doesn't need. A browser, where it would bring
- * code along, waits with it for that screen; a phone does it behind the loader.
+ * Await it before work that the first screen doesn't need. A browser would have to fetch code for
+ * that work, so it waits until the screen is shown. A phone goes on at once.
  */
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
 /**
- * `const loadZip = late(() => import('fflate'))`, at the top of a module. In a browser that is a
- * file of its own; on a phone it runs when it is first asked for. A view takes `lateView`.
+ * Loads a module when it is first needed. Write `const loadZip = late(() => import('fflate'))` at
+ * the top of a file. In a browser the module gets a file of its own. For a view, take `lateView`.
  */
 export function late<Module>(
   importIt: () => Promise<Module>,
@@ -56,7 +59,7 @@ export function late<Module>(
   }
   const insist = () => (insisting ??= loadAgainAndAgain());
 
-  // A module that throws does so again for whoever needs it.
+  // If the module throws, it will throw again for whoever needs it.
   if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
 
   const now = () => (loaded ??= codeFiles.atOnce(importIt));

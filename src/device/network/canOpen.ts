@@ -1,4 +1,4 @@
-/** Addresses come from files and chats: only these kinds leave the app. */
+/** Addresses come from files and chats, so only these kinds are opened. */
 const SCHEMES = ['http:', 'https:', 'mailto:', 'tel:'];
 
 export const canOpen = (address: string): boolean =>

@@ -13,7 +13,7 @@ export const links = {
     return () => subscription.remove();
   },
 
-  /** Opens an address outside the app; false when that is refused or nothing takes it. */
+  /** Opens an address outside the app. Returns false if it is refused or no app can open it. */
   async open(address: string): Promise<boolean> {
     if (!canOpen(address)) return false;
     return Linking.openURL(address).then(

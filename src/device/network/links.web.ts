@@ -17,7 +17,7 @@ export const links = {
     return true;
   },
 
-  /** A browser shows its settings to nobody: the wish is only noted. */
+  /** A browser has no such page, so only the call is recorded. */
   openSettings: async () => keepRecent(opened, 'app-settings://Kvintora/notifications/'),
 
   /** Test handle: the addresses that were opened. */

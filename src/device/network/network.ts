@@ -2,7 +2,7 @@ import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from
 
 import type { Unsubscribe } from '../createListeners';
 
-// A phone that can't tell counts as connected: the next request finds out.
+// If the phone doesn't know, assume a connection: the next request will show.
 const isConnected = (state: NetworkState) => state.isConnected !== false;
 
 export const network = {
@@ -10,7 +10,7 @@ export const network = {
     return isConnected(await getNetworkStateAsync());
   },
 
-  /** Tells each report of the system; a report needn't be a change. */
+  /** Called for each report of the system, even if nothing has changed. */
   subscribe(listener: (connected: boolean) => void): Unsubscribe {
     const subscription = addNetworkStateListener((state) => listener(isConnected(state)));
     return () => subscription.remove();

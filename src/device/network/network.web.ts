@@ -14,6 +14,6 @@ window.addEventListener('offline', () => report(false));
 export const network = {
   connected: async () => connected,
   subscribe: listeners.add,
-  /** Test handle: what the system would report. The requests themselves still get through. */
+  /** Test handle: plays a report of the system. Requests still get through. */
   set: report,
 };

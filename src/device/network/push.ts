@@ -16,7 +16,7 @@ const toPermission = ({ status }: { status: string }): PushPermission =>
 
 function toMessage({ date, request }: Notification): PushMessage {
   const { title, body, data } = request.content;
-  // An iPhone keeps the fields of a remote message with its trigger.
+  // On iOS the fields of a remote message are in its trigger.
   const remote = request.trigger && 'payload' in request.trigger && request.trigger.payload;
   return {
     id: request.identifier,
@@ -33,7 +33,7 @@ async function listenInFront(listener: PushListener) {
     void listener(toMessage(notification), 'foreground');
   });
 
-  // The tap that starts the app may be told twice.
+  // The tap that starts the app may be reported twice.
   let lastTapped = '';
   const tap = (notification: Notification) => {
     const tapped = `${notification.request.identifier} ${notification.date}`;
@@ -47,14 +47,14 @@ async function listenInFront(listener: PushListener) {
   if (starting) tap(starting.notification);
 }
 
-/** What Firebase hands to the background task. */
+/** What Firebase passes to the background task. */
 type RemoteMessage = Omit<PushMessage, 'id'> & { messageId?: string };
 
 function listenBehind(listener: PushListener) {
   defineTask<NotificationTaskPayload>(BACKGROUND_TASK, async ({ data: payload }) => {
     if (foreground.state() === 'active' || 'actionIdentifier' in payload) return;
     const { messageId, sentTime, data, notification } = payload as RemoteMessage;
-    // The system's own copy of the message carries this id: showing ours replaces it.
+    // The system shows the message under this id. Ours has the same id, and so replaces it.
     const id = (data?.tag as string | undefined) ?? messageId;
     await listener({ id, sentTime, data, notification: notification ?? undefined }, 'background');
   });
@@ -86,8 +86,8 @@ export const push: Push = {
       content: {
         title,
         body,
-        // The package unfolds to the body and nothing else, so this stands in the heading. It has no
-        // word for the time of sending or for a group.
+        // The package can't show a long text below the body, so it goes into the heading. It can't
+        // set the time of sending or a group either.
         subtitle: longText,
         data,
         color: COLOUR,

@@ -1,6 +1,6 @@
 export type PushPermission = 'undetermined' | 'granted' | 'denied';
 
-/** How a message came: opened by the person, or by itself while the app was in front or not. */
+/** How a message came: tapped by the person, or received while the app was in front or not. */
 export type PushArrival = 'tapped' | 'foreground' | 'background';
 
 export interface PushMessage {
@@ -10,18 +10,18 @@ export interface PushMessage {
   title?: string;
   body?: string;
   data?: Record<string, unknown>;
-  /** The part that the system shows by itself. */
+  /** What the system shows by itself. */
   notification?: { title?: string; body?: string };
 }
 
 export type PushListener = (message: PushMessage, arrival: PushArrival) => void | Promise<void>;
 
 export interface LocalNotification {
-  /** The message that it stands for: a second notification of the same id replaces the first. */
+  /** The id of its message. A second notification with the same id replaces the first. */
   id?: string;
   title: string;
   body: string;
-  /** More than the body tells. */
+  /** More than the body says. */
   longText?: string;
   data: Record<string, unknown>;
   channelId: string;
@@ -36,11 +36,11 @@ export interface NotificationChannel {
 export interface Push {
   permission(): Promise<PushPermission>;
   requestPermission(): Promise<PushPermission>;
-  /** Registers the device with its push service, where it isn't yet, and gives its token. */
+  /** Registers the device for push messages if needed, and returns its token. */
   token(): Promise<string>;
   /**
-   * Names the one who takes the messages. Call it once, while the app loads: a message may start
-   * the process without a view.
+   * Sets the function that takes the messages. Call it once, while the app loads: a message may
+   * start the app without any view.
    */
   listen(listener: PushListener): void;
   show(notification: LocalNotification): Promise<void>;

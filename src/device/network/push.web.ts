@@ -21,7 +21,7 @@ async function permission(): Promise<PushPermission> {
   return kept === 'granted' || kept === 'denied' ? kept : 'undetermined';
 }
 
-/** The browser gets no messages: a test answers for the system, and sends them. */
+/** Browsers get no messages: tests play the system and send them. */
 export const push: Push & {
   setPermission(answer: PushPermission): Promise<void>;
   deliver(message: PushMessage, arrival: PushArrival): Promise<void>;
@@ -39,7 +39,7 @@ export const push: Push & {
     if (!channels.some(({ id }) => id === channel.id)) channels.push(channel);
   },
 
-  /** Test handle: what the person answered in the system's dialog; it outlives a reload. */
+  /** Test handle: what the person answered in the system's dialog. It is kept over a reload. */
   setPermission: (answer) => storage.write({ [PERMISSION]: answer }),
   /** Test handle: a message arrives, or is tapped. */
   async deliver(message, arrival) {

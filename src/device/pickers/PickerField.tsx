@@ -9,11 +9,13 @@ type Mode = PickerFieldProps['mode'];
 
 const two = (number: number) => String(number).padStart(2, '0');
 
-/* The pickers speak in instants of the phone's zone. Only what they show of one counts. */
+/*
+ * The pickers use dates in the phone's time zone. Only the day or the time that they show matters.
+ */
 
 function toPicker(mode: Mode, value: string): Date {
   const [first, second, third] = value.split(/\D/).map(Number);
-  // Times lie on a day when no clock is set forward or back.
+  // For a time, take a day on which no clock is changed.
   return mode === 'date'
     ? new Date(first, second - 1, third, 12)
     : new Date(2020, 0, 15, first, second);

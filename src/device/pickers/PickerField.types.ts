@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /**
- * Something to press that lets a day or a time of day be picked. Values are what a calendar and a
- * clock show, "2027-02-06" and "20:00": they belong to no time zone.
+ * Opens a picker for a day or a time when it is pressed. Values are texts such as "2027-02-06" and
+ * "20:00", without a time zone.
  */
 export interface PickerFieldProps {
   mode: 'date' | 'time';
   value: string;
-  /** The first and the last day on offer. */
+  /** The first and the last day that can be chosen. */
   min?: string;
   max?: string;
   onPick: (value: string) => void;

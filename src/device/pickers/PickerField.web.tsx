@@ -19,14 +19,14 @@ function openPicker(field: HTMLInputElement) {
   try {
     field.showPicker();
   } catch {
-    // A browser without that call opens its picker by itself, or takes typing.
+    // Older browsers open the picker by themselves, or let the viewer type.
   }
 }
 
-/** The browser's own field lies unseen over what shows the value. */
+/** The browser's own field lies invisibly over the children. */
 export function PickerField(props: PickerFieldProps) {
   const { mode, value, min, max, onPick, label, style, children } = props;
-  // What is typed passes through values that can't be taken, such as the year 2.
+  // While somebody types, the field has values that can't be used yet, such as the year 2.
   const [typed, setTyped] = useState<string>();
   const [hasFocus, setFocus] = useState(false);
   return (

@@ -35,8 +35,8 @@ const faultIn = ({ type, value = '', mechanism, stacktrace }: Exception): Except
 });
 
 /**
- * What a crash report tells of a failure: enough to find the line, nothing about the person. It
- * names what may leave, so that nothing new slips in with a newer package.
+ * Reduces a crash report to what helps to find the line, and nothing about the person. It lists
+ * what may be sent, so that a new version of the package can't add anything.
  */
 export function anonymous(report: ErrorEvent): ErrorEvent {
   const { type, event_id, timestamp, platform, level, environment, release, dist, tags } = report;

@@ -2,7 +2,7 @@ import { BrowserClient, defaultStackParser, makeFetchTransport, Scope } from '@s
 
 import type { ReportOptions } from './createCrashReports';
 
-/** A bare client: it watches nothing by itself, and sends what it is given. */
+/** A client that reports only what it is given. */
 export function openSentry({ initialScope, ...options }: ReportOptions) {
   const client = new BrowserClient({
     ...options,

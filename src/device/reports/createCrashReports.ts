@@ -23,7 +23,7 @@ function optionsOf({ endpoint, environment, tags }: CrashSettings) {
     initialScope: { tags },
     sendDefaultPii: false,
     sendClientReports: false,
-    // They would tell of every request and every screen.
+    // They would reveal every request and every screen.
     maxBreadcrumbs: 0,
     beforeSend(event: ErrorEvent): ErrorEvent | null {
       const report = anonymous(event);
@@ -37,7 +37,7 @@ function optionsOf({ endpoint, environment, tags }: CrashSettings) {
 
 export type ReportOptions = ReturnType<typeof optionsOf>;
 
-/** `open` starts the package, which may take its time: what fails until then waits for it. */
+/** `open` starts the package. Errors that come earlier wait until it is ready. */
 export function createCrashReports(
   open: (options: ReportOptions, capture: Capture) => Promise<Capture>,
 ) {
@@ -45,7 +45,7 @@ export function createCrashReports(
   let send: Capture = (error) => void (early.length < MOST_REPORTS && early.push(error));
   const capture: Capture = (error) => send(error);
   return {
-    /** When it can't be started, the app runs without. */
+    /** If it can't be started, the app runs without it. */
     start(settings: CrashSettings): void {
       open(optionsOf(settings), capture).then(
         (opened) => {

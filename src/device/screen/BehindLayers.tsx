@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { openLayers, Surroundings } from './openLayers';
 
 /**
- * Fills its parent, and keeps a screen reader from its children while a modal layer is open outside
- * it: Android knows no modal views, and iOS hides only a layer's siblings. So whatever layer may
- * open outside has to lie above it.
+ * Fills its parent, and hides its children from screen readers while a modal layer is open outside
+ * of it. Android has no modal views, and iOS hides only a layer's siblings. Such a layer must be
+ * drawn above this view.
  */
 export function BehindLayers({ children }: { children: ReactNode }) {
   const id = useId();
@@ -14,7 +14,8 @@ export function BehindLayers({ children }: { children: ReactNode }) {
   const around = useMemo(() => [...outer, id], [outer, id]);
   const isCovered = useSyncExternalStore(openLayers.subscribe, () => openLayers.isAnyOutside(id));
   return (
-    // Never flattened away, or its children would move to another parent as it is covered.
+    // React Native may not remove this view, or its children would get another parent when it is
+    // covered.
     <View collapsable={false} aria-hidden={isCovered} style={styles.fill}>
       <Surroundings value={around}>{children}</Surroundings>
     </View>

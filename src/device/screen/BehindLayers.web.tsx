@@ -1,2 +1,2 @@
-/** In a browser a layer finds by itself what lies behind it. */
+/** In a browser the layer itself hides what is behind it. */
 export { Fragment as BehindLayers } from 'react';

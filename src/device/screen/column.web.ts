@@ -7,7 +7,7 @@ const page = document.documentElement;
 const listeners = createListeners<void>();
 const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHeight });
 
-// Decided once, as the app's measures are. The page's style sheet does the rest.
+// Decided once, like all sizes of the app. The page's style sheet does the rest.
 const upright = columnIn(windowSize(), facts.isTablet);
 let isLying = false;
 let size = windowSize();
@@ -29,7 +29,7 @@ function layOut(): void {
 layOut();
 window.addEventListener('resize', layOut);
 
-/** A screen that has turned to landscape takes the whole window. */
+/** A screen in landscape takes the whole window. */
 export function setLying(lies: boolean): void {
   isLying = lies;
   layOut();

@@ -5,11 +5,11 @@ const PATIENCE = 3000;
 async function load(name: string, file: number, isLate: () => boolean): Promise<void> {
   const face = new FontFace(name, `url(${JSON.stringify(Asset.fromModule(file).uri)})`);
   await face.load();
-  // Text that is already on the screen must not change its shape any more.
+  // The font came too late: text on the screen must not change any more.
   if (!isLate()) document.fonts.add(face);
 }
 
-/** Makes each font face usable under its name; after a while the page goes on without it. */
+/** Makes each font usable under its name. After a while the page goes on without them. */
 export async function loadFonts(faces: Record<string, number>): Promise<void> {
   let late = false;
   const all = Object.entries(faces).map(([name, file]) => load(name, file, () => late));

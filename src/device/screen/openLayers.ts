@@ -2,15 +2,15 @@ import { createContext } from 'react';
 
 import { createListeners } from '../createListeners';
 
-/** The `BehindLayers` views that stand around this place, by their ids. */
+/** The ids of the `BehindLayers` views around this place. */
 export const Surroundings = createContext<string[]>([]);
 
 const layers = new Set<{ around: string[] }>();
 const watchers = createListeners<void>();
 
-/** The modal layers that are open on a phone, each known by what stands around it. */
+/** The modal layers that are open on a phone, each with the ids of the `BehindLayers` around it. */
 export const openLayers = {
-  /** Gives what takes it away again. */
+  /** Returns a function that removes it. */
   add(around: string[]): () => void {
     const layer = { around };
     layers.add(layer);

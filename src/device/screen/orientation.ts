@@ -12,7 +12,7 @@ function toOrientation(position: ScreenOrientation.Orientation): Orientation {
   return isUpright ? 'portrait' : 'landscape';
 }
 
-/** So much of the earth's pull along an edge, and the phone surely stands on it. */
+/** If gravity pulls this strongly along an edge, the phone stands on that edge. */
 const STEEP = 0.75;
 
 function positionOf({ x, y }: { x: number; y: number }): Orientation {
@@ -25,7 +25,7 @@ const LOCKS = {
   landscape: OrientationLock.LANDSCAPE,
 };
 
-/** A lock that the system refuses leaves the screen as it is. */
+/** If the system refuses a lock, the screen stays as it is. */
 export const orientation = {
   async current(): Promise<Orientation> {
     return toOrientation(await ScreenOrientation.getOrientationAsync());
@@ -40,8 +40,8 @@ export const orientation = {
   },
 
   /**
-   * Tells when the phone is turned. The system's own word wouldn't do: it tells of the screen, which
-   * stands still while it is locked.
+   * Calls back when the phone is turned. The system's event is no help: it reports the screen,
+   * which doesn't turn while it is locked.
    */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
     let last: Orientation | undefined;

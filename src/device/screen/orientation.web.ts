@@ -4,7 +4,7 @@ import type { Orientation } from './orientation.types';
 
 const listeners = createListeners<Orientation>();
 
-// A desk's screen lies down, yet the page on it stands like a phone: only a turn counts.
+// A monitor is wide, but the page on it counts as an upright phone until somebody turns it.
 let current: Orientation = 'portrait';
 
 const layOut = () => setLying((orientation.locked ?? current) === 'landscape');
@@ -21,7 +21,7 @@ window.screen.orientation?.addEventListener('change', () =>
 
 export const orientation = {
   current: async () => current,
-  /** Browsers lock the screen for pages in full screen only, so a lock only decides the app's room. */
+  /** Browsers lock the screen only in full screen, so this only changes the area of the app. */
   lock(to: 'portrait' | 'landscape') {
     orientation.locked = to;
     layOut();
@@ -32,7 +32,7 @@ export const orientation = {
   },
   subscribe: listeners.add,
 
-  /** Test handle: the lock that stands. */
+  /** Test handle: the current lock. */
   locked: null as 'portrait' | 'landscape' | null,
   /** Test handle: turns the phone. */
   set: turn,

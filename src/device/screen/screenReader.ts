@@ -2,7 +2,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
 
-/** The system's voice for those who can't see the screen. */
+/** The phone's screen reader. */
 export const screenReader = {
   isOn: (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled(),
   subscribe(tell: (isOn: boolean) => void): Unsubscribe {

@@ -6,7 +6,7 @@ const said: string[] = [];
 let isOn = false;
 let region: HTMLElement | undefined;
 
-/** A browser's reader speaks whatever changes in such a region. */
+/** A browser's screen reader reads out what changes in this element. */
 function liveRegion(): HTMLElement {
   if (region) return region;
   region = document.createElement('div');
@@ -23,11 +23,11 @@ export const screenReader = {
     keepRecent(said, text);
     liveRegion().textContent = text;
   },
-  /** Test handle: no browser tells whether somebody listens. */
+  /** Test handle: browsers don't tell whether a screen reader is on. */
   set(now: boolean) {
     isOn = now;
     listeners.tell(now);
   },
-  /** Test handle: what a phone would have spoken. */
+  /** Test handle: what a phone would have read out. */
   said,
 };

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
 /*
- * In a browser every style becomes rules of a style sheet as soon as its module runs, drawn or not.
- * From here on that waits until the style is first asked for.
+ * A browser turns every style into CSS as soon as its module runs, even if it is never drawn. With
+ * this, it waits until the style is first read.
  */
 
 const { create } = StyleSheet;

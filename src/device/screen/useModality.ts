@@ -25,5 +25,5 @@ export const useModality: Modality = (_layer, isOpen, leave) => {
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };
 
-/** For a view that stays within reach above the layers that stand before it. */
+/** For a view that stays usable over a modal layer, if it is drawn after it. */
 export const aboveLayers = {};

@@ -2,13 +2,13 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 /**
- * While `isOpen`, keeps the keys to the view `layer`, and tells when the viewer asks to leave it:
- * by Escape, or by Android's back button.
+ * While `isOpen`, keeps the keyboard's focus inside `layer`, and calls `leave` for Escape and
+ * Android's back button.
  */
 export type Modality = (layer: RefObject<View | null>, isOpen: boolean, leave: () => void) => void;
 
 /**
- * Tells the same to a view that lies over its screen and leaves the bar within reach. A modal layer
- * above it is left first.
+ * Calls `leave` too, for a view over its screen that leaves the bar usable. A modal layer above it
+ * is closed first.
  */
 export type WayOut = (leave: () => void) => void;

@@ -5,7 +5,7 @@ import type { Modality, WayOut } from './useModality.types';
 interface Layer {
   element: HTMLElement;
   leave: () => void;
-  /** Had the focus before. */
+  /** Had the focus before the layer opened. */
   opener: Element | null;
 }
 
@@ -14,15 +14,20 @@ const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 const layers = new Set<Layer>();
 const waysOut = new Set<() => void>();
 let muted: HTMLElement[] = [];
-/** The opener of a layer that has just gone, for one that takes its place. */
+/** The opener of a layer that has just closed, in case another one takes its place. */
 let handedOn: Element | null = null;
-/** A field may take the focus before its layer has heard where it was. */
+/**
+ * What had the focus before. A field in a layer may get the focus before the layer is registered.
+ */
 let focusedBefore: Element | null = null;
 
 const follows = (one: Node, other: Node) =>
   !!(other.compareDocumentPosition(one) & Node.DOCUMENT_POSITION_FOLLOWING);
 
-/** What stands later in the page lies above, whichever was opened first. One in a hidden screen waits. */
+/**
+ * The last one in the page is on top, whichever was opened first. Layers in hidden screens don't
+ * count.
+ */
 const topmost = () =>
   [...layers]
     .filter(({ element }) => element.getClientRects().length > 0)
@@ -31,7 +36,7 @@ const topmost = () =>
 
 const newcomers = new MutationObserver(muteTheRest);
 
-/** Takes everything beside the topmost layer from keys, pointers and screen readers. */
+/** Hides everything but the topmost layer from keys, pointers and screen readers. */
 function muteTheRest(): void {
   newcomers.disconnect();
   for (const element of muted) element.inert = false;
@@ -48,7 +53,7 @@ function muteTheRest(): void {
   }
 }
 
-/** From the last stop to the first, and back. */
+/** Keeps Tab inside the layer: after the last element comes the first. */
 function goRound(event: KeyboardEvent, element: HTMLElement): void {
   const stops = [...element.querySelectorAll<HTMLElement>(STOPS)].filter(
     (stop) =>
@@ -64,7 +69,7 @@ function goRound(event: KeyboardEvent, element: HTMLElement): void {
   (stops.at(event.shiftKey ? -1 : 0) ?? element).focus();
 }
 
-// Heard on the way down: a text field keeps its keys to itself.
+// Listen in the capture phase, because text fields stop their key events.
 document.addEventListener(
   'keydown',
   (event) => {
@@ -84,7 +89,10 @@ document.addEventListener('focusin', ({ relatedTarget }) => {
 
 const nameOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;
 
-/** The bar, for one, is drawn anew after an overlay: its button of the same name stands in. */
+/**
+ * The opener may have been drawn anew, as the bar is after an overlay. Then take the one with its
+ * name.
+ */
 function stillThere(opener: Element | null): Element | null | undefined {
   if (!opener || opener.isConnected) return opener;
   return [...document.querySelectorAll(STOPS)].find((stop) => nameOf(stop) === nameOf(opener));
@@ -112,7 +120,7 @@ function open(element: HTMLElement, leave: () => void): () => void {
     layers.delete(layer);
     muteTheRest();
     handedOn = opener;
-    // Not before React is done with the page: it puts the focus back where it found it.
+    // Wait until React is done, because it moves the focus back to where it was.
     void Promise.resolve().then(() => {
       handedOn = null;
       returnFocus(opener);

@@ -7,7 +7,7 @@ export interface Turning {
 }
 
 export interface Gyroscope {
-  /** Tells a reading every `SAMPLING` milliseconds, or once that there is no sensor. */
+  /** Calls `onReading` every `SAMPLING` milliseconds, or `onMissing` once if there is no sensor. */
   subscribe(onReading: (turning: Turning) => void, onMissing: () => void): Unsubscribe;
 }
 

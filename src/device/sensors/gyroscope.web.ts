@@ -1,7 +1,7 @@
 import { createListeners } from '../createListeners';
 import { SAMPLING, type Gyroscope, type Turning } from './gyroscope.types';
 
-/** A browser doesn't say that it has no sensor: it stays silent. */
+/** A browser without a sensor doesn't say so: it sends nothing. */
 const PATIENCE = 400;
 const RADIANS = Math.PI / 180;
 

@@ -11,7 +11,7 @@ const unitsPerPixel = 1 / PixelRatio.get();
 export const capture: Capture = {
   unitsPerPixel,
   async jpeg(view, { width, height, quality }) {
-    // An iPhone takes the size in points, Android in pixels.
+    // iOS takes the size in points, Android in pixels.
     const unit = facts.os === 'ios' ? unitsPerPixel : 1;
     const { captureRef } = await loadShots();
     const size = { width: width * unit, height: height * unit };

@@ -1,8 +1,8 @@
 import type { View } from 'react-native';
 
 export interface Capture {
-  /** So large a view must be for each pixel of its picture. */
+  /** The size of the view for each pixel of the picture. */
   unitsPerPixel: number;
-  /** The address of a JPEG of the view, of exactly so many pixels. Rejects when it fails. */
+  /** Returns the address of a JPEG of the view, with this size in pixels. Rejects if it fails. */
   jpeg(view: View, size: { width: number; height: number; quality: number }): Promise<string>;
 }

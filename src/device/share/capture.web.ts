@@ -20,7 +20,7 @@ export const capture: Capture = {
   unitsPerPixel: 1,
   async jpeg(view, size) {
     if (!(view instanceof HTMLElement)) throw new Error('The view is not on the page.');
-    // The picture is drawn apart from the page, and no style sheet names the app's faces.
+    // The picture is drawn outside the page, where the app's fonts aren't known.
     const faces = Promise.all(Object.entries(fonts).map(faceRule));
     const [{ domToJpeg }, rules] = await Promise.all([loadShots(), faces]);
     return domToJpeg(view, { ...size, scale: 1, font: { cssText: rules.join('\n') } });

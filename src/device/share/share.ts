@@ -4,12 +4,12 @@ import type { Shared } from './share.types';
 const loadSheet = late(() => import('react-native-share'));
 
 export const share = {
-  /** Opens the share sheet. Resolves when it is gone, also when it was cancelled or has failed. */
+  /** Opens the share sheet. Resolves when it has closed, even if it was cancelled or failed. */
   async open(shared: Shared): Promise<void> {
     try {
       await (await loadSheet()).default.open({ ...shared, failOnCancel: false });
     } catch {
-      // The viewer has seen that nothing was shared, and may try again.
+      // The viewer sees that nothing was shared, and can try again.
     }
   },
 };

@@ -18,7 +18,7 @@ function shareText({ title, message, url }: Shared) {
 }
 
 export const share = {
-  /** The browser's own sheet; without one a picture is downloaded and a text is copied. */
+  /** The browser's own sheet. Without one, a picture is downloaded and a text is copied. */
   async open(shared: Shared): Promise<void> {
     keepRecent(given, shared);
     const { url } = shared;
@@ -28,6 +28,6 @@ export const share = {
       // Cancelled, or not allowed: the viewer may try again.
     }
   },
-  /** Test handle: what a phone's sheet would have been handed. */
+  /** Test handle: what a phone's share sheet would have got. */
   given,
 };

@@ -11,7 +11,7 @@ function connect(): Promise<IDBDatabase> {
     request.onsuccess = () => {
       const database = request.result;
       database.onclose = disconnect;
-      // A newer version of the app in another tab must not wait for this one.
+      // Don't block a newer version of the app in another tab.
       database.onversionchange = () => {
         database.close();
         disconnect();
@@ -31,7 +31,7 @@ function disconnect() {
   connection = undefined;
 }
 
-/** Runs `work` in one transaction, all or nothing, and gives the result of the request it returns. */
+/** Runs `work` in one transaction. Returns the result of the request that `work` returns. */
 export async function transact<T>(
   name: StoreName,
   mode: IDBTransactionMode,

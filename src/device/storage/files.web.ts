@@ -14,7 +14,9 @@ function forgetAddress(path: string) {
   addresses.delete(path);
 }
 
-/** A text is kept as it is: a blob costs a trip to another process, to write and to read. */
+/**
+ * Texts are stored as they are. A blob is slower, because it is sent to another process and back.
+ */
 type Content = Blob | string;
 
 const asBlob = (file: Content) => (typeof file === 'string' ? new Blob([file]) : file);

@@ -1,4 +1,7 @@
-/** Runs `load` at the first call and gives everybody its result; a failure is tried again. */
+/**
+ * Runs `load` at the first call, and returns its result to every caller. After a failure, the next
+ * call tries again.
+ */
 export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   let loaded: Promise<T> | undefined;
   return () => {

@@ -1,4 +1,4 @@
-// The newer way to save needs the right to read the whole library.
+// The package's newer way to save would need permission to read all pictures.
 import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy';
 
 import { files } from './files';

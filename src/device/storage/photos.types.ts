@@ -1,4 +1,4 @@
 export interface Photos {
-  /** Saves the picture at an address among the viewer's own, and tells whether it did. */
+  /** Saves a picture to the viewer's photos. Returns whether it did. */
   save(address: string, name: string): Promise<boolean>;
 }

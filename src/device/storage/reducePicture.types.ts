@@ -5,5 +5,8 @@ export interface Reduction {
   quality: number;
 }
 
-/** Replaces a picture in the documents folder by a JPEG of that size. A failure leaves it as it was. */
+/**
+ * Replaces a picture in the documents folder by a JPEG of that size. If it fails, the picture stays
+ * as it was.
+ */
 export type ReducePicture = (path: string, to: Reduction) => Promise<void>;

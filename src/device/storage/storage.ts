@@ -1,7 +1,7 @@
 import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
-// Not the platform's usual key-value store: Android's can't read a record of more than 2 MB.
+// Not the usual key-value store: on Android it can't read a record of more than 2 MB.
 const open = loadOnce(async () => {
   const { openDatabaseAsync } = await import('expo-sqlite');
   const database = await openDatabaseAsync('kvintora.db');
@@ -27,7 +27,7 @@ export const storage: Storage = {
   },
 
   write(changes) {
-    // One connection knows one transaction at a time.
+    // A connection can have only one transaction at a time.
     const write = lastWrite.then(async () => {
       const database = await open();
       await database.withTransactionAsync(async () => {

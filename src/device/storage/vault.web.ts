@@ -15,7 +15,7 @@ interface Cipher {
   ): Promise<ArrayBuffer | Uint8Array>;
 }
 
-/** The stored key; of two tabs that make one at the same time, the first one's stands. */
+/** Returns the stored key. If two tabs make one at the same time, both take the first. */
 async function keepKey<T>(name: string, make: () => Promise<T>): Promise<T> {
   const find = () => transact<T | undefined>('keys', 'readonly', (store) => store.get(name));
   const stored = await find();
@@ -56,8 +56,8 @@ async function plainCipher(): Promise<Cipher> {
   };
 }
 
-// Browsers guard keys on secure pages only, and plain http on the local network isn't one: there a
-// key that scripts can read must do. It is a way to try the app, never how it is published.
+// Browsers protect keys only on secure pages. On plain http in the local network, scripts can read
+// the key. That is good enough to try the app, never to publish it.
 const getCipher = loadOnce(() => (crypto.subtle ? browserCipher() : plainCipher()));
 
 export const vault: Vault = {

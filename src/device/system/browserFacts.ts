@@ -1,6 +1,9 @@
 import type { Facts } from './facts.types';
 
-/** The browser as a device; the page's query can make an iPhone, a tablet or a notch of it. */
+/**
+ * Describes the browser as a device. The page's query can make it an iPhone, a tablet or a phone
+ * with a notch.
+ */
 export function browserFacts(query: string, userAgent: string): Omit<Facts, 'appVersion'> {
   const wanted = new URLSearchParams(query);
   const ios = wanted.get('os') === 'ios';

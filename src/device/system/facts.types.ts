@@ -1,4 +1,4 @@
-/** What the device is; none of it changes while the app runs. */
+/** Facts about the device, which don't change while the app runs. */
 export interface Facts {
   os: 'ios' | 'android' | 'web';
   /** Android's API level, 0 elsewhere. */

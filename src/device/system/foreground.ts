@@ -6,7 +6,7 @@ import type { ForegroundState } from './foreground.types';
 const toState = (status: AppStateStatus): ForegroundState =>
   status === 'active' || status === 'background' ? status : 'inactive';
 
-/** Whether the app is what the person looks at. */
+/** Whether the app is in front. */
 export const foreground = {
   state: (): ForegroundState => toState(AppState.currentState),
 

@@ -1,7 +1,7 @@
 import { getRandomBytes, randomUUID } from 'expo-crypto';
 
-/** Bytes fit for keys and secrets. */
+/** Random bytes, safe for keys and secrets. */
 export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);
 
-/** Of version 4. */
+/** Version 4. */
 export const randomUuid = (): string => randomUUID();

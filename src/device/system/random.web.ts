@@ -1,8 +1,8 @@
-/** Bytes fit for keys and secrets. */
+/** Random bytes, safe for keys and secrets. */
 export const randomBytes = (count: number): Uint8Array =>
   window.crypto.getRandomValues(new Uint8Array(count));
 
-/** Of version 4. The browser's own is missing on a page that came without encryption. */
+/** Version 4. Browsers have a function for it only on secure pages. */
 export function randomUuid(): string {
   const bytes = randomBytes(16);
   bytes[6] = (bytes[6] & 0x0f) | 0x40;

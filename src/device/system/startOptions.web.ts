@@ -5,6 +5,6 @@ const gallery = address.get('gallery');
 
 export const startOptions = {
   gallery,
-  /** `/?waits=0` leaves out the waits that make a quick start-up look calm. */
+  /** `/?waits=0` skips the pauses of the start-up. */
   waits: address.get('waits') !== '0' && gallery === null,
 };

@@ -1,2 +1,2 @@
-/** What stands around the whole app, so that gestures are told to it. */
+/** Wraps the app. Gestures work only inside it. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';

@@ -1,2 +1,2 @@
-/** In a browser each gesture listens by itself, so the start does without their library. */
+/** In a browser gestures need no wrapper, so the start doesn't load their library. */
 export { View as GestureRoot } from 'react-native';

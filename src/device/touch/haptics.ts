@@ -9,7 +9,7 @@ const STYLES = {
 };
 
 export const haptics = {
-  /** A short knock in the hand. Only iPhones have one that is fine enough. */
+  /** A short vibration. Only iPhones have one that is fine enough. */
   tap(impact: Impact = 'impact') {
     if (facts.os === 'ios') impactAsync(STYLES[impact]).catch(() => {});
   },

@@ -8,6 +8,6 @@ export const haptics = {
   tap(impact: Impact = 'impact') {
     if (facts.os === 'ios') keepRecent(given, impact);
   },
-  /** Test handle: what a phone would have given. */
+  /** Test handle: the vibrations that a phone would have made. */
   given,
 };

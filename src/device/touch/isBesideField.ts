@@ -1,4 +1,4 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** A phone's field takes its own touches, so one that reaches a parent began beside it. */
+/** On a phone a field keeps its touches. One that reaches a parent was beside the field. */
 export const isBesideField = (_touch: GestureResponderEvent): boolean => true;

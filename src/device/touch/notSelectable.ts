@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Phones need none of it. */
+/** Not needed on phones. */
 export const notSelectable: ViewStyle = {};

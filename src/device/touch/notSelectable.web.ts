@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** A long press in a browser would select text or open a menu, and a double tap zoom in. */
+/** In a browser a long press would select text or open a menu, and a double tap would zoom in. */
 export const notSelectable = {
   userSelect: 'none',
   WebkitTouchCallout: 'none',

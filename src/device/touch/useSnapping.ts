@@ -1,6 +1,8 @@
 import type { Snapping } from './useSnapping.types';
 
-/** Lets a horizontal list stop at multiples of `interval` only, and tells where it has stopped. */
+/**
+ * Makes a horizontal list stop only at multiples of `interval`, and reports where it has stopped.
+ */
 export const useSnapping: Snapping = (interval, onSettle) => ({
   list: {
     snapToInterval: interval,

@@ -4,7 +4,7 @@ export type Snapping = (
   interval: number,
   onSettle: (index: number) => void,
 ) => {
-  /** What the list needs, and what each of its items. */
+  /** Props for the list, and the style of each item. */
   list: ScrollViewProps;
   item?: ViewStyle;
 };

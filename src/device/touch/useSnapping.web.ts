@@ -3,11 +3,11 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-n
 
 import type { Snapping } from './useSnapping.types';
 
-/** A browser has no end of a swipe: it is over when nothing has moved for so long. */
+/** Browsers don't report the end of a swipe: it is over when nothing has moved for this long. */
 const PAUSE = 120;
 
 const snapping = { scrollSnapType: 'x mandatory' } as ViewStyle;
-/** As on a phone, a hard swipe stops at the next item and doesn't fly over it. */
+/** As on a phone, a hard swipe stops at the next item. */
 const item = { scrollSnapAlign: 'center', scrollSnapStop: 'always' } as ViewStyle;
 
 export const useSnapping: Snapping = (interval, onSettle) => {

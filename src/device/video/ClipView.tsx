@@ -15,7 +15,7 @@ export function ClipView({
 }: ClipProps) {
   const player = useVideoPlayer(source, (clip) => {
     clip.staysActiveInBackground = true;
-    // Whoever listens to music goes on doing so.
+    // The viewer's own music plays on.
     clip.audioMixingMode = 'mixWithOthers';
     clip.loop = loops;
     clip.muted = isMuted;
@@ -31,7 +31,7 @@ export function ClipView({
     if (isFading) return fadeOut(FADE, (volume) => (player.volume = volume));
   }, [isFading, player]);
 
-  // On Android only a texture can lie over another video.
+  // On Android, only a texture can be drawn over another video.
   return (
     <VideoView
       player={player}

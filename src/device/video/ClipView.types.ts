@@ -4,13 +4,13 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export interface ClipProps {
   source: number;
   style?: StyleProp<ViewStyle>;
-  /** Turning true fades the sound out within a second. */
+  /** When it becomes true, the sound fades out within a second. */
   isFading?: boolean;
   loops?: boolean;
   isMuted?: boolean;
-  /** A browser allows no sound yet, and plays the clip without. */
+  /** The browser refuses the sound, and plays the clip without it. */
   onSoundRefused?: () => void;
-  /** The clip is over; one that can't be played is over at once. */
+  /** Called when the clip is over, and at once if it can't be played. */
   onEnd?: () => void;
 }
 

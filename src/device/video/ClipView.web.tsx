@@ -23,7 +23,7 @@ export function ClipView({
     const video = clip.current;
     if (!video) return;
     playAnyway(video, onSoundRefused).catch((error) => {
-      // A view that went away meanwhile has nothing to report.
+      // The view has gone, so there is nothing to report.
       if (error.name !== 'AbortError') onEnd?.();
     });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a clip begins once

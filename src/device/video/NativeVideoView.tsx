@@ -33,7 +33,7 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   return { player, commands };
 }
 
-/** Stands in for the broadcaster's closed player, and speaks its commands and events. */
+/** Stands in for the broadcaster's closed player, with the same commands and events. */
 export function NativeVideoView({ findStream, events, style, ref }: VideoViewProps) {
   const [hasControls, showControls] = useState(false);
   const [{ player, commands }] = useState(() => openPlayer({ findStream, events }, showControls));

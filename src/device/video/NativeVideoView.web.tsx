@@ -8,7 +8,7 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const video = document.createElement('video');
   video.playsInline = true;
   video.style.cssText = 'position: absolute; width: 100%; height: 100%; object-fit: contain';
-  // A film that can't be played says so by an event of its own.
+  // If the film can't be played, an event says so.
   const play = () => void playAnyway(video, props.events.onSoundRefused).catch(() => {});
   const { commands, heard } = commandFilm(
     {
@@ -26,7 +26,7 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
       mute(isMuted) {
         const wasPlaying = !video.paused;
         video.muted = isMuted;
-        // A browser that refuses the sound stops the film instead.
+        // When a browser refuses the sound, it stops the film.
         if (wasPlaying && video.paused) play();
       },
       seek: (seconds) => void (video.currentTime = seconds),

@@ -1,6 +1,6 @@
 const STEP = 50;
 
-/** Lowers a volume from 1 to 0; gives back how to stop that. */
+/** Lowers a volume from 1 to 0. Returns a function that stops it. */
 export function fadeOut(duration: number, setVolume: (volume: number) => void): () => void {
   const begun = Date.now();
   const timer = setInterval(() => {

@@ -1,10 +1,10 @@
-/** What both of the browser's views need of their element. */
+/** What both video views need of their HTML element. */
 interface Playable {
   muted: boolean;
   play(): Promise<void>;
 }
 
-/** A page that nobody has touched yet may play without sound only. */
+/** Until somebody has touched the page, a video may play only without sound. */
 export const playAnyway = (video: Playable, onSoundRefused?: () => void): Promise<void> =>
   video.play().catch((error: Error) => {
     if (error.name !== 'NotAllowedError') throw error;

@@ -1,7 +1,9 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Positions are milliseconds. Android gives them as text, and one that is no number is none. */
+/**
+ * Positions are milliseconds. Android gives them as text; one that is no number counts as missing.
+ */
 export interface VideoCommands {
   playVideo(videoId: string, autoPlay: boolean, showControls: boolean, start?: string): void;
   play(): void;
@@ -14,7 +16,7 @@ export interface VideoCommands {
   seek(position: number | string): void;
 }
 
-/** A video begins with the first four, in this order. */
+/** Every video begins with the first four, in this order. */
 export interface VideoEvents {
   onLoading(): void;
   onLoaded(): void;
@@ -25,13 +27,13 @@ export interface VideoEvents {
   onPositionUpdated(event: { currentPosition: number }): void;
   onFullScreenChange(event: { fullscreen: boolean }): void;
   onEnd(): void;
-  /** A browser allows no sound yet, and plays the video without. */
+  /** The browser refuses the sound, and plays the video without it. */
   onSoundRefused?(): void;
   onError(event: { message: string }): void;
 }
 
 export interface VideoViewProps {
-  /** Gives the address of a video's stream. Like `events`, it is read once. */
+  /** Returns the address of a video's stream. Like `events`, it is read only once. */
   findStream: (videoId: string) => Promise<string>;
   events: VideoEvents;
   style?: StyleProp<ViewStyle>;
@@ -48,7 +50,7 @@ export interface Film {
   seek(seconds: number): void;
 }
 
-/** Makes the broadcaster's commands and events of a plain player, which reports to `heard`. */
+/** Adds the broadcaster's commands and events to a plain player, which reports to `heard`. */
 export function commandFilm(
   film: Film,
   { findStream, events }: Pick<VideoViewProps, 'findStream' | 'events'>,
@@ -75,7 +77,7 @@ export function commandFilm(
       );
     },
     play() {
-      // A phone's player stays at the end, where it has nothing to play.
+      // A phone's player stays at the end, where there is nothing to play.
       if (hasEnded) commands.seek(0);
       if (order?.isLoaded) film.play();
       else if (order) order.autoPlay = true;
@@ -103,7 +105,7 @@ export function commandFilm(
       if (!mine || mine.isLoaded) return;
       mine.isLoaded = true;
       if (mine.start > 0) commands.seek(mine.start);
-      // Whoever hears one of them may stop the video.
+      // A listener may stop the video in between.
       for (const step of ['onLoaded', 'onReady', 'onReadyForDisplay'] as const) {
         if (order === mine) events[step]();
       }
@@ -115,7 +117,9 @@ export function commandFilm(
       isPlaying = true;
       events.onPlaying();
     },
-    /** By the viewer or the system: a command's pause has been answered already. */
+    /**
+     * Called when the viewer or the system pauses. A pause by command has been answered already.
+     */
     paused() {
       if (!isPlaying) return;
       isPlaying = false;
