@@ -5,7 +5,7 @@ import type { Service } from './service';
 import { merge, type JsonRecord } from './wire/json';
 import type { World } from './world';
 
-/** Brings the world to what the seed and the services describe. */
+/** Sets everything back to the seed. */
 export function reset(world: World, services: Service[]) {
   world.clear();
   world.seededAt = Date.now();

@@ -4,9 +4,9 @@ import { songs4 } from './texts/songs/season4';
 import { songs5 } from './texts/songs/season5';
 
 /*
- * The world that the local backend starts with. Change it as you like and start again; everything
- * in it is invented. An entry's id is 100 x competition + place in the start order, its artist's id
- * 10 x competition + place. What only one service knows stands in that service's folder.
+ * The data that the local backend starts with, all of it invented. Change it as you like and start
+ * again. An entry's id is 100 x competition + place in the start order; its artist's id is 10 x
+ * competition + place. Data of a single service is in that service's folder.
  */
 
 export interface Person {
@@ -15,16 +15,16 @@ export interface Person {
   username: string;
   age: number;
   color: string;
-  /** The ways to sign in; an address is always the user id at kvintora.example. */
+  /** The ways to sign in. The e-mail address is always the user id at kvintora.example. */
   accounts: string[];
   phone?: string;
   rank?: { rank: number; score: number };
   friends?: string[];
   /** An artist's id, and a song with its artist. */
   favourites?: { favoriteThisYear: string; favoriteSong: string };
-  /** Which cards they would like to be given. */
+  /** What they write about the cards that they want. */
   collecting?: string;
-  /** Given to every song on stage. */
+  /** How many they give to every song on stage. */
   hearts?: number;
   /** Has an account, but never registered for the contest. */
   unknownToContest?: boolean;
@@ -116,18 +116,20 @@ export const programs = [
   { name: 'Lilla Kvintora', short: 'lk', newsPush: 512, postsPush: 1024 },
 ];
 
-/** One line a song: artist | song | country | written by. The words stand in `texts/songs/`. */
+/**
+ * One line for each song: artist | song | country | writers. The lyrics are in `texts/songs/`.
+ */
 export const seasons: SeasonSeed[] = [
   {
     id: 5,
     yearsAgo: 0,
     startOrder: true,
     includeCountry: false,
-    /** On air since the backend was started; the others lie a week apart. */
+    /** On air when the backend starts. The others are a week apart. */
     onAir: 3,
     pictures: 1,
     texts: songs5,
-    /** Artists with a video, and in how many years' time it may no longer be shown. */
+    /** Artists with a video, and in how many years it may no longer be shown. */
     videos: { 31: 1, 32: -1 },
     competitions: [
       {
@@ -162,7 +164,7 @@ export const seasons: SeasonSeed[] = [
         name: 'Deltävling 3',
         venue: 'Kupolen vid kajen',
         city: 'Kvarnhamn',
-        /** Last digits of its phone numbers in each round; the others use their place. */
+        /** The last digits of its phone numbers in each round. Other songs use their place. */
         numbers: { 303: ['55', '56'] },
         songs: `
           Liv Stjärnholm | Tusen trianglar | se | L. Stjärnholm, A. Kantberg

@@ -11,7 +11,7 @@ import { records, viewerRecords } from './world';
 const stall = records(() => ({ buns: 12 }));
 const bagOf = viewerRecords(() => ({ buns: 0 }));
 
-/** A service that nothing else knows of. */
+/** A service that only this test knows. */
 const bakery: Service = {
   routes: {
     static: (world) =>
@@ -71,7 +71,7 @@ it('seeds its records anew at a reset, and drops what it meant to do later', asy
   expect(await app.get('/static/buns')).toEqual({ buns: 11 });
   await app.control('bake', { buns: 100 });
   await app.control('reset');
-  // Due after the first, which would show by then.
+  // Due after the first one, so that the first would have shown by then.
   await app.control('bake', { buns: 1 });
   let buns = 12;
   while (buns === 12) ({ buns } = await app.get('/static/buns'));

@@ -5,60 +5,78 @@ import type { JsonRecord } from './wire/json';
 import type { World } from './world';
 
 /**
- * All that one service brings to the backend; it names only what it has. Its records aren't among
- * this: they are declared where they are used, with `records` or `viewerRecords`.
+ * What a service may have; all of it is optional. Its data isn't here: declare that where you use
+ * it, with `records` or `viewerRecords`.
  */
 export interface Service {
   /**
-   * By the first part of the path. Several services may answer under one, so a service adds its
-   * own calls to "/friends" or "/static" here, not in their folders.
+   * By the first part of the path. Several services may answer below the same one, so a service can
+   * add calls to "/friends" or "/static".
    */
   routes?: Record<string, (world: World, services: Service[]) => Router>;
   graphql?: GraphqlShare;
 
-  /** What it publishes, by the name that `/control/file` knows. Shares of one file are merged. */
+  /**
+   * The files that it publishes, by the name that `/control/file` uses. If several services publish
+   * the same file, their parts are merged.
+   */
   files?: (now: number) => Record<string, JsonRecord>;
   /** Adds to the seeded world at the start and at each reset: more viewers, more friendships. */
   seed?: (world: World) => void;
-  /** Makes a viewer of the seed, or one that `/control/user` has made, an old user of it. */
+  /**
+   * Gives a viewer a past in this service. Called for the seed's viewers and for those that
+   * `/control/user` makes.
+   */
   settle?: (world: World, viewer: Viewer) => void;
 
-  /** The show has moved on to a song by itself. It is still on its way there: don't ask it. */
+  /**
+   * Called when the show has moved on to a song by itself. Don't read the show here: it is still
+   * changing.
+   */
   onSong?: (world: World, song: { season: number; entry: number; at: number }) => void;
 
-  /** Merged into the answer of a login, records member by member; null removes a member. */
+  /** Merged into the answer of a login, member by member. null removes a member. */
   login?: (world: World, viewer: Viewer) => JsonRecord;
-  /** Its members of what `/friends/profile/<id>` tells the asker about a viewer. */
+  /** Merged into `/friends/profile/<id>`, which tells the asker about a viewer. */
   statistics?: (world: World, viewer: Viewer, asker: Viewer) => JsonRecord;
 
-  /** `POST /control/<name>`. The body is read with `readOrder`. */
+  /** Adds `POST /control/<name>`. Read the body with `readOrder`. */
   orders?: Record<string, (world: World, body: unknown, services: Service[]) => unknown>;
-  /** Its members of `POST /control/user`. */
+  /** Members that `POST /control/user` takes. */
   viewerFields?: Record<string, ViewerField>;
 }
 
-/** Both functions get only a value that the rule has let through, and may name its type. */
+/**
+ * Both functions are called only with values that fit the rule, so their parameter may have its
+ * type.
+ */
 export interface ViewerField {
   rule: Rule;
-  /** Throws `wrongCall` for what the rule can't see, before anything is changed. */
+  /** Throws `wrongCall` for faults that the rule can't find, before anything is changed. */
   check?(world: World, value: unknown): void;
   set(world: World, viewer: Viewer, value: unknown): void;
 }
 
 export interface GraphqlShare {
-  /** Its types, and its fields as `extend type Query`, `Mutation` and `Subscription`. */
+  /** Its types, and its fields in `extend type Query`, `Mutation` and `Subscription`. */
   schema: string;
-  /** Queries and mutations of the signed-in viewer; one that names another's `userId` is refused. */
+  /**
+   * Queries and mutations of the signed-in viewer. A call with the `userId` of somebody else is
+   * refused.
+   */
   own?: Record<string, (world: World, viewer: Viewer, args: any) => unknown>;
-  /** Those that check the caller themselves. With the app's key alone there is no viewer. */
+  /**
+   * Queries and mutations that check the caller themselves. With the app's key alone, the viewer is
+   * null.
+   */
   open?: Record<string, (world: World, viewer: Viewer | null, args: any) => unknown>;
-  /** By a subscription's field; one without rules needs no entry. */
+  /** By the subscription's field. A field without rules needs no entry. */
   events?: Record<string, EventRules>;
 }
 
 interface EventRules {
-  /** A director's event tells of a change, so the next query must find that change made. */
+  /** Makes the change that a director's event reports, so that the next query finds it. */
   apply?: (world: World, event: JsonRecord) => void;
-  /** Asked when somebody subscribes, without an event, and again for each event. */
+  /** Called when somebody subscribes, without an event, and again for each event. */
   mayHear?: (world: World, viewer: Viewer | null, args: JsonRecord, event?: JsonRecord) => boolean;
 }

@@ -17,11 +17,11 @@ import { notFound, Refusal } from './wire/refusal';
 import { World } from './world';
 
 interface Options {
-  /** 0 takes any free one. */
+  /** 0 takes any free port. */
   port: number;
   /** The folder of the exported browser build. */
   page?: string;
-  /** Told of every code and link that the services "send". */
+  /** Called for every code and link that the services "send". */
   onSent?: (message: Message) => void;
   services?: Service[];
 }
@@ -73,7 +73,7 @@ export async function startBackend({ port, page, onSent, services = allServices 
   };
 }
 
-/** Every failure is an answer in the services' own form; its cause is for the developer alone. */
+/** Answers every error in the form of the services. Only the developer sees its cause. */
 const tellFailure: ErrorRequestHandler = (error, request, response, _next) => {
   if (response.headersSent) return void request.socket.destroy();
   if (error instanceof Refusal) return answer(request, response, error.body, error.status);

@@ -3,8 +3,8 @@ import type { Service } from './service';
 import { startBackend } from './start';
 
 /*
- * The app's side of the conversation. Its keys are written out as the app has them, so that a key
- * changed on one side alone shows.
+ * The app's side of a call. Its keys are written out here, so that a test fails if a key is changed
+ * on one side only.
  */
 const toBytes = (text: string) => new Uint8Array(Buffer.from(text, 'base64url'));
 const toText = (bytes: Uint8Array) =>
@@ -32,8 +32,8 @@ export interface Answer {
 }
 
 /**
- * Gives the tests of a file a backend, as seeded for each of them, and calls it as the app does;
- * its control surface as a test does.
+ * Gives the tests of a file a backend, which is reset for each test. It calls the services as the
+ * app does, and sends orders to `/control`.
  */
 export function testApp(options: { page?: string; services?: Service[] } = {}) {
   let backend: Awaited<ReturnType<typeof startBackend>>;
@@ -63,7 +63,7 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
   const control = async (order: string, body: unknown = {}) =>
     (await call('POST', `/control/${order}`, { body })).body;
 
-  /** The token of a viewer, who may be changed first. */
+  /** The token of a viewer, after these changes to them. */
   const tokenOf = async (userId: string, changes: object = {}): Promise<string> =>
     (await control('user', { userId, ...changes })).accessToken;
 
@@ -72,9 +72,9 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
     call,
     control,
     tokenOf,
-    /** The answer of a call that needs no token. */
+    /** Makes a call that needs no token. */
     get: async (path: string) => (await call('GET', path)).body,
-    /** A viewer's query or mutation; gives its `data` and `errors`. */
+    /** Sends a viewer's query or mutation. Returns `data` and `errors`. */
     graphql: async (userId: string, query: string, variables?: object) =>
       (await call('POST', '/graphql', { token: await tokenOf(userId), body: { query, variables } }))
         .body,

@@ -8,17 +8,17 @@ import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
 
-/** What all services of one running backend share. It knows none of them. */
+/** What all services of a running backend share. It knows no service. */
 export class World {
   readonly log = new RequestLog();
   readonly failures = new PlannedFailures();
   readonly tokens = new Tokens();
   readonly subscriptions: Subscriptions;
-  /** Those over which the subscriptions run. */
+  /** The open sockets of the subscriptions. */
   readonly sockets = new Set<{ terminate(): void }>();
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
-  /** The services' own records, reached through `records`. */
+  /** The data of the services. Read it through `records`. */
   readonly kept = new Map<unknown, unknown>();
   private readonly timers = new Set<NodeJS.Timeout>();
 
@@ -34,7 +34,7 @@ export class World {
     this.codes = new OneTimeCodes(this.outbox);
   }
 
-  /** Does something in a while, unless the backend is reset or closed before. */
+  /** Does something after a while, unless the backend is reset or closed before. */
   later(ms: number, act: () => void) {
     const timer = setTimeout(() => {
       this.timers.delete(timer);
@@ -43,7 +43,7 @@ export class World {
     this.timers.add(timer);
   }
 
-  /** Forgets all that has happened and all that was still to come. */
+  /** Removes all that has happened, and all that was planned. */
   clear() {
     this.log.clear();
     this.failures.clear();
@@ -56,8 +56,8 @@ export class World {
 }
 
 /**
- * Declares records of a service and gives the way to them. They are seeded when first read, and
- * anew after a reset; a seed that needs the time takes `world.seededAt`.
+ * Declares data of a service, and returns a function that reads it. The data is made at its first
+ * use, and again after a reset. If it needs the time, take `world.seededAt`.
  */
 export function records<Kept>(seed: (world: World) => Kept): (world: World) => Kept {
   return function read(world) {
@@ -66,7 +66,7 @@ export function records<Kept>(seed: (world: World) => Kept): (world: World) => K
   };
 }
 
-/** The same for what a service keeps about each viewer. */
+/** The same for data about each viewer. */
 export function viewerRecords<Kept>(seed: (viewer: Viewer) => Kept): (viewer: Viewer) => Kept {
   const kept = new WeakMap<Viewer, Kept>();
   return (viewer) => {

@@ -2,7 +2,7 @@ import type { Person } from '../seed';
 
 const STYLES = `Salsa Tango Schlager Konfetti Refräng Paljett Tonarts Boa Neon Vind
   Trumpet Popcorn Dans Stjärn Kör`.split(/\s+/);
-/** The two whom a newcomer meets first: a search finds nobody else like them. */
+/** The first two that a newcomer meets: a search finds nobody else with these names. */
 const REGULARS = ['Disco', 'Glitter'];
 const FIRST_NAMES = 'Doris Bosse Maj Kjell Gun Affe Britt Hasse Fia Nisse'.split(' ');
 const LAST_NAMES = 'Rönnkvarn Myrhage Ekbacke Sjöträsk Tallmyr Granudd Aspnäs'.split(' ');
@@ -12,7 +12,7 @@ const inTurn = (list: string[], turn: number) => list[turn % list.length]!;
 
 function fan(index: number): Person {
   const style = REGULARS[index] ?? inTurn(STYLES, index);
-  // Each round of the styles begins one name later, so that no pair comes twice.
+  // Each time the styles begin anew, start with the next name. So no pair comes twice.
   const round = Math.floor(index / STYLES.length);
   const firstName = inTurn(FIRST_NAMES, (index % STYLES.length) + round);
   return {
@@ -28,7 +28,7 @@ function fan(index: number): Person {
 /** Ordinary grown-up viewers, `fan1` to `fan150`, who fill the lists. */
 export const crowd: Person[] = Array.from({ length: 150 }, (_, index) => fan(index));
 
-/** 7 for "fan7"; nothing for whoever isn't of the crowd. */
+/** 7 for "fan7"; `undefined` for anybody else. */
 export function fanNumber(userId: string): number | undefined {
   const number = Number(/^fan([1-9]\d*)$/.exec(userId)?.[1]);
   return number <= crowd.length ? number : undefined;

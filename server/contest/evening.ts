@@ -22,7 +22,7 @@ function competitionsOf(world: World, season: number): Competition[] {
   }));
 }
 
-/** When each round and the predictions will close, as the published line-up tells it. */
+/** Publishes in the line-up when each round and the predictions will close. */
 function publishDeadlines(world: World, season: number, { id, songs }: Competition, start: number) {
   const { song, reprise, counting, secondRound } = timetable;
   const firstRound = songs.length * song + reprise;
@@ -64,7 +64,7 @@ function* competitionEvening(
   onSong: OnSong,
 ): Generator<ShowStep> {
   const { id, rounds, songs } = competition;
-  // There is always something to predict: the last competition with songs stays open.
+  // The last competition that has songs stays open, so that there is always something to predict.
   const onAir = { l: 1, v: 1, c: id, p: [next?.id ?? id], pr: id - 1, r: '1:', o: 0 };
   const firstRound = { ...onAir, p: next ? [id, next.id] : [id] };
   const byHearts = (round: number) => {
@@ -103,8 +103,8 @@ function* competitionEvening(
 }
 
 /**
- * The contest's evenings in short, from one competition to the next. The last one that has songs
- * leaves its voting open, so that whoever arrives can vote.
+ * The contest's evenings in short, one competition after the other. The last one that has songs
+ * leaves its voting open, so that whoever starts the app late can vote.
  */
 function* evenings(
   world: World,
@@ -122,7 +122,7 @@ function* evenings(
 /** The running season, from the competition that is on air when the backend starts. */
 export function seededShow(world: World, onSong: OnSong): Show {
   const { id, onAir = 1 } = seasons[0]!;
-  // The song that the backend starts with belongs to the seed.
+  // What happens at the first song is in the seed already.
   let songs = 0;
   const afterSeed: OnSong = (song) => ++songs > 1 && onSong(song);
   return new Show({ s: id, ots: 0, vc: '[]' }, evenings(world, id, onAir, afterSeed));

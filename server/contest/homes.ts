@@ -1,7 +1,7 @@
 import { fanNumber } from './crowd';
 import type { Viewer } from './viewers';
 
-/** The whole map of the local backend: one county with one municipality. */
+/** All places of the local backend: one county with one municipality. */
 export const places = {
   county: { id: '7', name: 'Kvarnlands län' },
   city: { id: '701', name: 'Kvarnhamn' },
@@ -9,7 +9,7 @@ export const places = {
 
 const RESIDENTS = ['lo', 'vera'];
 
-/** Where a viewer lives, as far as it is known. Every postal code lies in the one municipality. */
+/** Where a viewer lives, if it is known. Every postal code belongs to the one municipality. */
 export function homeOf({ userId, postal_code }: Viewer): { county?: string; city?: string } {
   const fan = fanNumber(userId) ?? NaN;
   const county = places.county.id;

@@ -1,6 +1,6 @@
 import { Refusal } from '../wire/refusal';
 
-/** Years may come as text; only those of living people are taken. */
+/** A year may come as text. It must be that of a living person. */
 export function readBirthYear(given: unknown): number {
   const year = Number(given);
   const age = new Date().getFullYear() - year;
@@ -8,7 +8,7 @@ export function readBirthYear(given: unknown): number {
   return year;
 }
 
-/** Five digits; an empty code clears what was there. */
+/** Five digits. An empty code removes the old one. */
 export function readPostalCode(given: unknown): string | null {
   const code = String(given ?? '').replaceAll(' ', '');
   if (code && !/^\d{5}$/.test(code)) throw new Refusal(400, 'INVALID_DEMOGRAPHIC');

@@ -1,6 +1,6 @@
 import { isRecord, merge, type JsonRecord } from '../wire/json';
 
-/** Where a file keeps its version, from the top; most have it as their own member. */
+/** Where a file has its version, unless it is a member at the top. */
 const versionPaths: Record<string, string[]> = {
   settings: ['settings', 'version'],
   terms: ['kvinto', 'version'],
@@ -9,7 +9,7 @@ const versionPaths: Record<string, string[]> = {
 const versionPath = (name: string) =>
   versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
 
-/** The published files by name, each with a version by which the app learns of a change. */
+/** The published files by name. The app sees by their versions what has changed. */
 export class PublishedFiles {
   private readonly files: Map<string, JsonRecord>;
 
@@ -25,7 +25,7 @@ export class PublishedFiles {
     return this.files.get(name);
   }
 
-  /** One of a file's lists; none where a director has put something else in its place. */
+  /** One of a file's lists. Empty if a director has replaced it by something else. */
   rows(name: string, list: string): Record<string, any>[] {
     const rows = this.read(name)?.[list];
     return Array.isArray(rows) ? rows.filter(isRecord) : [];
@@ -38,7 +38,7 @@ export class PublishedFiles {
     );
   }
 
-  /** Publishes a changed file, under a higher version unless the changes themselves name one. */
+  /** Publishes a changed file. Its version rises, unless the changes set one. */
   merge(name: string, changes: JsonRecord) {
     const before = this.version(name);
     this.files.set(name, merge(this.read(name), changes));

@@ -9,7 +9,7 @@ interface CompetitionSeed {
   /** Entry ids from the first place to the last. */
   result?: number[];
   encore?: boolean;
-  /** Last digits of an entry's phone number in each round, where they aren't its place. */
+  /** The last digits of an entry's phone number in each round, if they differ from its place. */
   numbers?: Record<number, [string, string]>;
 }
 
@@ -25,18 +25,18 @@ export interface SeasonSeed {
   includeCountry: boolean;
   /** The competition that is on air while the backend runs. */
   onAir?: number;
-  /** Pictures are drawn anew for each season; their names carry this version. */
+  /** The version in the names of its pictures, which are drawn anew for each season. */
   pictures: number;
   /** By the artist's number. */
   texts: Record<number, SongTexts>;
-  /** Artists with a video, each with the years until it may no longer be shown. */
+  /** Artists with a video, by number, and in how many years it may no longer be shown. */
   videos?: Record<number, number>;
   competitions: CompetitionSeed[];
 }
 
 const WEEK = 7 * DAY;
 
-/** What each place means: 1 goes to the final, 2 to the qualification, 3 is out, -1 says nothing. */
+/** What each place means: 1 for the final, 2 for the qualification, 3 for out, -1 for nothing. */
 const outcomes: Record<string, number[]> = {
   Finalkval: [1, 1, 3, 3, 3, 3, 3, 3, 3, 3],
   Final: [1, 2, 3, 4, 5, -1, -1, -1, -1, -1, -1, -1],
@@ -52,7 +52,8 @@ export function lineupFile(season: SeasonSeed, now: number): JsonRecord {
   const firstDay = now - ((season.onAir ?? 1) - 1 + 52 * season.yearsAgo) * WEEK;
   return {
     seasonId: season.id,
-    // The dates follow the start, so what a device kept from an earlier run must be old.
+    // The dates depend on when the backend started, so a device must replace the file of an earlier
+    // run.
     version: inSeconds(now),
     year,
     season: {

@@ -13,7 +13,7 @@ export function seededViewers(): Viewers {
   return viewers;
 }
 
-/** Also for a service whose seed has people of its own. */
+/** Use it also for the people of a service's own seed. */
 export function viewerOf(person: Person) {
   const birthYear = new Date().getFullYear() - person.age;
   const [firstName = '', lastName = ''] = person.name.split(' ');

@@ -1,10 +1,10 @@
 import { merge, type JsonRecord } from '../wire/json';
 
-/** A stretch of the broadcast: how long it lasts, and what it changes in the contest's state. */
+/** A part of the broadcast: how long it takes, and what it changes in the contest's state. */
 export interface ShowStep {
   seconds: number;
   state: JsonRecord;
-  /** What happens beside the state when the stretch begins. */
+  /** Called when the part begins, for changes outside the state. */
   begin?: (at: number) => void;
 }
 
@@ -13,19 +13,19 @@ interface Past {
   until: number;
 }
 
-/** For so long a vote may be on its way after its song was closed. */
+/** How long a vote may take to arrive after its song was closed. */
 const GRACE = 60_000;
 
 /**
- * The broadcast. It goes from step to step by itself and stays at the last one; it moves on when
- * somebody looks, so it needs no timer. A director may hold it.
+ * The broadcast. It goes from step to step by itself and stays at the last one. It needs no timer:
+ * whoever reads the state makes it catch up. A director may hold it.
  */
 export class Show {
   private current: JsonRecord | undefined;
   private next: JsonRecord | undefined;
   private past: Past[] = [];
   private planned: ShowStep | undefined;
-  /** By a director; whatever else happens by itself keeps still then too. */
+  /** Held by a director. Then the seed's viewers do nothing by themselves either. */
   isHeld = false;
 
   constructor(
@@ -53,7 +53,7 @@ export class Show {
     if (changes.n !== undefined) this.next = changes.n ? merge(this.next, changes.n) : undefined;
   }
 
-  /** The state now and those that ended so lately that their votes may still be arriving. */
+  /** The current state, and those that ended so recently that their votes may still arrive. */
   recent(): JsonRecord[] {
     this.moveOn();
     const since = Date.now() - GRACE;

@@ -2,7 +2,7 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
-/** Whole seconds since 1970, as several services tell the time. */
+/** Whole seconds since 1970. */
 export const inSeconds = (time = Date.now()) => Math.floor(time / 1000);
 
 const inStockholm = (time: number | Date, parts: Intl.DateTimeFormatOptions) =>

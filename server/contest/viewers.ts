@@ -19,32 +19,34 @@ export type GuardianState = (typeof guardianStates)[number];
 
 export type Friendship = 'FRIENDS' | 'REQUEST_SENT' | 'REQUEST_RECEIVED';
 
-/** One person, as all services together know them. */
+/** What all services together know about a person. */
 export interface Viewer {
   userId: string;
   accounts: Account[];
   firstName: string;
   lastName: string;
-  /** Null while the profile service knows nobody of this id. */
+  /** null if the profile service doesn't know this id. */
   username: string | null;
   birthYear: number | null;
   gender: string | null;
   postal_code: string | null;
   color: string;
-  /** The path of a picture that the viewer has made; until then it is their portrait. */
+  /** The path of a picture that the viewer has made. Without one, their portrait is shown. */
   picture?: string;
-  /** Of the account's terms; those of the contest stand in `contest`. */
+  /** The accepted version of the account's terms. That of the contest's terms is in `contest`. */
   termsVersion: number;
   guardian: GuardianState;
   guardianEmail?: string;
-  /** Stands in the link that the guardian gets. */
+  /** Part of the link that the guardian gets. */
   guardianKey?: string;
   friends: Map<string, Friendship>;
-  /** What a login answers beside the time; null for somebody who never registered for the contest. */
+  /**
+   * What a login answers, beside the time. null for somebody who hasn't registered for the contest.
+   */
   contest: JsonRecord | null;
-  /** The device of the last login: votes count from there only. */
+  /** The device of the last login. Votes count only from there. */
   udid?: string;
-  /** The viewer group can be changed once. */
+  /** The viewer group can be changed only once. */
   hasChangedGroup: boolean;
 }
 
@@ -65,7 +67,7 @@ export class Viewers {
     return viewer;
   }
 
-  /** Accounts are compared without regard to case: addresses are typed by hand. */
+  /** Compare without regard to case, because people type their addresses. */
   byAccount(type: string, value: string): Viewer | undefined {
     const isIt = (one: Account) =>
       one.type === type && one.value.toLowerCase() === value.toLowerCase();
@@ -76,7 +78,7 @@ export class Viewers {
     return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
   }
 
-  /** A friendship has two ends; without a state both are removed. */
+  /** Changes a friendship for both. Without a state it is removed. */
   relate(userId: string, otherId: string, state?: Friendship) {
     const back = {
       FRIENDS: 'FRIENDS',
@@ -122,7 +124,7 @@ export function contestRecord(birthDate: number, termsKvintoVersion: number): Js
   };
 }
 
-/** Somebody new, of whom only what is given is known. */
+/** A new viewer. Everything that isn't given is empty. */
 export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): Viewer {
   return {
     accounts: [],
@@ -144,5 +146,5 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
 
 export const hasFriend = ({ friends }: Viewer, userId: string) => friends.get(userId) === 'FRIENDS';
 
-/** A switch of the profile is on until it has been turned off, in whichever spelling. */
+/** A switch of the profile is on unless it was turned off, in any of these spellings. */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

@@ -1,7 +1,7 @@
 import { isRecord, type JsonRecord } from '../wire/json';
 import { isOn, type Viewer } from './viewers';
 
-/** A vote in the form in which a login gives it back: song, running total, kind and round. */
+/** A vote as a login returns it: song, running total, kind and round. */
 export interface KeptVote {
   e: number;
   v: number;
@@ -19,7 +19,7 @@ export function votesOf({ contest }: Viewer): KeptVote[] {
 
 export const showsVotes = ({ contest }: Viewer): boolean => isOn(contest?.voteVisible);
 
-/** Totals only grow: one that arrives late, or twice, changes nothing. */
+/** Totals only grow, so a vote that arrives late or twice changes nothing. */
 export function keepVote(viewer: Viewer, vote: KeptVote) {
   const votes = votesOf(viewer);
   const same = votes.find(
@@ -34,7 +34,7 @@ export function keepVote(viewer: Viewer, vote: KeptVote) {
   viewer.contest = { ...viewer.contest, data };
 }
 
-/** What a song got in a round, from everybody together. */
+/** All hearts for a song in one round. */
 export const heartsFor = (viewers: Viewer[], entry: number, round: number): number =>
   viewers
     .flatMap(votesOf)

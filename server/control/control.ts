@@ -7,7 +7,7 @@ import type { World } from '../world';
 import { directViewer } from './directViewer';
 import { anything, count, readOrder, text, truth, wrongCall } from './readOrder';
 
-/** For tests and for playing director. The app itself never calls it. */
+/** Orders for tests and for playing director. The app itself never sends them. */
 export function controlSurface(world: World, services: Service[], bases: string[]): Router {
   const give = (act: (request: Request) => unknown) => (request: Request, response: Response) => {
     response.set('Cache-Control', 'no-store').json(act(request) ?? {});

@@ -43,7 +43,7 @@ const rules = {
   contest: orNull(record),
 };
 
-/** Changes the named viewer, or makes a new adult like Lo, as a call to the control surface says. */
+/** Carries out `/control/user`: changes the named viewer, or makes a new adult like Lo. */
 export function directViewer(world: World, services: Service[], body: unknown): Viewer {
   const added = services.flatMap(({ viewerFields = {} }) => Object.entries(viewerFields));
   const addedRules = Object.fromEntries(added.map(([name, { rule }]) => [name, rule]));
@@ -63,7 +63,7 @@ export function directViewer(world: World, services: Service[], body: unknown): 
   return viewer;
 }
 
-/** Another birth year moves a viewer to another group, and under a guardian's care or out of it. */
+/** With another birth year a viewer may get another group, and may need a guardian or none. */
 function ageTo(viewer: Viewer, birthYear: number | null, setsGuardian: boolean) {
   if (setsGuardian) viewer.guardian = guardianStateFor(birthYear);
   if (viewer.contest && birthYear !== null) {

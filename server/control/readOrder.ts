@@ -1,7 +1,7 @@
 import { isRecord, type JsonRecord } from '../wire/json';
 import { Refusal } from '../wire/refusal';
 
-/** What a member may hold, and how to say so. */
+/** What a member may be, and the words for it. */
 export interface Rule {
   is: (value: unknown) => boolean;
   words: string;
@@ -29,7 +29,7 @@ export const orNull = ({ is, words }: Rule): Rule => ({
 
 export const wrongCall = (message: string) => new Refusal(400, 'WRONG_CALL', { message });
 
-/** The members of a call to the control surface; whatever doesn't fit is told in words. */
+/** Reads the members of an order. If one doesn't fit, the answer says what would. */
 export function readOrder(body: unknown, rules: Record<string, Rule>, needed: string[] = []) {
   if (!isRecord(body)) throw wrongCall('The body must be a JSON record.');
   const known = Object.keys(rules).join(', ') || 'none';

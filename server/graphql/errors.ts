@@ -1,17 +1,17 @@
 import { GraphQLError } from 'graphql';
 
-/** A failure of one field; the service tells its kind in `errorType`. */
+/** A failure of one field. `errorType` says what kind it is. */
 export const serviceError = (errorType: string, message: string) =>
   new GraphQLError(message, { extensions: { errorType } });
 
-/** The token is missing, made up or too old: the app renews it and asks again. */
+/** The token is missing, wrong or too old. The app then renews it and asks again. */
 export const unauthorized = {
   errors: [
     { errorType: 'UnauthorizedException', message: 'You are not authorized to make this call.' },
   ],
 };
 
-/** The right token for something else: renewing wouldn't help. */
+/** The token is good, but not for this. Renewing it wouldn't help. */
 export const notYours = (what: string) =>
   serviceError('Unauthorized', `Not authorized to access ${what}.`);
 

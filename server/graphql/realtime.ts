@@ -11,7 +11,7 @@ import { readDocument } from './service';
 const PATH = '/graphql/realtime';
 const KEEP_ALIVE = 60_000;
 
-/** The socket over which running subscriptions get their events. Gives what closes it. */
+/** The socket that sends events to subscriptions. Returns a function that closes it. */
 export function serveRealtime(server: Server, world: World): () => void {
   const sockets = new WebSocketServer({
     noServer: true,
@@ -116,7 +116,7 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
   });
 }
 
-/** Who stands behind an authorisation record: a viewer with a good token, or the app with its key. */
+/** Finds the caller: a viewer with a valid token, or the app with its key. */
 function callerOf(world: World, authorization: unknown) {
   const headers = Object.entries(isRecord(authorization) ? authorization : {});
   const header = (name: string) => headers.find(([key]) => key.toLowerCase() === name)?.[1];
@@ -128,6 +128,6 @@ function callerOf(world: World, authorization: unknown) {
 
 function headerParameter(request: IncomingMessage): string {
   const header = new URL(request.url ?? '', 'http://here').searchParams.get('header');
-  // A "+" of Base64 that wasn't percent-encoded arrives as a blank.
+  // A "+" of Base64 that wasn't percent-encoded arrives as a space.
   return Buffer.from((header ?? '').replaceAll(' ', '+'), 'base64').toString('utf8');
 }

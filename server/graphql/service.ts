@@ -16,10 +16,13 @@ import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
 import { eventRules, resolversOf } from './shares';
 
-/** The one address under which all services' shares of the schema are asked. */
+/** The GraphQL address, which answers for all services. */
 export const graphql: Service = { routes: { graphql: routes }, orders: { event: pushEvent } };
 
-/** Queries and mutations. A call is made by the user of its token, or by nobody with the app's key. */
+/**
+ * Queries and mutations. The caller is the viewer of the token, or nobody if only the app's key was
+ * sent.
+ */
 function routes(world: World, services: Service[]): Router {
   const { schema } = world.subscriptions;
   const rootValue = resolversOf(world, services);

@@ -5,7 +5,7 @@ import type { World } from '../world';
 import { notYours } from './errors';
 import type { SubscriptionRules } from './subscriptions';
 
-/** What the services' shares extend. Names are as the app sends them. */
+/** The types that the services extend. Names are those that the app sends. */
 const ROOTS = /* GraphQL */ `
   scalar AWSJSON
   type Query
@@ -18,7 +18,7 @@ const sharesOf = (services: Service[]) => services.flatMap((service) => service.
 export const eventRules = (services: Service[], field: string) =>
   sharesOf(services).flatMap((share) => share.events?.[field] ?? []);
 
-/** The world comes as a function, since it is made with these rules. */
+/** `world` is a function, because the world is made with these rules. */
 export function subscriptionRules(services: Service[], world: () => World): SubscriptionRules {
   return {
     schema: buildSchema([ROOTS, ...sharesOf(services).map((share) => share.schema)].join('\n')),
@@ -31,7 +31,7 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
   };
 }
 
-/** Every query and mutation by its name. A call's context is its viewer. */
+/** Every query and mutation by its name. The context of a call is its viewer. */
 export function resolversOf(world: World, services: Service[]) {
   const resolvers = sharesOf(services).flatMap(({ own = {}, open = {} }) => [
     ...Object.entries(open),

@@ -3,7 +3,7 @@ import type { Service } from '../service';
 import { services } from '../services';
 import { testApp } from '../testApp';
 
-/** Bells that only Vera's friends hear. */
+/** Events that only Vera's friends hear. */
 const belfry: Service = {
   graphql: {
     schema: 'type Bell { strokes: Int } extend type Subscription { onBell: Bell }',
@@ -16,7 +16,7 @@ const sockets: WebSocket[] = [];
 
 afterEach(() => sockets.splice(0).forEach((socket) => socket.close()));
 
-/** A client of the real-time protocol that hands over one message after the other. */
+/** A client of the real-time protocol that returns one message after the other. */
 async function connect(token: string) {
   const header = Buffer.from(JSON.stringify({ host: 'x', authorization: token })).toString(
     'base64',

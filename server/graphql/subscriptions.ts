@@ -8,7 +8,7 @@ export interface SubscriptionRules {
 }
 
 export interface Subscriber {
-  /** Null with the app's key. */
+  /** null if only the app's key was sent. */
   token: string | null;
   userId: string | null;
   document: DocumentNode;
@@ -36,7 +36,7 @@ export class Subscriptions {
     this.fields = Object.keys(this.schema.getSubscriptionType()?.getFields() ?? {});
   }
 
-  /** Starts one and gives what ends it again; null when it was refused. */
+  /** Starts a subscription and returns a function that ends it, or null if it was refused. */
   start(subscriber: Subscriber): (() => void) | null {
     let field = '';
     let args: JsonRecord = {};
@@ -73,7 +73,7 @@ export class Subscriptions {
     }
   }
 
-  /** Ends those whose token has died since they were started. */
+  /** Ends those whose token has become invalid. */
   endRefused() {
     for (const one of this.running) {
       if (one.token === null || this.isGood(one.token)) continue;
@@ -85,6 +85,6 @@ export class Subscriptions {
 
 function run(schema: GraphQLSchema, { document, variables }: Subscriber, rootValue: JsonRecord) {
   const result = execute({ schema, document, rootValue, variableValues: variables });
-  // Nothing in a subscription's answer has to be waited for.
+  // No answer of a subscription is a promise.
   return result as Exclude<typeof result, Promise<unknown>>;
 }

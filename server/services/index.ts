@@ -25,7 +25,7 @@ import { trophies } from './trophies/service';
 import { video } from './video/service';
 import { vote } from './vote/service';
 
-/** Every service, by the alphabet. Of two that answer the same call, the first one does. */
+/** Every service, in alphabetical order. If two answer the same call, the first one does it. */
 export const services: Service[] = [
   account,
   announcements,

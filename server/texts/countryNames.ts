@@ -1,9 +1,12 @@
-/** Every country that an artist may stand for. */
+/** Every country that an artist may come from. */
 const CODES =
   'ad al am at au az ba be bg by ch cs cy cz de dk ee es fi fr gb ge gr hr hu ie il is it lt lu lv ' +
   'ma mc md me mk mt nl no pl pt ro rs ru se si sk sm tr ua yu';
 
-/** Two that no longer exist: the language data knows them under the names of their heirs. */
+/**
+ * Two countries that no longer exist: the language data has them under the names of their
+ * successors.
+ */
 const gone = {
   sv: { cs: 'Serbien och Montenegro', yu: 'Jugoslavien' },
   en: { cs: 'Serbia and Montenegro', yu: 'Yugoslavia' },

@@ -1,4 +1,6 @@
-/** The Swedish texts that the app hasn't built in: the survey's, the FAQ's and the viewer groups'. */
+/**
+ * Swedish texts that aren't built into the app: those of the survey, the FAQ and the viewer groups.
+ */
 export const help = {
   general: {
     jurygroups: {

@@ -1,4 +1,6 @@
-/** By category, one line a question: the question | the right answer | three wrong ones. */
+/**
+ * By category, one line for each question: question | right answer | three wrong answers.
+ */
 export const writtenQuestions: Record<string, string> = {
   Instrument: `
     Hur många strängar har en vanlig fiol? | Fyra | Tre | Fem | Sex

@@ -1,6 +1,6 @@
 import { help } from './help';
 
-/** Texts that the app lacks, or that read better than its own. All others stay as they are. */
+/** Texts that the app lacks, or that replace its own. */
 export const swedish = {
   ...help,
   login: {

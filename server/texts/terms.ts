@@ -30,7 +30,7 @@ export const contestTerms = {
   ],
 };
 
-/** The terms of the account that the broadcaster's services share. */
+/** The terms of the account, which all services of the broadcaster share. */
 export const accountTerms = {
   version: 2,
   elements: [

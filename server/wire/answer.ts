@@ -2,15 +2,18 @@ import type { Request, Response } from 'express';
 import type { LoggedRequest } from './requestLog';
 import { isSealed, seal } from './sealing';
 
-/** The request's path without its query, whichever router asks. */
+/** The request's path without its query, also inside a router. */
 export const pathOf = (request: Request) => request.originalUrl.replace(/\?.*$/s, '');
 
-/** Under which address the caller reached this backend; all addresses given out begin with it. */
+/**
+ * The address under which the caller reached this backend. All addresses in the answers begin with
+ * it.
+ */
 export const originOf = (request: Pick<Request, 'headers'>) => `http://${request.headers.host}`;
 
 export const loggedAs = (response: Response): LoggedRequest | undefined => response.locals.logged;
 
-/** Answers as the service of this path does: a success of a sealed call is sealed too. */
+/** Answers as the service of this path does. If its calls are sealed, so is a successful answer. */
 export function answer(request: Request, response: Response, value: unknown, status = 200) {
   const path = pathOf(request);
   const logged = loggedAs(response);

@@ -6,28 +6,28 @@ import { isRecord, type JsonRecord } from './json';
 import { invalidToken } from './refusal';
 
 export interface Call {
-  /** The opened body; an empty record when there was none. */
+  /** The unsealed body, or an empty record. */
   body: JsonRecord;
-  /** The body, where it is a list. */
+  /** The body, if it is a list. */
   list?: unknown[];
-  /** The body, where it is a bare JSON text. */
+  /** The body, if it is a single text. */
   text?: string;
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
 }
 
-/** What the contest's own services answer when they have nothing else to tell. */
+/** What the contest's own services answer when there is nothing else to say. */
 export const success = { status: 'success' };
 
-/** A call that anybody may make; a token that comes with it, even a dead one, doesn't matter. */
+/** A call that anybody may make. A token doesn't matter, not even an invalid one. */
 export function openCall(give: (call: Call) => unknown): RequestHandler {
   return async (request, response) => {
     answer(request, response, (await give(readCall(request))) ?? {});
   };
 }
 
-/** A call of a signed-in viewer. Who it is tells the token alone, whatever the body names. */
+/** A call of a signed-in viewer. Only the token says who that is, whatever the body names. */
 export function viewerCall(
   world: World,
   give: (viewer: Viewer, call: Call) => unknown,

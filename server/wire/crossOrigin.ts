@@ -16,7 +16,7 @@ const HEADERS = [
   'X-Custom-user-agent',
 ].join(', ');
 
-/** Lets the page call from another port, as it does with fast refresh. */
+/** Lets a page from another port call, which fast refresh needs. */
 export const crossOrigin: RequestHandler = (request, response, next) => {
   response.set('Access-Control-Allow-Origin', '*');
   if (request.method !== 'OPTIONS') return next();

@@ -1,4 +1,6 @@
-/** Stands in files and posts for the address under which the reader has reached this backend. */
+/**
+ * A placeholder in files and posts for the address of this backend, which depends on the reader.
+ */
 export const HERE = '{here}';
 
 export function withAddresses<Value extends object>(value: Value, origin: string): Value {

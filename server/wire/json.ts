@@ -4,7 +4,9 @@ export function isRecord(value: unknown): value is JsonRecord {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** What a text holds, or nothing where it is no JSON. Any other value is taken as read already. */
+/**
+ * Parses a JSON text, and returns `undefined` if it is none. Any other value is returned unchanged.
+ */
 export function readJson(text: unknown): unknown {
   try {
     return typeof text === 'string' ? JSON.parse(text) : text;
@@ -13,13 +15,13 @@ export function readJson(text: unknown): unknown {
   }
 }
 
-/** The same where only a record will do; an empty one otherwise. */
+/** The same for a record. Anything else gives an empty one. */
 export function readRecord(text: string): JsonRecord {
   const value = readJson(text);
   return isRecord(value) ? value : {};
 }
 
-/** Records merge member by member, lists are replaced whole, and null removes a member. */
+/** Records are merged member by member, lists are replaced, and null removes a member. */
 export function merge(base: unknown, changes: JsonRecord): JsonRecord {
   const merged = new Map(isRecord(base) ? Object.entries(base) : []);
   for (const [member, value] of Object.entries(changes)) {

@@ -13,8 +13,9 @@ function hostName(address: string | undefined): string {
 }
 
 /**
- * Lets only this computer in, and of the pages that it shows only those that it serves itself:
- * any other page could reach this port from its visitor's browser, also under a name of its own.
+ * Lets only this computer in, and only pages that this backend serves. Otherwise any page that is
+ * open in a browser here could send orders, even under a domain name of its own that leads to this
+ * computer.
  */
 export const localOnly: RequestHandler = (request, response, next) => {
   const { origin, host } = request.headers;

@@ -2,10 +2,10 @@ import { extname, join } from 'node:path';
 import express, { Router } from 'express';
 import { notFound } from './refusal';
 
-/** Files whose names change with their content never have to be asked for again. */
+/** Files with a digest in their name never change, so a browser may keep them. */
 const HASHED = /[.-][0-9a-f]{20,}\./;
 
-/** The app's page: its files, and for every other address the page itself. */
+/** The app's page: its files, and the page itself for every other address. */
 export function servePage(folder: string): Router {
   return Router()
     .use(
@@ -18,7 +18,7 @@ export function servePage(folder: string): Router {
       }),
     )
     .get('/{*path}', (request, response) => {
-      // A missing picture or script must not arrive as a page.
+      // A missing picture or script must fail instead of getting the page.
       if (extname(request.path)) throw notFound();
       response.sendFile(join(folder, 'index.html'), {
         cacheControl: false,

@@ -4,14 +4,14 @@ import { render } from '../../art/tools/drawing';
 import { pathOf } from './answer';
 import { notFound } from './refusal';
 
-/** An SVG or a picture on its way; nothing for a name that doesn't exist. */
+/** An SVG, or a picture that is being drawn. `undefined` if there is none of that name. */
 export type Drawing = string | Promise<Buffer> | undefined;
 
-/** How long a phone may keep a picture: for good where a new one gets a new name. */
+/** How long a phone may keep a picture. "For good" if a new picture gets a new name. */
 export const FOR_GOOD = 'public, max-age=31536000, immutable';
 export const FOR_A_DAY = 'public, max-age=86400';
 
-/** Answers with a picture that is drawn when it is first asked for, and kept. */
+/** Answers with a picture. It is drawn when it is first asked for, and then kept. */
 export function pictureCall(
   cacheControl: string,
   draw: (params: Record<string, string>) => Drawing,

@@ -1,17 +1,20 @@
 export interface PlannedFailure {
   /** "/login/login", or with its method: "POST /login/login". */
   path: string;
-  /** Of a GraphQL call: only an operation on this root field is struck. */
+  /** For GraphQL: only a call that asks for this root field fails. */
   field?: string;
   times: number;
   status?: number;
   body?: unknown;
   delayMs: number;
-  /** Hangs up at once, or "after" the service has done its work. */
+  /** Breaks the connection at once, or "after" the service has done its work. */
   drop: boolean | 'after';
 }
 
-/** The failures that a test or a director has asked for; those of one path follow one another. */
+/**
+ * The failures that a test or a director has ordered. Those for the same path come one after the
+ * other.
+ */
 export class PlannedFailures {
   private plans: PlannedFailure[] = [];
   private waiting = new Set<() => void>();
@@ -20,7 +23,7 @@ export class PlannedFailures {
     this.plans.push(plan);
   }
 
-  /** Takes back what is left for a path; one without a method stands for all methods. */
+  /** Removes the failures that are left for a path. Without a method it means all methods. */
   takeBack(path: string) {
     this.plans = this.plans.filter((plan) => plan.path !== path && !plan.path.endsWith(` ${path}`));
   }
@@ -35,7 +38,7 @@ export class PlannedFailures {
     return plan;
   }
 
-  /** Resolves after the plan's delay; with false when everything was reset meanwhile. */
+  /** Resolves after the plan's delay, with false if the backend was reset meanwhile. */
   delay(plan: PlannedFailure): Promise<boolean> {
     if (!plan.delayMs) return Promise.resolve(true);
     return new Promise((resolve) => {

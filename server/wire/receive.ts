@@ -5,10 +5,13 @@ import { isRecord } from './json';
 import { invalidRequest } from './refusal';
 import { isSealed, open } from './sealing';
 
-/** After a hang-up without a byte a browser repeats the call by itself, and the app sees no failure. */
+/**
+ * Sends half an answer. If nothing came at all, a browser would repeat the call by itself, and the
+ * app would see no failure.
+ */
 const BROKEN_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
 
-/** What every call to a service goes through before the service itself: log, body, failures. */
+/** What happens to every call before its service gets it: the log, the body, planned failures. */
 export function receive(world: World): RequestHandler[] {
   const log: RequestHandler = (request, response, next) => {
     const logged = world.log.begin({
@@ -34,7 +37,7 @@ export function receive(world: World): RequestHandler[] {
     const plan = world.failures.next(request.method, pathOf(request), String(request.body?.query));
     if (!plan) return next();
     const isDue = await world.failures.delay(plan);
-    // A caller who gave up meanwhile is no longer served.
+    // If the caller has given up, there is nobody to answer.
     if (response.closed || !isDue) return void request.socket.destroy();
     const hangUp = () => void request.socket.end(BROKEN_HEAD);
     if (plan.drop === true) return hangUp();
@@ -46,14 +49,14 @@ export function receive(world: World): RequestHandler[] {
   return [log, express.text({ type: () => true, limit: '1mb' }), body, failures];
 }
 
-/** The app sends JSON under several content types, and forms; sealed calls take envelopes only. */
+/** The app sends JSON under several content types, and forms. Sealed calls must be sealed. */
 function readBody(text: string, path: string): { value: unknown; isForm?: boolean } {
   const sealed = isSealed(path);
   if (!text) return { value: {} };
   try {
     const value: unknown = JSON.parse(text);
     if (!sealed) return { value };
-    // The quiz alone takes the envelope without a record around it.
+    // Only the quiz gets the sealed text without a record around it.
     if (path.startsWith('/quiz/')) return { value: open(text) };
     if (isRecord(value) && typeof value.data === 'string') return { value: open(value.data) };
   } catch {

@@ -1,4 +1,4 @@
-/** Ends a call with a failing status and `{"type": CODE}`, the form of every service's failures. */
+/** Ends a call with an error status and `{"type": CODE}`, as all services do. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

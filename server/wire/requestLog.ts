@@ -4,17 +4,17 @@ export interface LoggedRequest {
   /** With its query. */
   path: string;
   user: string | null;
-  /** Null while the answer is still owed, and for good when none came. */
+  /** null until there is an answer, and for good if none was sent. */
   status: number | null;
-  /** Opened, when it came sealed. */
+  /** Unsealed. */
   body?: unknown;
-  /** Opened as well; static files are left out. */
+  /** Unsealed. Missing for static files. */
   answer?: unknown;
 }
 
 const KEPT = 5000;
 
-/** What the services were asked, oldest first. */
+/** All calls to the services, oldest first. */
 export class RequestLog {
   private entries: LoggedRequest[] = [];
   private last = 0;
@@ -30,7 +30,7 @@ export class RequestLog {
     return this.entries.filter((entry) => entry.seq > seq);
   }
 
-  /** The numbers go on, so that a reader who remembers one misses nothing. */
+  /** The numbers go on, so that a reader who asks "since" one misses nothing. */
   clear() {
     this.entries = [];
   }

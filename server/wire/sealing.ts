@@ -1,8 +1,8 @@
 import nacl from 'tweetnacl';
 
 /*
- * The keys of every local installation: they keep nothing secret, they only let the app's own
- * sealing work for real.
+ * Encryption between the app and this backend; "sealed" means encrypted. Every local installation
+ * has the same keys, so they protect nothing. They only let the app use its real encryption.
  */
 const SERVER_SECRET_KEY = new Uint8Array(32).fill(1);
 const APP_PUBLIC_KEY = nacl.box.keyPair.fromSecretKey(new Uint8Array(32).fill(2)).publicKey;
@@ -12,7 +12,7 @@ const toText = (bytes: Uint8Array) =>
 
 const toBytes = (text: unknown) => new Uint8Array(Buffer.from(String(text), 'base64url'));
 
-/** Seals a value for the app, under a key pair that is used once. */
+/** Encrypts a value for the app, with a key pair that is used once. */
 export function seal(value: unknown): string {
   const pair = nacl.box.keyPair();
   const nonce = nacl.randomBytes(nacl.box.nonceLength);
@@ -21,7 +21,7 @@ export function seal(value: unknown): string {
   return JSON.stringify({ c: toText(box), e: toText(pair.publicKey), n: toText(nonce) });
 }
 
-/** Opens what the app has sealed; throws when the text is no envelope for this server. */
+/** Decrypts what the app has sealed. Throws if the text wasn't sealed for this server. */
 export function open(envelope: string): unknown {
   const { c, e, n } = JSON.parse(envelope);
   const message = nacl.box.open(toBytes(c), toBytes(n), toBytes(e), SERVER_SECRET_KEY);
@@ -29,7 +29,7 @@ export function open(envelope: string): unknown {
   return JSON.parse(Buffer.from(message).toString('utf8'));
 }
 
-/** Whether the bodies and answers of a path travel sealed. */
+/** Whether the bodies and answers of a path are sealed. */
 export function isSealed(path: string): boolean {
   return /^\/(login|account|friends|prediction|quiz)\/|^\/vote\/(?!ping$)/.test(path);
 }

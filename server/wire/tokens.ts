@@ -7,7 +7,7 @@ export interface TokenPair {
 
 const LIFETIME = 60 * 60 * 1000;
 
-/** The token pairs that viewers hold. */
+/** The viewers' tokens. */
 export class Tokens {
   private readonly access = new Map<string, { userId: string; expires: number }>();
   private readonly refresh = new Map<string, string>();
@@ -24,20 +24,20 @@ export class Tokens {
     return pair;
   }
 
-  /** The viewer of a token that is still good; header values with "Bearer " are fine. */
+  /** The viewer of a valid token, or null. It may begin with "Bearer ". */
   holder(accessToken: string | undefined): string | null {
     const held = this.access.get((accessToken ?? '').replace(/^Bearer /i, ''));
     return held && held.expires > Date.now() ? held.userId : null;
   }
 
-  /** Gives a new pair for a refresh token, which thereby dies. */
+  /** Returns a new pair for a refresh token, and makes the old one invalid. */
   renew(refreshToken: unknown): TokenPair | null {
     const pair = this.share(refreshToken);
     this.revoke(refreshToken);
     return pair;
   }
 
-  /** Gives a further pair: another app on the device goes on with the first one. */
+  /** Returns another pair for another app on the device. The first one stays valid. */
   share(refreshToken: unknown): TokenPair | null {
     const userId = this.refresh.get(String(refreshToken));
     return userId ? this.issue(userId) : null;
@@ -51,7 +51,7 @@ export class Tokens {
     this.forget((holder) => !userId || holder.userId === userId);
   }
 
-  /** Ends every token of viewers that are no longer there. */
+  /** Removes the tokens of viewers who no longer exist. */
   keepFor(isThere: (userId: string) => boolean) {
     this.forget((holder) => !isThere(holder.userId));
     for (const [token, userId] of this.refresh) if (!isThere(userId)) this.refresh.delete(token);
@@ -63,8 +63,8 @@ export class Tokens {
 }
 
 /**
- * A token in the three-part form that the account service uses. The last part is mere chance
- * instead of a signature, since tokens are looked up here and never verified elsewhere.
+ * A token in three parts, as the account service makes them. The last part is random instead of a
+ * signature: tokens are only looked up here, and never verified elsewhere.
  */
 export function webToken(claims: object): string {
   const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');

@@ -9,7 +9,7 @@ import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 
-/** What a viewer may set of the contest's record, beside gender and postal code. */
+/** What a viewer may change in the contest's record, beside gender and postal code. */
 const PROFILE_DATA = [
   'favoriteSong',
   'favoriteThisYear',
@@ -81,7 +81,7 @@ function routes(world: World): Router {
     )
     .get(
       '/rank/:kind',
-      // The avatars' service gives the points for an avatar.
+      // The service `avatars` gives the points for an avatar.
       ({ params }, _, next) => next(params.kind === 'avatar' ? 'route' : undefined),
       contestCall(() => success),
     );

@@ -8,7 +8,7 @@ const announcement = ({ userId }: Viewer, type: string): JsonRecord => ({
   createdAt: new Date().toISOString(),
 });
 
-/** The app listens only once it has been answered a record, so a newcomer has one too. */
+/** The app subscribes only after it has got a record, so a newcomer needs one too. */
 export const toldTo = viewerRecords((viewer) => ({ last: announcement(viewer, 'CARD_TRADE') }));
 
 export function announce(world: World, viewer: Viewer, type: string): void {

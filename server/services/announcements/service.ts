@@ -17,7 +17,7 @@ const schema = /* GraphQL */ `
   }
 `;
 
-/** What a viewer is told personally. Only the last thing is kept. */
+/** Messages for one viewer. Only the last one is kept. */
 export const announcements: Service = {
   graphql: {
     schema,

@@ -24,7 +24,7 @@ const dresser = viewerRecords(({ userId }) => ({
 /** Every outfit that was saved, by the name of its picture. */
 const savedOutfits = records(() => new Map<string, Choices>());
 
-/** What viewers dress their avatar in, and the profile pictures that are made of it. */
+/** What viewers can dress their avatar in, and the profile pictures made from it. */
 export const avatars: Service = {
   routes: { palvo: profileRoutes, images: pictureRoutes, account: pointRoutes },
 };
@@ -80,11 +80,11 @@ function pictureRoutes(world: World): Router {
       const drawing = drawings.find(({ name }) => name === params.name);
       if (!drawing) throw notFound();
       const svg = await drawing.svg();
-      // The app keeps it as a file of its own.
+      // The app stores it as a file.
       response.set('Cache-Control', 'no-store').type('svg').send(svg);
     })
     .get('/avatars/:userId.png', ({ params }, response, next) => {
-      // Until a viewer has saved an outfit, the images' service has their portrait here.
+      // Until a viewer has saved an outfit, the service `images` answers with their portrait.
       const picture = world.viewers.find(params.userId)?.picture;
       if (picture) response.set('Cache-Control', 'no-cache').redirect(`/${picture}`);
       else next();

@@ -4,9 +4,9 @@ import type { PartOrder } from '../../../art/avatar/parts';
 type Colours = Record<string, string>;
 
 export interface Drawing {
-  /** Of its file. A changed drawing reaches the phones only under a new name. */
+  /** The file's name. Phones fetch a changed drawing only if it has a new name. */
   name: string;
-  /** In place of the one that follows from its category. */
+  /** Replaces the layer of its category. */
   z?: number;
   svg: () => Promise<string>;
 }
@@ -186,7 +186,7 @@ export const outfitsAtStart: Record<string, Choices | undefined> = {
 export const itemIn = (category: string, id: unknown) =>
   wardrobe.find((one) => one.id === category)?.items.find((item) => item.id === id);
 
-/** An outfit's drawings with their colours, from the back to the front. */
+/** The drawings of an outfit with their colours, from the back to the front. */
 export function layersOf(choices: Choices) {
   const layers = wardrobe
     .flatMap(({ id, z: base }) => {

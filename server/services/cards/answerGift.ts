@@ -5,7 +5,7 @@ import { copiesIn, rowOf } from './collections';
 import { acceptTrades, denyTrades, openTrade, type Trade } from './trades';
 
 const AFTER = 5000;
-/** The album of which Vera has cards to spare. */
+/** The album from which Vera gives cards. */
 const SPARE_ALBUM = 6;
 
 function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
@@ -13,7 +13,7 @@ function giveInReturn(world: World, friend: Viewer, giver: Viewer): void {
   if (card) openTrade(world, friend.userId, giver, { card, sn: 0, amount: 1 });
 }
 
-/** Vera thanks for a gift with one of her own, and Otto sends it back. Everybody else lets it wait. */
+/** Vera answers a gift with one of her own, and Otto sends it back. All others let it wait. */
 export function answerGift(world: World, giver: Viewer, trade: Trade): void {
   world.later(AFTER, () => {
     const friend = world.viewers.find(trade.to);

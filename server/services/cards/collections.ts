@@ -4,13 +4,15 @@ import { records, viewerRecords, type World } from '../../world';
 import { cardIdsOf } from './catalogue';
 import { holdings, type AlbumSeed, type Row } from './seed';
 
-/** Seconds between two fetches from one album. */
+/** Seconds until an album gives cards again. */
 const WAIT = 180;
 const CARDS_IN_A_FETCH = 3;
 const NEW_IN_A_FETCH = 2;
 const BONUS_DAY = 7;
 
-/** What a director wants the next fetch to give. Copies are written "card:serial". */
+/**
+ * What the next fetch gives, if a director wants to decide it. Copies are written "card:serial".
+ */
 export interface Draw {
   cards?: string[];
   bonusCard?: string;
@@ -18,7 +20,7 @@ export interface Draw {
 }
 
 interface Collection {
-  /** A card that was held once keeps its row. */
+  /** A card keeps its row even when the last copy is gone. */
   rows: Map<string, Row>;
   /** Both by album; `next` in seconds since the epoch. */
   streak: Record<string, number>;
@@ -32,7 +34,7 @@ export const collectionOf = viewerRecords(({ userId }): Collection => {
   return { rows: new Map(rows.map((row) => [row.i, row])), streak, next: {}, transferring: false };
 });
 
-/** The highest serial that each card has ever had, whoever holds it. */
+/** The highest serial number that each card has ever had. */
 const highestSerials = records(() => {
   const seeded = Object.values(holdings).flatMap(({ rows }) => rows);
   return new Map(seeded.flatMap(({ i, sn }) => sn.map((serial) => [i, serial] as const)));
@@ -60,7 +62,7 @@ function addCopy(world: World, viewer: Viewer, copy: string): void {
   setRow(world, viewer, { i: id, ...more });
 }
 
-/** The lowest numbers that the viewer lacks, then doubles by chance. */
+/** The first cards that the viewer lacks, then random doubles. */
 function drawFrom(ids: string[], viewer: Viewer): string[] {
   const held = ids.filter((id) => copiesIn(rowOf(viewer, id)));
   const drawn = ids.filter((id) => !held.includes(id)).slice(0, NEW_IN_A_FETCH);
@@ -71,7 +73,7 @@ function drawFrom(ids: string[], viewer: Viewer): string[] {
   return drawn.map((id) => `${id}:0`);
 }
 
-/** Every fetch counts as a day of the album's streak. */
+/** Each fetch counts as a day of the album's streak, so that a streak can be tried. */
 export function fetchCards(world: World, viewer: Viewer, album: AlbumSeed) {
   const collection = collectionOf(viewer);
   const { streak, next, draw = {} } = collection;

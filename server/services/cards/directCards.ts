@@ -26,7 +26,7 @@ function readRow(row: unknown): Row {
 const readDraw = (draw: unknown): Draw =>
   readOrder(draw, { cards: listOf(copy), bonusCard: copy, warning: truth });
 
-/** `POST /control/cards`. Nothing is changed unless all of the order can be read. */
+/** Carries out `POST /control/cards`. If a part of the order is wrong, nothing is changed. */
 export function directCards(world: World, body: unknown): void {
   const order = readOrder(body, {
     userId: text,
@@ -55,7 +55,7 @@ export function directCards(world: World, body: unknown): void {
   for (const [id, changes] of infos) changeInfo(world, id, changes);
 }
 
-/** `POST /control/trade`. Its copies come out of nothing, and nobody answers it by itself. */
+/** Carries out `POST /control/trade`. The giver loses no card, and nobody answers by themselves. */
 export function directTrade(world: World, body: unknown) {
   const {
     from,

@@ -7,7 +7,7 @@ import { findAlbum } from './catalogue';
 
 const ON_COVER = 3;
 
-/** A card's picture, an album's cover or a side of the published theme, by its file name. */
+/** The picture of a card, of an album's cover or of the card theme, by its file name. */
 export function cardPicture(name: string): Drawing {
   if (name === 'theme17_front-1.png') return cardFront(servedLook);
   if (name === 'theme17_back-1.png') return cardBack(servedLook);

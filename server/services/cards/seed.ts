@@ -6,7 +6,7 @@ export interface CardSeed {
   song: string;
   writers: string;
   competition: string;
-  /** The artist's number among the pictures of the album's `pictures`. */
+  /** The artist's number among the pictures of this version. */
   face: number;
   theme: string;
   variant?: string;
@@ -14,16 +14,16 @@ export interface CardSeed {
 }
 
 export interface AlbumSeed {
-  /** A card's id is 100 x this + its number. */
+  /** A card's id is 100 x this + the card's number. */
   id: number;
   name: string;
   short: string;
-  /** The version of the artists' pictures, as a season has one. */
+  /** The version of the artists' pictures, as in a season. */
   pictures: number;
   cards: CardSeed[];
 }
 
-/** An album of a whole season, in the order of its line-up. */
+/** The cards of a whole season, in the order of its line-up. */
 function ofSeason(seasonId: number, theme: string): Pick<AlbumSeed, 'pictures' | 'cards'> {
   const { pictures, competitions } = seasons.find(({ id }) => id === seasonId)!;
   const cards = competitions.flatMap((competition, index) =>
@@ -39,7 +39,9 @@ function ofSeason(seasonId: number, theme: string): Pick<AlbumSeed, 'pictures' |
   return { pictures, cards };
 }
 
-/** One line a card: artist | song | written by | theme | variant | badges. */
+/**
+ * One line for each card: artist | song | writers | theme | variant | badges.
+ */
 const classics = `
   Gullan Gnistra | Twist på bryggan | G. Gnistra, S. Taktén | 60 | | hof esc spc
   Lasse Lavalampa | Manchesterhjärta | L. Lavalampa | 70
@@ -77,7 +79,9 @@ export const albums: AlbumSeed[] = [
   { id: 6, name: 'Förra årets artister', short: 'I fjol', ...ofSeason(4, 'default') },
 ];
 
-/** Published only at a director's order. With them there are the 1000 cards of the last trophy. */
+/**
+ * Published only when a director orders it. With these there are the 1000 cards of the last trophy.
+ */
 export const archive = Array.from({ length: 10 }, (_, at): AlbumSeed => ({
   id: 11 + at,
   name: `Ur arkivet ${at + 1}`,
@@ -106,7 +110,7 @@ export const remarks = [
   'Hittade glitter i skorna ett helt år efteråt.',
 ];
 
-/** A viewer's copies of one card: those without a number, and the serials of the others. */
+/** A viewer's copies of one card: how many have no number, and the serial numbers of the others. */
 export interface Row {
   i: string;
   u: number;

@@ -13,7 +13,7 @@ import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
 import { acceptTrades, denyTrades, exchange, recycle, sendGift, waitingFor } from './trades';
 
-/** The collectible cards: a public catalogue, and what each viewer holds of it. */
+/** The collectible cards: a public catalogue, and what each viewer has. */
 export const cards: Service = {
   routes: { cards: calls, cardfiles: publicFiles, images: pictures },
   statistics: (_, viewer) => ({ cards: heldRows(viewer).length }),
@@ -36,7 +36,7 @@ function tradeIdsIn({ list }: Call): string[] {
   return list.map(({ tradeId }) => String(tradeId));
 }
 
-/** The calls by which copies leave a collection, and reach another. */
+/** The calls that move copies between collections. */
 function moves(world: World): Router {
   return Router()
     .post(

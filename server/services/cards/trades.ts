@@ -7,17 +7,17 @@ import { announce } from '../announcements/announce';
 import { newSerial, rowOf, setRow } from './collections';
 import type { Row } from './seed';
 
-/** So many copies without a number are worth one with a number. */
+/** The number of plain copies that can be exchanged for one with a serial number. */
 const GOLD_PRICE = 100;
 
-/** Copies of one card: a numbered one, or with the serial 0 some of the pile. */
+/** Copies of one card: one with a serial number, or some without, whose serial is 0. */
 export interface Copies {
   card: string;
   sn: number;
   amount: number;
 }
 
-/** While it waits, its copies are in nobody's collection. */
+/** While a trade waits, its copies are in nobody's collection. */
 export interface Trade extends Copies {
   id: string;
   from: string | null;
@@ -26,12 +26,12 @@ export interface Trade extends Copies {
   state: 'waiting' | 'accepted' | 'returned';
 }
 
-/** By id, the oldest first. An answered one stays, so that it can't be answered twice. */
+/** By id, the oldest first. Answered ones stay, so that none can be answered twice. */
 const tradesIn = records(() => new Map<string, Trade>());
 
 const isPositive = (value: unknown): value is number => count.is(value) && value !== 0;
 
-/** The copies that a call names, if it names any that could exist. */
+/** The copies that a call names. `undefined` if they can't exist. */
 export function readCopies(card: unknown, sn: unknown, amount: unknown): Copies | undefined {
   if (typeof card !== 'string' || !isPositive(amount)) return undefined;
   if (sn === null || sn === undefined) return { card, sn: 0, amount };
@@ -88,7 +88,9 @@ export const waitingFor = (world: World, { userId }: Viewer) =>
 const ownTrades = (world: World, { userId }: Viewer, ids: string[]) =>
   ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter(({ to }) => to === userId);
 
-/** Answers also with the rows of trades that were accepted before, so that a lost answer heals. */
+/**
+ * Also returns the rows of trades that were accepted before, in case the app never got that answer.
+ */
 export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[] {
   const trades = ownTrades(world, viewer, ids).filter(({ state }) => state !== 'returned');
   for (const trade of trades) {
@@ -98,7 +100,7 @@ export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[]
   return [...new Set(trades.map(({ card }) => card))].map((card) => rowOf(viewer, card));
 }
 
-/** What has come back already, or from nobody, goes on waiting. */
+/** What was returned once, or has no sender, can't be sent back and goes on waiting. */
 export function denyTrades(world: World, viewer: Viewer, ids: string[]): void {
   for (const trade of ownTrades(world, viewer, ids)) {
     const giver = trade.from && world.viewers.find(trade.from);

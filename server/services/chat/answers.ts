@@ -21,7 +21,9 @@ const LINES = [
   'Någon mer som har slut på dipp?',
 ];
 
-/** So that nobody talks alone. It answers what a viewer has sent, and so never itself. */
+/**
+ * Lets a member answer, so that nobody talks alone. Only messages of real viewers get an answer.
+ */
 export function answerSoon(world: World, { id }: Group, writer: string): void {
   if (world.show.isHeld) return;
   world.later(THINKING_TIME, () => {
@@ -30,7 +32,7 @@ export function answerSoon(world: World, { id }: Group, writer: string): void {
       (one) => one !== writer && isMember(rowOf(group, one)) && !keepsStill(world, one),
     );
     if (!group || !free.length) return;
-    // A message and its answer make two.
+    // Each message has one answer, which makes two.
     const turn = Math.floor(messagesOf(world, group).length / 2);
     writeMessage(world, group, {
       memberId: free[turn % free.length]!,

@@ -10,7 +10,7 @@ import { answerSoon } from './answers';
 const PAGE = 25;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** A group that doesn't exist is refused like somebody else's. */
+/** A group that doesn't exist gives the same error as one of others. */
 function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: string) {
   const group = findGroup(world, groupId);
   const row = ownRow(group, viewer);
@@ -22,7 +22,7 @@ export const own: GraphqlShare['own'] = {
   CHATgetGroupMessages(world, viewer, { groupId, limit, nextToken }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
     const all = messagesOf(world, group);
-    // The token names the oldest message that the caller has, so new ones shift no page.
+    // The token is the oldest message that the caller has, so new messages don't shift the pages.
     const end = nextToken ? all.findIndex(({ id }) => id === nextToken) : all.length;
     if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');
     const start = Math.max(0, end - (limit > 0 ? limit : PAGE));
@@ -32,7 +32,7 @@ export const own: GraphqlShare['own'] = {
   CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATcreateMessage');
     if (memberId !== viewer.userId) throw notYours('CHATcreateMessage');
-    // The app sends a message again when the answer to it was lost.
+    // The app sends a message again when it got no answer.
     const known = findMessage(world, id);
     if (known?.memberId === memberId && known?.groupId === groupId) return known;
     if (known) throw notYours('CHATcreateMessage');

@@ -1,8 +1,8 @@
 import { clockOf, DAY, dayOf, MINUTE } from '../../contest/time';
 
 /*
- * What the groups have said. A number is how many days ago the lines below it were written. A line
- * is "who | what", then perhaps the reactions and the kind of message.
+ * What the groups have written. A number says how many days ago the lines below it were written. A
+ * line is "who | what", and may have reactions and the kind of message after that.
  */
 const talk: Record<string, string> = {
   soffan: `
@@ -107,7 +107,7 @@ const talk: Record<string, string> = {
     signe | Lo, det finns en pall kvar om du ångrar dig!`,
 };
 
-/** Five past seven on a Swedish winter's evening. */
+/** Five past seven on a winter's evening in Sweden. */
 const EVENING = (18 * 60 + 5) * MINUTE;
 
 function withTimes(content: string, now: number): string {
@@ -124,7 +124,7 @@ function reactionsIn(given?: string): string | null {
   return pairs && JSON.stringify(pairs.map(([who, code]) => ({ [who!]: Number(code) })));
 }
 
-/** Oldest first. Today's were written in the half hour before the backend's start. */
+/** Oldest first. Today's are from the half hour before the backend started. */
 export function seededMessages(groupId: string, now: number) {
   let at = 0;
   const lines = (talk[groupId] ?? '').split('\n').filter((line) => line.trim());

@@ -18,7 +18,7 @@ const directed = {
   reactions: orNull(text),
 };
 
-/** A director's message is kept like a sent one, and goes out as it is kept. */
+/** Stores and sends a director's message like any other. */
 function keepDirected(world: World, event: JsonRecord) {
   const { groupId, ...written } = readOrder(event, directed, ['groupId', 'memberId', 'content']);
   const group = findGroup(world, groupId);
@@ -29,7 +29,7 @@ function keepDirected(world: World, event: JsonRecord) {
   Object.assign(event, message);
 }
 
-/** What the members of a group say to each other, and how much of it each hasn't read. */
+/** The messages of the groups, and how many each member hasn't read. */
 export const chat: Service = {
   graphql: {
     schema,

@@ -5,7 +5,7 @@ import { globalPostsIn, isNear, keptPost, userPostsIn } from './records';
 import { blocks, text } from './seed';
 import { HERE } from '../../wire/here';
 
-/** Keeps what a viewer has done, and tells the viewer and their friends. */
+/** Stores what a viewer has done, and tells the viewer and their friends. */
 export function publishUserPost(world: World, fields: JsonRecord, at = Date.now()): JsonRecord {
   const id = randomUUID();
   const userPost: JsonRecord = {
@@ -20,7 +20,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
-  // Vera never leaves Lo waiting.
+  // Vera always answers what Lo does.
   if (userPost.userId === 'lo' && !world.show.isHeld) {
     world.later(3000, () => {
       if (
@@ -42,7 +42,10 @@ const INTRODUCTIONS = [
   'Jag har nynnat på den här hela veckan. ”{song}” med {artist}!',
 ];
 
-/** The host presents a song that has just begun, and Otto loves it as he loves them all. */
+/**
+ * Publishes a post of the host about the song that has just begun. Otto likes it, as he likes them
+ * all.
+ */
 export function presentSong(
   world: World,
   { season, entry, at }: { season: number; entry: number; at: number },

@@ -4,14 +4,17 @@ import { records, viewerRecords } from '../../world';
 import { seededGlobalPosts, seededUserPosts } from './seed';
 
 export interface Post {
-  /** As the wire has them; `numLikes` and a poll's `results` count those who aren't named below. */
+  /**
+   * The post as it is sent. `numLikes` and a poll's `results` count the viewers who aren't named
+   * below.
+   */
   fields: JsonRecord;
-  /** Reaction codes and a poll's answers, by viewer. */
+  /** Reaction codes, and the answers to a poll, by viewer. */
   reactions: Map<string, number>;
   answers: Map<string, number>;
 }
 
-/** A post as a seed or a director writes it. Whoever its `likes` name is counted in `numLikes`. */
+/** A post from a seed or a director. The people in its `likes` are part of `numLikes`. */
 export function keptPost({ likes, ...fields }: JsonRecord): Post {
   const told = isRecord(likes) ? likes : {};
   const [ids, codes] = [told.friendIds, told.reactions]
@@ -34,7 +37,7 @@ export const readerOf = viewerRecords(() => ({ hasFeed: false, unfollows: [] as 
 export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
   !viewer || !readerOf(viewer).unfollows.includes(Number(userId));
 
-/** The viewer, or a friend. */
+/** Whether it is the viewer or a friend. */
 export const isNear = (viewer: Viewer | null, userId: unknown) =>
   !!viewer && (userId === viewer.userId || hasFriend(viewer, String(userId)));
 
@@ -57,7 +60,7 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
   };
 }
 
-/** A post as one viewer may see it: all are counted, but only friends are named. */
+/** A post for one viewer: everybody is counted, but only friends are named. */
 export function seenBy(viewer: Viewer | null, post: Post): JsonRecord {
   const named = [...post.reactions].filter(([userId]) => isNear(viewer, userId));
   const likes = {

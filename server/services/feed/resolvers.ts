@@ -56,7 +56,7 @@ export const own: GraphqlShare['own'] = {
     return userFeed(viewer, world);
   },
   FEEDcreateFriends: (_, { userId }, { input }) => ({ id: userId, friends: input.friends }),
-  // The inputs carry one id, the answers the whole list.
+  // The input has one id, the answer the whole list.
   FEEDcreateUserUnfollow: (_, viewer, { input }) => {
     const reader = readerOf(viewer);
     reader.unfollows = [...new Set([...reader.unfollows, Number(input.ids)])];
@@ -82,7 +82,7 @@ export const own: GraphqlShare['own'] = {
     );
     const poll = post?.fields.poll;
     if (!post || !isRecord(poll)) throw refused('There is no such poll.');
-    // The same answer again is a call that was repeated.
+    // The same answer again means that the call was repeated.
     if (post.answers.get(userId) === answer) return input;
     const answers = readJson(poll.answers);
     if (post.answers.has(userId)) throw refused('The poll has been answered already.');
@@ -100,7 +100,7 @@ export const events: GraphqlShare['events'] = {
   onCreateGlobalPost: {
     apply(world, event) {
       const posts = globalPostsIn(world);
-      // Announced again, a post keeps its reactions.
+      // A post that is announced again keeps its reactions.
       if (!posts.has(String(event.id))) posts.set(String(event.id), keptPost(event));
     },
     mayHear: (_, viewer, __, event) => !event || follows(viewer, event),
@@ -110,7 +110,7 @@ export const events: GraphqlShare['events'] = {
 
 const refused = (why: string) => serviceError('BadRequest', why);
 
-/** A viewer's first reaction to a post stays. */
+/** A viewer's first reaction to a post is kept. */
 function react({ userId }: Viewer, post: Post | undefined, code: number) {
   if (!post) throw refused('There is no such post.');
   if (code < 1 || code > 8) throw refused('A reaction is 1 to 8.');

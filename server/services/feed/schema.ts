@@ -1,4 +1,4 @@
-/** The ids that an input carries may come as number or text. */
+/** Ids in an input may be numbers or texts. */
 export const schema = /* GraphQL */ `
   extend type Query {
     FEEDgetUserFeed: FEEDUserFeed

@@ -20,7 +20,7 @@ const artist = (id: number, a: string, s: string) => ({
 });
 const liv = artist(31, 'Liv Stjärnholm', 'Tusen trianglar');
 
-/** How many have reacted, and with which picture those who have a name. */
+/** How many have reacted, and the reactions of those whose names are known. */
 const liked = (numLikes: number, by: Record<string, number> = {}) => ({
   numLikes,
   likes: { friendIds: Object.keys(by), reactions: [by] },
@@ -47,7 +47,7 @@ export function seededGlobalPosts(now: number): JsonRecord[] {
     const endTime = inSeconds(now) + minutesLeft * 60;
     return { pollId, poll: { pollId, question, answers, results, endTime, showResults: true } };
   };
-  // One post a line or two reads better than what the formatter makes of it.
+  // Easier to read than what the formatter makes of it.
   // prettier-ignore
   return postsOf(now, [
     ['welcome', 1, news('kv'), blocks(image('stage'),

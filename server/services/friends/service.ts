@@ -45,7 +45,7 @@ function routes(world: World, services: Service[]): Router {
     );
 }
 
-/** Lists of ids may have gaps. */
+/** The lists may have empty places. */
 const readIds = (given: unknown): string[] =>
   Array.isArray(given) ? given.filter((id) => typeof id === 'string') : [];
 
@@ -70,7 +70,7 @@ function details({ userId, contest }: Viewer) {
   };
 }
 
-/** What the viewer has told of themselves. The other services add their counts. */
+/** What viewers have said about themselves. The other services add their numbers. */
 function statistics({ contest, userId }: Viewer) {
   return {
     userId,

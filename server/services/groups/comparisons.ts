@@ -14,7 +14,7 @@ import { earlierHearts } from './seed';
 /** More than any season has. */
 const MOST_COMPETITIONS = 50;
 
-/** Of the members asked for, the caller and those who share; in the group's order. */
+/** Of the members in the call: the caller, and those who share. In the order of the group. */
 function sharing(world: World, caller: Viewer, body: JsonRecord, shares: (one: Viewer) => boolean) {
   const asked = Array.isArray(body.userIds) ? body.userIds : [];
   return joinedGroup(world, caller, body.groupId)
@@ -23,7 +23,7 @@ function sharing(world: World, caller: Viewer, body: JsonRecord, shares: (one: V
     .filter((one) => one === caller || shares(one));
 }
 
-/** Totals by song and round. */
+/** Hearts by song and round. */
 function heartsOf(viewer: Viewer, songs: unknown[]) {
   const seeded = Object.entries(earlierHearts[viewer.userId] ?? {}).flatMap(([song, all]) => [
     { e: Number(song), v: Math.min(all, MOST_HEARTS), r: 1 },

@@ -20,7 +20,10 @@ export function accept(group: Group, row: Membership) {
   group.unannounced.set(row.userId, 'join');
 }
 
-/** Tells the chat of a joining or a leaving, once. The name is the viewer's, whatever was sent. */
+/**
+ * Tells the chat once that somebody has joined or left. It uses the viewer's real name, whatever
+ * was sent.
+ */
 export function announceMove(world: World, group: Group, { userId, username }: Viewer) {
   const name = `[b]${username ?? ''}[/b]`;
   if (group.unannounced.get(userId) === 'join') {
@@ -29,7 +32,7 @@ export function announceMove(world: World, group: Group, { userId, username }: V
   group.unannounced.delete(userId);
 }
 
-/** The seed's viewers accept by themselves in a while, unless a person has taken over. */
+/** The seed's viewers accept after a while, unless somebody has signed in as them. */
 export function invite(world: World, group: Group, userId: string): Membership {
   const row = newMembership(userId, 'PENDING');
   group.members.push(row);

@@ -6,10 +6,10 @@ import { groupsIn, isMember, type Group, type Membership } from './records';
 export interface Message {
   id: string;
   groupId: string;
-  /** Who wrote it, or whom it is about. */
+  /** Who wrote it, or who it is about. */
   memberId: string;
   content: string;
-  /** Null for what a member has typed. */
+  /** null for what a member has typed. */
   messageType: string | null;
   reactions: string | null;
   createdAt: string;
@@ -38,7 +38,7 @@ export function setUnread(world: World, group: Group, row: Membership, count: nu
   return told;
 }
 
-/** Every message of a group comes into its list here. No two get the same time from the clock. */
+/** Adds every message to its group. No two get the same time. */
 export function keepMessage(world: World, group: Group, written: Written): Message {
   const list = messagesOf(world, group);
   const next = Math.max(Date.now(), Date.parse(list.at(-1)?.createdAt ?? '') + 1 || 0);
@@ -53,7 +53,7 @@ export function keepMessage(world: World, group: Group, written: Written): Messa
   return message;
 }
 
-/** Keeps a message, and tells the members who are listening. */
+/** Stores a message, and sends it to the members who are listening. */
 export function writeMessage(world: World, group: Group, written: Written): Message {
   const message = keepMessage(world, group, written);
   world.subscriptions.publish('onCreateMessage', { ...message });

@@ -5,7 +5,7 @@ import { groups as seeded, limits } from './seed';
 
 export interface Membership {
   userId: string;
-  /** PENDING is an invitation. */
+  /** PENDING means invited. */
   role: 'PENDING' | 'MEMBER' | 'OWNER';
   muted: boolean;
   presence: number | null;
@@ -27,12 +27,12 @@ export interface Group {
   mission: string;
   icon: number | null;
   color: number;
-  /** Every member may invite. */
+  /** Whether every member may invite others. */
   open: boolean;
   createdAt: string;
   members: Membership[];
   parties: Party[];
-  /** Who has joined or left, and may still say so in the chat. */
+  /** Who has joined or left, and hasn't told the chat yet. */
   unannounced: Map<string, 'join' | 'leave'>;
 }
 
@@ -79,7 +79,7 @@ export const groupsIn = records((world): Group[] => {
 
 export const limitsIn = records(() => ({ ...limits }));
 
-/** The service knows a viewer once the app has introduced them. */
+/** Whether the app has introduced this viewer to the service. */
 export const memberRecord = viewerRecords(() => ({ isKnown: false }));
 
 export const findGroup = (world: World, groupId: unknown): Group | undefined =>
@@ -88,12 +88,12 @@ export const findGroup = (world: World, groupId: unknown): Group | undefined =>
 export const rowOf = (group: Group | undefined, userId: string): Membership | undefined =>
   group?.members.find((one) => one.userId === userId);
 
-/** A member is who has accepted; an invitation gives no rights. */
+/** Whether somebody has accepted. An invitation gives no rights. */
 export const isMember = (row: Membership | undefined): boolean => !!row && row.role !== 'PENDING';
 
 /**
- * The row that gives a caller their rights. A child's counts only while a guardian approves: until
- * then an invitation waits unseen, and a membership rests.
+ * The membership that gives a caller rights. A child has none until a guardian approves: an
+ * invitation isn't shown, and a membership is suspended.
  */
 export const ownRow = (group: Group | undefined, caller: Viewer): Membership | undefined =>
   lacksApproval(caller) ? undefined : rowOf(group, caller.userId);

@@ -18,7 +18,10 @@ import {
 } from './records';
 import { membershipId, toldGroup, toldMember, toldMembership } from './told';
 
-/** One that doesn't exist is refused like somebody else's: nobody learns who is in which group. */
+/**
+ * One that doesn't exist gives the same error as one of others, so that nobody can find out who is
+ * in which group.
+ */
 function membershipBy(world: World, id: string, field: string): [Group, Membership] {
   for (const group of groupsIn(world)) {
     const row = group.members.find((one) => membershipId(group, one) === id);
@@ -30,7 +33,7 @@ function membershipBy(world: World, id: string, field: string): [Group, Membersh
 const isLastOwner = ({ members }: Group, row: Membership) =>
   row.role === 'OWNER' && !members.some((one) => one !== row && one.role === 'OWNER');
 
-/** Asking for the role that is there already is allowed: a lost answer makes the app ask twice. */
+/** The current role may be set again, because the app repeats a call that got no answer. */
 function maySetRole(group: Group, row: Membership, role: Membership['role'], actor?: Membership) {
   if (role === 'OWNER') return actor?.role === 'OWNER' && isMember(row);
   return role === 'MEMBER' && actor === row && !isLastOwner(group, row);
@@ -74,7 +77,7 @@ export const own: GraphqlShare['own'] = {
     if ((isPersonal && actor !== row) || (role && !maySetRole(group, row, role, actor))) {
       throw notYours('GROUPupdateGroupMember');
     }
-    // The group would be left with an admin who can do nothing.
+    // Otherwise the group would have an owner without any rights.
     const member = world.viewers.find(row.userId);
     if (role === 'OWNER' && !(member && ownRow(group, member))) {
       throw notYours('GROUPupdateGroupMember');

@@ -32,7 +32,7 @@ function wholeNumber(given: unknown): number {
   return Number(given);
 }
 
-/** What a body leaves out stays as it was. */
+/** What the body leaves out stays as it was. */
 function looksIn(body: JsonRecord, before: Looks): Looks {
   const given = (name: keyof Looks) => body[name] ?? before[name];
   const [name, mission, icon, open] = [

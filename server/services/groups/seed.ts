@@ -1,4 +1,4 @@
-/** The first member owns the group. `unread` are the messages that Lo hasn't read. */
+/** The first member owns the group. `unread` is the number of messages that Lo hasn't read. */
 export const groups = [
   {
     id: 'soffan',
@@ -41,7 +41,7 @@ export const groups = [
   },
 ];
 
-/** Both rounds together, by song. Only a group's statistics know of them. */
+/** Hearts of both rounds, by song. Only the groups' statistics use them. */
 export const earlierHearts: Partial<Record<string, Record<number, number>>> = {
   lo: { 103: 5, 101: 7, 105: 2, 206: 4, 204: 10, 202: 3 },
   vera: { 103: 4, 107: 5, 101: 3, 206: 5, 204: 7, 201: 2 },
@@ -52,7 +52,7 @@ export const earlierHearts: Partial<Record<string, Record<number, number>>> = {
 
 export const limits = { maxMembers: 29, maxGroups: 10 };
 
-/** What the app offers for a new group. Each value travels as JSON text of its own. */
+/** What the app offers for a new group. Each value is sent as a JSON text. */
 export const choices = {
   icons:
     '[2,4,14,23,27,30,40,43,77,79,93,95,98,102,121,138,160,164,165,173,177,183,185,188,191,204,205,212,213,258]',

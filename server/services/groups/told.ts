@@ -3,7 +3,7 @@ import type { World } from '../../world';
 import { isMember, limitsIn, membershipsOf, type Group, type Membership } from './records';
 import { choices } from './seed';
 
-/* The records as the service tells of them. */
+/* The records as the app gets them. */
 
 const page = <Item>(items: Item[]) => ({ items, nextToken: null });
 
@@ -19,7 +19,7 @@ function groupAlone({ id, name, mission, icon, color, open, members, createdAt }
   return { id, name, mission, icon, color, open, numMembers, createdAt, updatedAt: createdAt };
 }
 
-/** Of its member only the name: which other groups they are in is nobody else's business. */
+/** Only the member's name: nobody may see which other groups they are in. */
 export function toldMembership(world: World, group: Group, row: Membership) {
   const { userId, role, muted, presence, createdAt } = row;
   return {

@@ -3,19 +3,19 @@ import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
 import { merge } from '../../wire/json';
 
-/** Their texts stand in `texts/`. */
+/** Their texts are in `texts/`. */
 export const languages = [
   { locale: 'se-SV', name: 'Svenska', short: 'sv', icon: 'Svenska' },
   { locale: 'en-GB', name: 'English', short: 'en', icon: 'English' },
 ];
 
-/** The app's own text names the year in which it was built. */
+/** The text in the app has the year in which it was built. */
 const favouriteOf = (now: number, words: string) => ({
   profile: { statistics: { favorite_song: `${words} ${new Date(now).getFullYear()}` } },
 });
 
 export const languageFiles = (now: number) => ({
-  // The app has its Swedish texts built in; this file adds what differs from season to season.
+  // The app has its Swedish texts built in. This file has what changes with the season.
   'i18n/se-SV': {
     translation: {
       v: 5,

@@ -10,7 +10,7 @@ import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { FOR_GOOD, pictureCall, type Drawing } from '../../wire/pictureCall';
 
-/** Each kind's width, and where the line-up keeps its version. */
+/** The width of each kind, and the member of the line-up that has its version. */
 const kinds = {
   square: { width: 246, version: 'is' },
   rect: { width: 750, version: 'ir' },
@@ -26,7 +26,7 @@ interface Lineup {
   profiles?: ({ id: number } & JsonRecord)[];
 }
 
-/** Pictures whose names change with their content: artists, seasons, viewers and flags. */
+/** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
 export const images: Service = { routes: { images: routes } };
 
 function routes(world: World): Router {
@@ -69,7 +69,7 @@ function routes(world: World): Router {
     const userId = name.replace(/\.jpg$/, '');
     return world.viewers.find(userId) && orderPortrait(viewer(userId), 'square', 300);
   };
-  /** The same picture, where the account service keeps it under the viewer's id alone. */
+  /** The same picture at the address that only needs the viewer's id. */
   const avatar = ({ userId = '' }: Record<string, string>): Drawing => {
     const portrait = viewerPicture(`${userId}.jpg`);
     return portrait && Promise.resolve(portrait).then((jpeg) => render(sharp(jpeg), 'avatar.png'));

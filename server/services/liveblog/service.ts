@@ -6,7 +6,7 @@ import { invalidRequest, Refusal } from '../../wire/refusal';
 
 const isFilled = (value: unknown) => typeof value === 'string' && !!value.trim();
 
-/** Takes the viewers' questions. Nobody reads them here: the log is all that is kept. */
+/** Takes the viewers' questions. Nobody reads them, but they are in the log. */
 export const liveblog: Service = {
   routes: {
     liveblog: (world) =>

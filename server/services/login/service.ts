@@ -7,7 +7,7 @@ import { merge } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 
-/** Lets an account into the contest: known viewers by a login, new ones by a registration. */
+/** Signs viewers in to the contest, and registers new ones. */
 export const login: Service = { routes: { login: routes } };
 
 function routes(world: World, services: Service[]): Router {

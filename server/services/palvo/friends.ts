@@ -8,7 +8,7 @@ import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
 
-/** Whoever is a friend, or may become one. */
+/** Friends, and those who have asked or been asked. */
 const friendsOf = (world: World, viewer: Viewer, origin: string) =>
   [...viewer.friends].flatMap(([userId, state]) => {
     const friend = world.viewers.find(userId);
@@ -18,8 +18,8 @@ const friendsOf = (world: World, viewer: Viewer, origin: string) =>
 const MOST_RESULTS = 20;
 
 /**
- * So that somebody alone with the app gets answers: every second fan says yes at once, and the next
- * one then asks too.
+ * Sends a friend request. So that you get answers when you try the app alone, every second fan
+ * accepts at once, and the next fan then asks you.
  */
 function ask(world: World, viewer: Viewer, userId: string) {
   const fan = fanNumber(userId) ?? 0;

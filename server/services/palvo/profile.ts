@@ -5,7 +5,7 @@ import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
 
-/** A viewer as the profile service tells everybody. */
+/** What the profile service tells everybody about a viewer. */
 export function profileOf(viewer: Viewer, origin: string) {
   const { userId, username, firstName, lastName, birthYear, color, contest } = viewer;
   const picture = viewer.picture ?? `images/viewers/${encodeURIComponent(userId)}.jpg`;
@@ -19,7 +19,7 @@ export function profileOf(viewer: Viewer, origin: string) {
   };
 }
 
-/** A call that is open only to viewers who have a profile. */
+/** A call for viewers who have a profile. Others are refused. */
 export function profileCall(world: World, give: (viewer: Viewer, call: Call) => unknown) {
   return agreedCall(world, (viewer, call) => {
     if (viewer.username === null) throw notFound();

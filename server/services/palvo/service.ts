@@ -11,7 +11,7 @@ import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
 import { friendsField, palvoFriends, requestsField } from './friends';
 
-/** The profile service: what viewers show of themselves, and whom they know. */
+/** The profile service: what viewers show of themselves, and their friends. */
 export const palvo: Service = {
   routes: { palvo: routes },
   viewerFields: { friends: friendsField, requests: requestsField },
@@ -55,7 +55,7 @@ function routes(world: World): Router {
     .use(palvoFriends(world));
 }
 
-/** A property without a value is left out, so that it wipes nothing on the device. */
+/** Leave out what has no value, so that it removes nothing on the device. */
 function demographics({ gender, postal_code }: Viewer) {
   const known = Object.entries({ gender, postal_code }).filter(([, value]) => value);
   return { demographics: known.map(([prop, value]) => ({ prop, value })) };

@@ -5,13 +5,13 @@ import type { World } from '../../world';
 export interface Competition {
   id: number;
   songs: unknown[];
-  /** The outcome code of each slot. */
+  /** The outcome that each slot stands for. */
   slots: number[];
-  /** The code of the place that each song got; only once the competition is scored. */
+  /** The outcome of each song, once the competition has results. */
   outcomes?: Map<number, number>;
 }
 
-/** As the published files and the show have them now. */
+/** The competitions, from the published files and the show as they are now. */
 export function competitionsOf(world: World): Competition[] {
   const { s: season, pr: scoredUpTo } = world.show.state().c ?? {};
   const rows = world.files.rows(`${season}/lineup`, 'competitions');
@@ -31,7 +31,7 @@ export function competitionsOf(world: World): Competition[] {
     });
 }
 
-/** Whether every slot holds another song of the competition. */
+/** Whether each slot has a different song of the competition. */
 export const fills = ({ slots, songs }: Competition, picks: unknown[]): picks is number[] =>
   picks.length === slots.length &&
   new Set(picks).size === slots.length &&

@@ -22,7 +22,7 @@ const seeded: Record<string, Picks> = {
 
 export const picksOf = viewerRecords((viewer): Picks => ({ ...seeded[viewer.userId] }));
 
-/** The crowd has points without predictions; nobody else has. */
+/** The fans have points without having predicted anything; nobody else has. */
 export function crowdPoints({ userId }: Viewer, cid: number): number | undefined {
   const fan = fanNumber(userId);
   return fan && ((fan * (10 * cid + 7)) % 139) / 2;

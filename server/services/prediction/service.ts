@@ -36,7 +36,7 @@ const directedPicks: ViewerField = {
   },
 };
 
-/** Keeps the viewers' predictions. Points and places are worked out whenever somebody asks. */
+/** Stores the viewers' predictions. Points and places are computed whenever somebody asks. */
 export const prediction: Service = {
   routes: { prediction: ownRoutes, friends: friendsRoutes, static: listRoutes },
   seed(world) {
@@ -57,7 +57,10 @@ export const prediction: Service = {
   viewerFields: { predictions: directedPicks },
 };
 
-/** The competition that a call may change: an open one, from the device of the last login. */
+/**
+ * The competition of a call. Refuses one that is closed, and a call from another device than that
+ * of the last login.
+ */
 function openCompetition(world: World, { udid }: Viewer, body: JsonRecord) {
   if (udid && udid !== body.udid) throw new Refusal(400, 'UDID_MISMATCH');
   const open = world.show.state().c?.p;

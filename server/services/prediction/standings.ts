@@ -4,7 +4,7 @@ import type { World } from '../../world';
 import { competitionsOf, type Competition } from './competitions';
 import { crowdPoints, picksOf, showsPredictions } from './records';
 
-/** By how many codes a pick is off. */
+/** For a pick with the right outcome, and for one that is next to it. */
 const POINTS = [10, 3.25];
 const PODIUM = 3;
 const LIST_LENGTH = 100;
@@ -12,7 +12,7 @@ const LIST_LENGTH = 100;
 const sum = (numbers: (number | undefined)[]) =>
   numbers.reduce((all: number, one = 0) => all + one, 0);
 
-/** What a viewer's picks have earned; nothing before the competition is scored. */
+/** The points of a viewer's picks. Nothing before the competition has results. */
 function scored(viewer: Viewer, { id, slots, outcomes }: Competition) {
   const picks = picksOf(viewer)[id];
   if (!picks || !outcomes) return undefined;
@@ -26,11 +26,11 @@ function scored(viewer: Viewer, { id, slots, outcomes }: Competition) {
 interface Points {
   viewer: Viewer;
   now: number;
-  /** Without the latest scored competition. */
+  /** The points without the latest competition. */
   before: number;
 }
 
-/** Of everybody who was ever scored, the best first. */
+/** Everybody who has ever had points, the best first. */
 function pointsOfAll(world: World): Points[] {
   const competitions = competitionsOf(world).filter(({ outcomes }) => outcomes);
   return world.viewers
@@ -54,7 +54,7 @@ function scoreOf(all: Points[], own: Points) {
   return { badge, position, total: Math.floor(own.now), ordertotal: own.now };
 }
 
-/** A viewer's predictions by competition, false where there is none, and the season's `score`. */
+/** A viewer's predictions by competition, false where there is none, and `score` for the season. */
 export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
   const predictions = competitionsOf(world).map((competition) => {
     const places = picksOf(viewer)[competition.id]?.map((pick, slot) => [slot + 1, pick]);
@@ -66,7 +66,10 @@ export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
   return { ...Object.fromEntries(predictions), ...(own && { score: scoreOf(all, own) }) };
 }
 
-/** The best of those who belong. Places count within the list; the badge is the country's. */
+/**
+ * The best viewers of a list. Places are those within the list, the badge is that of the whole
+ * country.
+ */
 export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = () => true) {
   const all = pointsOfAll(world);
   const list = all.filter(({ viewer }) => belongs(viewer));
@@ -79,7 +82,10 @@ export function scoreboard(world: World, belongs: (viewer: Viewer) => boolean = 
   });
 }
 
-/** Some viewers among themselves: the season, and each scored competition. Equals keep their order. */
+/**
+ * Ranks some viewers among themselves, for the season and for each competition with results. With
+ * the same points they keep their order.
+ */
 export function rankingsOf(world: World, viewers: Viewer[]) {
   const all = pointsOfAll(world);
   const list = viewers.flatMap((viewer) => all.find((one) => one.viewer === viewer) ?? []);

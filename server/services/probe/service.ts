@@ -1,7 +1,7 @@
 import { Router } from 'express';
 import type { Service } from '../../service';
 
-/** Tells the app that the network reaches further than the phone. */
+/** Answers, so that the app knows that it has a connection. */
 export const probe: Service = { routes: { probe: routes } };
 
 function routes(): Router {

@@ -7,12 +7,12 @@ import { sample } from './sample';
 export interface Question {
   id: number;
   text: string;
-  /** An answer's id is its place, from 1. */
+  /** An answer's id is its place, starting at 1. */
   answers: string[];
   right: number;
 }
 
-/** The question, its right answer, and what the wrong ones are drawn from. */
+/** The question, its right answer, and the answers that the wrong ones are chosen from. */
 type Draft = [text: string, right: string, others: string[]];
 
 const [running = [], last = []] = [0, 1].map((yearsAgo) =>

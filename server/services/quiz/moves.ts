@@ -5,7 +5,10 @@ import { sample } from './sample';
 
 const OFFERED = 3;
 
-/** A round of a game, opened if it wasn't. What is drawn for it follows from the game's id. */
+/**
+ * Returns a round of a game, and opens it if needed. Its random categories depend only on the
+ * game's id and the round.
+ */
 export function roundOf(game: Game, number: number): Round {
   const had = game.rounds.map(({ category }) => category);
   const fresh = categories.map(({ id }) => id).filter((id) => !had.includes(id));
@@ -16,7 +19,7 @@ export function roundOf(game: Game, number: number): Round {
   });
 }
 
-/** The first choice stands. */
+/** A category can be chosen only once. */
 export function choose(game: Game, round: Round, category: number) {
   if (round.category) return;
   const { questions } = categories.find(({ id }) => id === category)!;
@@ -35,7 +38,7 @@ export function keepAnswer(
   round.answers.set(player, answers.set(asked.id, { given, isRight: given === asked.right, ms }));
 }
 
-/** Answers the next question for whoever is to move. */
+/** Answers the next question for the player whose turn it is. */
 export function playOne(game: Game, isRight: boolean, ms: number) {
   const { round: number, player } = nextMove(game)!;
   const round = roundOf(game, number);
@@ -45,7 +48,7 @@ export function playOne(game: Game, isRight: boolean, ms: number) {
   keepAnswer(round, player, asked, isRight ? asked.right : wrong, ms);
 }
 
-/** How many questions of the round whoever is to move has behind them. */
+/** How many questions of the round the player whose turn it is has answered. */
 export function answeredInMove(game: Game): number {
   const move = nextMove(game);
   return move ? answersIn(game.rounds[move.round - 1], move.player).length : 0;

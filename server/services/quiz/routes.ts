@@ -119,7 +119,7 @@ export function routes(world: World): Router {
     .post('/ans/:id/:round', gameCall(answer));
 }
 
-/** A round is shown to whoever is to play it, or has done so. */
+/** Only a player who is to play a round, or has played it, may see it. */
 function ownRound(game: Game, userId: string, { params }: Call) {
   const number = Number(params.round);
   const move = nextMove(game);

@@ -4,14 +4,14 @@ export const ROUNDS = 4;
 export const QUESTIONS_A_ROUND = 3;
 
 export interface Answer {
-  /** The answer's id; 0 when the time ran out. */
+  /** The answer's id, or 0 if the time ran out. */
   given: number;
   isRight: boolean;
   ms: number;
 }
 
 export interface Round {
-  /** The categories that its opener chooses among. */
+  /** The categories to choose from. */
   offered: number[];
   category?: number;
   questions: Question[];
@@ -19,12 +19,12 @@ export interface Round {
   answers: Map<string, Map<number, Answer>>;
 }
 
-/** Whose move it is, the score and the winner all follow from the answers. */
+/** Whose turn it is, the score and the winner are all computed from the answers. */
 export interface Game {
   id: string;
   p1: string;
   p2: string;
-  /** Those that somebody has opened. */
+  /** Only the rounds that somebody has opened. */
   rounds: Round[];
   isDeclined: boolean;
   movedAt: number;
@@ -42,7 +42,7 @@ const answersOf = (game: Game, player: string) =>
 export const hasPlayed = (game: Game, round: number, player: string) =>
   answersIn(game.rounds[round - 1], player).length === QUESTIONS_A_ROUND;
 
-/** Whoever ends a round opens the next. A finished game has no move left. */
+/** Whoever ends a round opens the next. A finished game has no next move. */
 export function nextMove(game: Game): { round: number; player: string } | undefined {
   for (let round = 1; round <= ROUNDS; round++) {
     const order = round % 2 ? playersOf(game) : playersOf(game).reverse();
@@ -57,7 +57,7 @@ export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game);
 export const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
 
-/** Most points; of equals the faster, and then the challenger. */
+/** The player with the most points; then the faster one; then the challenger. */
 export function winnerOf(game: Game): string | undefined {
   if (nextMove(game)) return undefined;
   const time = (player: string) => answersOf(game, player).reduce((sum, { ms }) => sum + ms, 0);
@@ -66,10 +66,10 @@ export function winnerOf(game: Game): string | undefined {
   return lead >= 0 ? p1 : p2;
 }
 
-/** Waits for the challenged player's yes or no. */
+/** Whether the challenged player hasn't accepted or declined yet. */
 export const isChallenge = (game: Game) =>
   !game.isDeclined && hasPlayed(game, 1, game.p1) && !answersOf(game, game.p2).length;
 
-/** Nobody is challenged before the challenger has played, or reminded of having said no. */
+/** A challenge shows only after the challenger has played, and no longer once it was declined. */
 export const isSeenBy = (game: Game, userId: string) =>
   game.p1 === userId || (game.p2 === userId && !game.isDeclined && hasPlayed(game, 1, game.p1));

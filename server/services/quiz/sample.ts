@@ -1,6 +1,6 @@
 import type { Chance } from '../../../art/tools/random';
 
-/** So many of the items, each at most once, in any order. */
+/** Returns `count` different items in random order. */
 export function sample<Item>(items: readonly Item[], count: number, chance: Chance): Item[] {
   const left = [...items];
   return Array.from(

@@ -6,7 +6,7 @@ export interface GameSeed {
   id: string;
   p1: string;
   p2: string;
-  /** By player: 1 for each right answer and 0 for each wrong one, as they were given. */
+  /** By player: 1 for each right answer and 0 for each wrong one, in their order. */
   marks: Record<string, string>;
   minutesAgo: number;
   declined?: boolean;
@@ -35,7 +35,10 @@ const seeds: GameSeed[] = [
   game('q6', 'lo', 'otto', 4500, '111110101011', '100100100100'),
 ];
 
-/** Plays the marks for as long as whoever is to move has one left. The challenger is the faster. */
+/**
+ * Plays the marks until the player whose turn it is has none left. The challenger is the faster
+ * one.
+ */
 export function gameOf({ id, p1, p2, marks, minutesAgo, declined }: GameSeed, now: number): Game {
   const movedAt = now - minutesAgo * 60_000;
   const played: Game = { id, p1, p2, rounds: [], isDeclined: !!declined, movedAt };

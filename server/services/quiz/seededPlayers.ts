@@ -8,7 +8,7 @@ import { games } from './seed';
 const THINKING = 5000;
 const ANSWER_TIME = 4000;
 
-/** The marks of each of their rounds. */
+/** How each of them answers the three questions of a round. */
 const HABITS = new Map([
   ['vera', '110'],
   ['otto', '100'],
@@ -30,7 +30,10 @@ function play(game: Game, player: string): boolean {
   return true;
 }
 
-/** Lets a seeded viewer make the move that is due, in a while, unless a person has taken over. */
+/**
+ * Lets a player of the seed make the next move after a while, unless somebody has signed in as
+ * them.
+ */
 export function awaitMove(world: World, game: Game) {
   const player = nextMove(game)?.player;
   if (!player) return;

@@ -14,7 +14,7 @@ import { answersIn, playersOf, winnerOf } from './rules';
 import { gameOf, games, type GameSeed } from './seed';
 import { awaitMove, tell } from './seededPlayers';
 
-/** Runs the quiz: two players, four rounds, three questions in each. */
+/** The quiz: two players, four rounds, three questions in each. */
 export const quiz: Service = {
   routes: { quiz: routes },
   graphql: {

@@ -11,7 +11,7 @@ import {
   type Round,
 } from './rules';
 
-/* The records as the app is told them. */
+/* The records as the app gets them. */
 
 export function toldCategory(id: number) {
   const { title } = categories.find((category) => category.id === id)!;

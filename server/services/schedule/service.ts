@@ -6,7 +6,7 @@ import { HERE } from '../../wire/here';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
 
-/** Lengths and points are seconds. */
+/** In seconds. */
 const PROGRAMMES = [
   { title: 'Uppsnacket med Mimmi Storsund', length: 60, live: 0, startPoint: 0 },
   { title: 'Repetitionerna, minut för minut', length: 60, live: 0, startPoint: 60 },
@@ -16,7 +16,10 @@ const ROUND = PROGRAMMES.reduce((sum, { length }) => sum + length, 0);
 const AHEAD = 3600;
 const LOGO = JSON.stringify({ f: `${HERE}/images/channel/logo.png`, w: 192, h: 108 });
 
-/** The programmes in turn, from the one that is on; the first began with the backend. */
+/**
+ * The programmes one after the other, starting with the current one. The first began when the
+ * backend started.
+ */
 function usualSchedule(seededAt: number): string {
   const now = inSeconds();
   const items = [];

@@ -27,7 +27,7 @@ export function seededFiles(now: number): Record<string, JsonRecord> {
   return files;
 }
 
-/** Where the app finds each service. Some old names lead to the service that took over. */
+/** Where the app finds each service. Some old names lead to the service that has replaced them. */
 function serviceBases() {
   const bases = {
     static: 'static',

@@ -43,7 +43,7 @@ function routes(world: World): Router {
     )
     .get(
       ['/:name', '/:season/:name'],
-      // Another service may work out under this name what is no file.
+      // Another service may have a route for this name, if there is no such file.
       ({ params }, _, next) => next(world.files.read(nameOf(params)) ? undefined : 'route'),
       openCall(({ params, origin }) => withAddresses(read(nameOf(params)), origin)),
     );

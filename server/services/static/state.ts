@@ -4,7 +4,7 @@ import { records, type World } from '../../world';
 
 const VERSIONS = ['sv', 'lv', 'rv', 'fv', 'pv', 'tv', 'ld'];
 
-/** Which member of the state file announces a published file. */
+/** The member of the state file that has the version of a published file. */
 const announcedBy: Record<string, string> = {
   settings: 'sv',
   features: 'fv',
@@ -17,7 +17,7 @@ const announcedBy: Record<string, string> = {
 /** Members of the state file that a director has set by hand. */
 const setByHand = records((): JsonRecord => ({}));
 
-/** What is on air, with the versions that tell the app which other files are new. */
+/** What is on air, and the versions of the other files, by which the app sees what is new. */
 export function stateFile(world: World): JsonRecord {
   const { c, n } = world.show.state();
   const version = (name: string) => world.files.version(name);

@@ -5,7 +5,7 @@ const question = (id: string, type: 'EMOTION' | 'BOOL', values: (string | number
   alternatives: values.map((value, index) => ({ copyvar: `s12_${id}_${index + 1}`, value })),
 });
 
-/** They name their texts only: those stand in the language files, under `survey`. */
+/** Only the keys of their texts, which are in the language files under `survey`. */
 export const surveys = [
   {
     id: '12',

@@ -6,7 +6,7 @@ import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { surveys } from './seed';
 
-/** Asks what viewers thought of a broadcast. It keeps no answer: the log shows what came. */
+/** Asks what viewers thought of a broadcast. The answers aren't stored, but they are in the log. */
 export const survey: Service = { routes: { survey: routes } };
 
 function isAnswer({ surveyId, answers, data }: JsonRecord): boolean {

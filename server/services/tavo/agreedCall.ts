@@ -5,7 +5,7 @@ import type { World } from '../../world';
 
 export const latestTerms = (world: World) => Number(world.files.version('tavo/terms/latest'));
 
-/** A call that is open only to viewers who have accepted the newest terms of their account. */
+/** A call for viewers who have accepted the newest terms of their account. Others are refused. */
 export function agreedCall(world: World, give: (viewer: Viewer, call: Call) => unknown) {
   return viewerCall(world, (viewer, call) => {
     if (viewer.termsVersion < latestTerms(world)) {

@@ -9,8 +9,8 @@ export interface Identity {
 }
 
 /**
- * Who a provider's token names. Nobody outside vouches for these tokens here: the app's stand-ins
- * for the providers' dialogs write them unsigned.
+ * Who a token of Google or Apple names. The tokens here are unsigned: the app's stand-ins for the
+ * sign-in dialogs make them.
  */
 export function readIdentity(provider: string, token: unknown): Identity {
   const claims = readClaims(String(token));

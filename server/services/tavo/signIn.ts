@@ -10,7 +10,7 @@ import { linkWith } from './linkWith';
 import { readAddress } from './readAddress';
 import { readIdentity } from './readIdentity';
 
-/** Signing in and registering: with a code by e-mail, or with an identity of Google or Apple. */
+/** Signing in and registering, with a code by e-mail or with Google or Apple. */
 export function tavoSignIn(world: World): Router {
   const { codes, tokens } = world;
   const router = Router();
@@ -97,6 +97,6 @@ export function tavoSignIn(world: World): Router {
 
 const signInOf = (email: string) => `sign-in ${email}`;
 
-/** The digest that the app sends ahead of its verifier: padded Base64, percent-encoded. */
+/** The digest of the verifier, which the app sends first: padded Base64, percent-encoded. */
 const challengeOf = (verifier: string) =>
   encodeURIComponent(createHash('sha256').update(verifier).digest('base64'));

@@ -44,7 +44,7 @@ export function tavoUser(world: World): Router {
       openCall(({ body }) => {
         const email = readAddress(body.email);
         const viewer = world.viewers.byAccount('email', email);
-        // Whether somebody has this address is nobody else's business.
+        // The answer is the same for every address, so that nobody can find out who has one.
         if (viewer) codes.send(`email ${viewer.userId}`, email, { email });
       }),
     )
@@ -74,13 +74,13 @@ export function tavoUser(world: World): Router {
         const version = Number(body.approvedTermsVersion);
         if (version !== latestTerms(world)) throw new Refusal(400, 'INVALID_TERMS_VERSION');
         viewer.termsVersion = version;
-        // What a guardian has approved were the old terms.
+        // The guardian approved the old terms, so a new approval is needed.
         if (viewer.guardian === 'approved') viewer.guardian = guardianStateFor(viewer.birthYear);
       }),
     );
 }
 
-/** A viewer has one account of each type; a new one takes the old one's place in the list. */
+/** A viewer has one account of each type. A new one replaces the old one. */
 function setAccount(viewer: Viewer, account: Account) {
   const index = viewer.accounts.findIndex((one) => one.type === account.type);
   viewer.accounts =

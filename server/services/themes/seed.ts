@@ -1,4 +1,7 @@
-/** The profile themes. `colors` are those of the pictures, from top to bottom; `col` the page's. */
+/**
+ * The profile themes. `colors` are the colours of the pictures, from top to bottom; `col` is that
+ * of the page.
+ */
 export const profileThemes = [
   {
     theme: '1',
@@ -39,7 +42,7 @@ export const profileThemes = [
   },
 ] as const;
 
-/** The paths of a theme's pictures, in the bundle and beside it. */
+/** The paths of a theme's pictures, in the bundle and outside of it. */
 export const picturesOf = (theme: string) => ({
   th: `themes/${theme}.jpg`,
   fr: `frames/${theme}.png`,

@@ -9,7 +9,10 @@ import { BUNDLE, picturesOf, profileThemes, themesFile } from './seed';
 const WIDTH = 1080;
 const THUMBNAIL = 270;
 
-/** The pictures of the profile themes. Their names stay when they change, so they are asked for again. */
+/**
+ * The pictures of the profile themes. They keep their names when they change, so phones ask for
+ * them again.
+ */
 export const themes: Service = {
   routes: { themes: routes },
   files: () => ({ themes: themesFile() }),
@@ -33,7 +36,7 @@ for (const theme of profileThemes) {
   drawings.set(bgt, () => art.themeBackground(theme, THUMBNAIL));
 }
 
-/** One after the other: the pictures that a screen waits for meanwhile get their turn. */
+/** One after the other, so that the pictures that a screen waits for aren't held up. */
 async function makeBundle(): Promise<Buffer> {
   const pictures: Record<string, Buffer> = {};
   for (const [path, draw] of drawings) pictures[path] = await render(draw(), path);

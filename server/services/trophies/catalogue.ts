@@ -4,12 +4,12 @@ import { RANKS, rankTrophy } from './rankTable';
 
 export interface Trophy {
   code: number;
-  /** The key of the rules that wins it. */
+  /** The key of the rule for it. */
   rule?: string;
   locked: string;
   won: string;
   look: TrophyLook;
-  /** Items for the avatar. */
+  /** The avatar's items that it unlocks. */
   unlocks?: number[];
 }
 
@@ -22,7 +22,10 @@ type Row = [
   number?: number,
 ];
 
-/** Each trophy is three steps round the wheel from the one before, so neighbours never look alike. */
+/**
+ * Each trophy's colour is three steps round the wheel from the one before, so neighbours never look
+ * alike.
+ */
 const trophiesOf = (rows: Row[]): Trophy[] =>
   rows.map(([code, rule, locked, won, motif, number]) => ({
     code,
@@ -40,7 +43,7 @@ export const [runningSeason] = seasons;
 const inEachCompetition = (row: (cid: number, name: string) => Row) =>
   runningSeason.competitions.map(({ name }, index) => row(index + 1, name));
 
-// A text has two short lines on the narrowest phone.
+// A text has room for two short lines on the narrowest phone.
 export const seasonTrophies = trophiesOf([
   ...inEachCompetition((cid, name) => [
     20 + cid,
@@ -119,7 +122,7 @@ export const rankTrophies = trophiesOf(
   ]),
 );
 
-/** In the order of the tab. */
+/** In the order of the screen. */
 export const categories: [name: string, trophies: Trophy[]][] = [
   [`Säsong ${runningSeason.id}`, seasonTrophies],
   ['Sticky', stickyTrophies],

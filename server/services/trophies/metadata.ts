@@ -3,7 +3,7 @@ import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 
-/** The trophy rules: a small file that names the version, and the rules under that name. */
+/** The trophy rules: a small file with the version, and the rules in a file named after it. */
 export function metadataRoutes(world: World): Router {
   const version = () => world.files.version('metadata');
 

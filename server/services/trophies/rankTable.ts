@@ -2,7 +2,7 @@ export const RANKS = Array.from({ length: 20 }, (_, index) => index + 1);
 
 export const rankTrophy = (rank: number) => 100 + rank;
 
-/** Every rank takes ten points more than the one before. */
+/** Each rank needs ten points more than the one before. */
 const firstScore = (rank: number) => 5 * rank * (rank - 1) + 30 * (rank - 1);
 
 export const rankAt = (score: number) => RANKS.findLast((rank) => firstScore(rank) <= score) ?? 1;
@@ -20,7 +20,7 @@ const gifts: Record<number, { t: string; id?: number | string }[]> = {
   9: [theme(5)],
 };
 
-/** The items for the avatar that the ranks up to one have given. */
+/** The avatar's items of all ranks up to this one. */
 export const itemsUpTo = (rank: number) =>
   RANKS.slice(0, rank).flatMap((r) =>
     (gifts[r] ?? []).filter(({ t }) => t === 'avatar').map(({ id }) => Number(id)),

@@ -38,7 +38,10 @@ export const ranks: GraphqlShare = {
 
 const POINTS = 20;
 
-/** For something that a viewer does for the first time. A show that is held gives none. */
+/**
+ * Gives points for something that a viewer does for the first time. While the show is held there
+ * are none.
+ */
 export function givePoints(world: World, { userId, contest }: Viewer) {
   if (!contest || world.show.isHeld) return;
   const score = (isRecord(contest.rank) ? Number(contest.rank.score) || 0 : 0) + POINTS;

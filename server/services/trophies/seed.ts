@@ -3,7 +3,7 @@ import { seasons } from '../../seed';
 import { KIOSK, runningSeason, seasonTrophies, stickyTrophies, type Trophy } from './catalogue';
 import { rankData } from './rankTable';
 
-/** What the seeded viewers have won; everybody else starts with nothing. */
+/** What the seed's viewers have won. Everybody else starts with nothing. */
 export const wonAtStart: Record<string, number[] | undefined> = {
   lo: [1, 21, 22, 31, 32, 81, 82, 101, 102, 103],
   vera: [1, 2, 21, 28, 31, 38, 53, 83, 91],
@@ -19,7 +19,7 @@ export const trophyFiles = () => ({
 const rulesOf = (trophies: Trophy[]) =>
   Object.fromEntries(trophies.flatMap(({ rule, code }) => (rule ? [[rule, code]] : [])));
 
-/** The codes that hang in the arenas. */
+/** The codes that are shown in the arenas. */
 const arenaCodes = ({ competitions }: SeasonSeed) =>
   Object.fromEntries(competitions.map((_, index) => [`${index + 1}_QR`, `ARENA-${index + 1}`]));
 

@@ -8,7 +8,7 @@ import { wonAtStart } from './seed';
 /** The codes of a viewer's trophies. */
 export const wonBy = viewerRecords(({ userId }: Viewer) => new Set(wonAtStart[userId]));
 
-/** The ids of the items for the avatar that a viewer's trophies and rank have opened. */
+/** The avatar's items that a viewer's trophies and rank have unlocked. */
 export function unlockedItems(viewer: Viewer): number[] {
   const standing = viewer.contest?.rank;
   return [

@@ -33,14 +33,14 @@ function listables(variables: unknown) {
   return ids.filter(isClip).map((id) => ({ id, image: { id, changed: 1 } }));
 }
 
-/** A clip is named after its artist, in the season that has a video of them. */
+/** A clip has the number of its artist, in the season that has a video of them. */
 function poster(name: string) {
   const id = Number(/^clip(\d+)\.jpg$/.exec(name)?.[1]);
   const season = seasons.find(({ videos = {} }) => id in videos);
   return season && orderPortrait(artist(id, season.pictures), 'clip', 600);
 }
 
-/** The broadcaster's catalogue: what is known of a video, its poster, and the film itself. */
+/** The broadcaster's catalogue: facts about a video, its poster, and the film itself. */
 export const video: Service = {
   routes: {
     video: () =>
@@ -58,7 +58,7 @@ export const video: Service = {
         '/wide/600/:name',
         pictureCall(FOR_A_DAY, ({ name }) => poster(name)),
       ),
-    // Whole, or in the parts that a player asks for.
+    // The whole file, or the part that a player asks for.
     clips: () =>
       Router().get('/:id', ({ params }, response) => {
         if (!isClip(params.id)) throw notFound();

@@ -17,7 +17,10 @@ interface Vote {
 
 const VERIFYING = ['phone', 'google', 'apple'];
 
-/** Takes the viewers' hearts. A vote is the running total of its song and round, never a step. */
+/**
+ * Takes the viewers' hearts. A vote is always the total of its song and round, never one more
+ * heart.
+ */
 export const vote: Service = {
   routes: { vote: routes },
   login: (world, viewer) => ({ data: { votes: currentVotes(world, viewer) } }),
@@ -54,7 +57,7 @@ function routes(world: World): Router {
     );
 }
 
-/** Those of the competition on air. */
+/** The votes for songs of the current competition. */
 function currentVotes(world: World, viewer: Viewer) {
   const songs = songsOf(world, world.show.state().c?.c);
   return votesOf(viewer).filter((vote) => songs.includes(vote.e));
@@ -62,7 +65,7 @@ function currentVotes(world: World, viewer: Viewer) {
 
 const refusal = (type: string) => new Refusal(400, type);
 
-/** Votes come from the device of the last login, and name a verified account of the viewer. */
+/** Votes must come from the device of the last login, and name a verified account of the viewer. */
 function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
   if (udid && udid !== body.udid) throw refusal('UDID_MISMATCH');
   const isNamed = accounts.some(
@@ -81,7 +84,10 @@ function readVotes(list: unknown): Vote[] {
   });
 }
 
-/** Whether the song could be voted for in that round lately: votes may be under way for a while. */
+/**
+ * Whether the song could be voted for in that round a moment ago, because votes take time to
+ * arrive.
+ */
 function couldVote(world: World, { entry, round }: Vote): boolean {
   return world.show.recent().some((state) => {
     const entries = world.files.rows(`${state.s}/lineup`, 'entries');
@@ -96,8 +102,8 @@ function couldVote(world: World, { entry, round }: Vote): boolean {
 }
 
 /**
- * Whether the first round has given the song its place. Once the second is over all songs have one,
- * and late votes are still under way: then it is the winner of the first alone.
+ * Whether the song won the first round. Once the second round is over all songs have a place, and
+ * late votes count only for the winner of the first round.
  */
 function isThrough(world: World, season: unknown, entry: number): boolean {
   const rows = world.files.rows(`${season}/results`, 'results');
@@ -105,7 +111,7 @@ function isThrough(world: World, season: unknown, entry: number): boolean {
   return world.show.state().c?.v === 1 ? place > 0 : place === 1;
 }
 
-/** The state file holds them as a list or as its JSON text. */
+/** In the state file they are a list, or a list as JSON text. */
 function closedSongs(given: unknown): unknown[] {
   try {
     const list = typeof given === 'string' ? JSON.parse(given) : given;

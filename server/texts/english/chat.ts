@@ -1,4 +1,4 @@
-/** A group's chat. What its members write stays as it is. */
+/** A group's chat. What its members write isn't translated. */
 export const chat = {
   group: { chat: { type_message: 'Write a message', send: 'Send' } },
   chat: {

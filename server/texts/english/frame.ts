@@ -1,4 +1,4 @@
-/** The loader, the menus, and what stands in for a screen. */
+/** The loader, the menus, and what shows in place of a screen. */
 export const frame = {
   loader: {
     random: {

@@ -1,4 +1,4 @@
-/** The groups: their screen, their members and settings, and making one. */
+/** The groups: their screen, members and settings, and how to make one. */
 export const groups = {
   chat: { chat_feed: { former: 'Former Member' } },
   profile: {

@@ -17,7 +17,8 @@ import { signin } from './signin';
 import { voting } from './voting';
 
 const features: JsonRecord[] = [
-  // By the alphabet. They are merged key by key, so a feature may add to another's branch.
+  // In alphabetical order. They are merged key by key, so a feature may add to the texts of
+  // another.
   cards,
   chat,
   feed,
@@ -36,5 +37,5 @@ const features: JsonRecord[] = [
   voting,
 ];
 
-/** The app's Swedish texts in English, by the keys under which it looks them up. */
+/** The app's texts in English, by the keys that the app uses. */
 export const english = features.reduce(merge, {});

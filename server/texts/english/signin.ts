@@ -1,4 +1,4 @@
-/** Asked in the onboarding, and shown again among the settings. */
+/** Asked in the onboarding, and again in the settings. */
 export const sharingText =
   'If you allow it, Vidora shares the following:\n\n- Which titles you have watched.\n- When you last watched.\n- How far into a title you have watched.\n\nYou can always change this later, under “Settings” here in Dadaravurov.\n\nRead more about how Brakko handles your personal data [link ext="{{address}}"]on this page.[/link]';
 

@@ -1,6 +1,6 @@
 import type { SongTexts } from '../../contest/seasonFiles';
 
-/** The last one's texts never reached the contest: only a film is left. */
+/** The last artist has a film but no texts. */
 export const songs4: Record<number, SongTexts> = {
   11: {
     about: `Ornitolog i guldklänning. Greta kan härma fyrtio fåglar och ett kylskåp, och bad publiken att vissla refrängen i stället för att klappa. Hela hallen gjorde det.`,
