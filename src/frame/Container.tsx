@@ -24,7 +24,7 @@ function Closing() {
   return null;
 }
 
-/** It covers the bar, so when it fails it makes way. */
+/** It covers the bar, so if it fails it must disappear. */
 function GuardedChatOverlay() {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   return (
@@ -34,7 +34,7 @@ function GuardedChatOverlay() {
   );
 }
 
-/** The frame of a signed-in user's app; what stands later lies above. */
+/** Everything around the screens of a signed-in user. What comes later is drawn above. */
 export function Container({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.screen, cutOff]}>

@@ -19,8 +19,8 @@ function follow(): void {
 }
 
 /**
- * Lets the main loop run while somebody looks, and goes where a tapped push message leads. Phones
- * tell of the tap before or after they bring the app to the front. It draws nothing.
+ * Runs the main loop while the app is in front, and opens the path of a tapped push message. The
+ * tap may be reported before or after the app comes to the front. It draws nothing.
  */
 export function Foreground() {
   const pushPath = useAppSelector(({ life }) => life.pushPath);

@@ -10,7 +10,7 @@ import { Picture } from '@/ui/pictures/Picture';
 import { B, P } from '@/ui/text/textStyles';
 import { robotErrorImages } from './robotErrorImages';
 
-/** Shows while a user is set aside after a failure that nobody could go on from. */
+/** Shown to a user in the nether state, after a failure from which the app couldn't go on. */
 export function NetherView() {
   const t = useTexts('placeholders.nether');
   const dispatch = useDispatch();

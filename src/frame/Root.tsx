@@ -12,11 +12,11 @@ import { NetherView } from './NetherView';
 interface Props {
   /** The app of a signed-in viewer. */
   children: ReactNode;
-  /** Told when that app may soon be needed. */
+  /** Called when that app may soon be needed. */
   onNear: () => unknown;
 }
 
-/** Chooses what the viewer sees once the start-up is over. */
+/** Decides what the viewer sees after the start-up. */
 export function Root({ children, onNear }: Props) {
   const dispatch = useDispatch();
   const isLoading = useAppSelector(({ life }) => life.appLoading);
@@ -33,7 +33,7 @@ export function Root({ children, onNear }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- decided once, when loading ends
   }, [isLoading]);
 
-  // Somebody signed in needs it next; anybody else has the sign-in screen first.
+  // A signed-in viewer needs it next. Anybody else sees the sign-in screen first.
   useEffect(() => {
     if (isSignedIn) onNear();
   }, [isSignedIn, onNear]);
@@ -44,7 +44,7 @@ export function Root({ children, onNear }: Props) {
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;
-  // Nothing may take the place of the prompt that leads a refused user to the error screen.
+  // Nothing else may show: the prompt leads the refused user to the error screen.
   if (isRefused) return <RenderBackground />;
   return isSignedIn ? children : <SignInView />;
 }

@@ -1,5 +1,5 @@
 import type { RootState } from '@/core/store/RootState';
 
-/** Whether it is published who sings when; before, there is nothing to vote for or to predict. */
+/** Whether the start order is published. Before that nobody can vote or predict. */
 export const hasStartOrder = ({ lineup }: Pick<RootState, 'lineup'>): boolean =>
   !!lineup.seasonInfo?.settings?.startOrder;

@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 
 import { rnd } from '@/core/values/numbers';
 
-/** The robot in five kinds of trouble. */
+/** Five pictures of a robot in trouble. */
 export const robotErrorImages: Record<number, number> = {
   1: require('../assets/img/robot/robot_err1.png'),
   2: require('../assets/img/robot/robot_err2.png'),
@@ -12,10 +12,10 @@ export const robotErrorImages: Record<number, number> = {
   5: require('../assets/img/robot/robot_err5.png'),
 };
 
-/** The number of one of them, by chance. */
+/** The number of a random one. */
 export const anyRobot = (): number => rnd(1, 5);
 
-/** They tell of a lost connection, and then it would be too late to fetch them. */
+/** They show when the connection is lost, when it would be too late to fetch them. */
 export const fetchRobots = (): void =>
   void Image.prefetch(
     Object.values(robotErrorImages).map((picture) => Asset.fromModule(picture).uri),

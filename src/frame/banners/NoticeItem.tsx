@@ -22,7 +22,7 @@ interface Props {
   isTopmost: boolean;
 }
 
-/** One banner. It unfolds, waits for its time, and leads somewhere when it is tapped. */
+/** One banner. It unfolds, closes after a while, and leads somewhere when it is tapped. */
 export function NoticeItem({ item, isTopmost }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
@@ -53,7 +53,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
     close();
     if (globalStore.getState().life.chatoverlay) dispatch(closeChatOverlay());
     const path = pathOfAppLink(item.link);
-    // The router would take an empty path for its root.
+    // The router would take an empty path for "/".
     if (path) navigate(path);
   };
 

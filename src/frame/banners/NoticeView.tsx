@@ -10,10 +10,12 @@ import { useTeasers } from './useTeasers';
 
 const NoticeItem = lateView(() => import('./NoticeItem'), 'NoticeItem', { meanwhile: null });
 
-/** An id may be drawn twice; the rest of a notice is never the same. */
+/** Two notices may have the same random id, but never the same text too. */
 const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
 
-/** The banners above everything but the prompt. While they may not show, their time stands still. */
+/**
+ * The banners, above everything but the prompt. While they may not show, their time doesn't run.
+ */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);
   const isHidden = useAppSelector((state) => !!state.app.lockdown || viewerIsMinor(state));

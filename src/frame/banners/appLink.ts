@@ -1,10 +1,10 @@
-/** Other apps of the contest name two of our screens differently. */
+/** Other apps of the contest have other names for two screens. */
 const RENAMED: [from: string, to: string][] = [
   ['/tippa', '/prediction'],
   ['/start-field', '/gamestate'],
 ];
 
-/** The path that a link of ours leads to; empty for one that leads nowhere. */
+/** The path of a link to this app. Empty if it leads nowhere. */
 export function pathOfAppLink(link: string | false): string {
   if (!link || !link.includes('app://')) return '';
   const path = link.replace('app:/', '').replace(/\/$/, '');

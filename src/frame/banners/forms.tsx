@@ -34,7 +34,7 @@ function Message({ item }: FormProps) {
   );
 }
 
-/** A turned phone has little height, and the programme is in it. */
+/** A turned phone is low, and most of its screen is the programme. */
 function useIsLow(): boolean {
   const { width, height } = useDimensions();
   return isPhone && width > height;
@@ -90,7 +90,7 @@ interface Look {
   color: string;
   border: string;
   closeColor?: string;
-  /** Kept free for the phone's notch. */
+  /** Free space for the phone's notch. */
   notch: number;
 }
 

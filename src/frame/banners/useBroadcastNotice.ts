@@ -8,16 +8,16 @@ import { textsOf } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { addNotice } from '@/core/notices/notices';
 
-/** Whoever votes already, or isn't in the app yet, needs no call to vote. */
+/** Somebody who is voting, or hasn't entered the app yet, needs no banner. */
 function isCalled(): boolean {
   const path = getHistory().location?.pathname ?? '';
   const isBusy = path === '/intro' || path.includes('/vote') || path.includes('/login');
   return !isBusy && !!currentUser(globalStore.getState());
 }
 
-/** Tells when a broadcast begins, save for the first one of a run. */
+/** Shows a banner when a broadcast begins, but not the first time after a start. */
 export function useBroadcastNotice(): void {
-  // The record of an older app has no such state until the settings have come.
+  // The stored state of an older version has no `state` until the settings have come.
   const isLive = useAppSelector(({ app }) => !!app.state?.current.live);
   const hasBeenLive = useRef(false);
   useEffect(() => {

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { addWarning, removeAllWarnings } from '@/core/notices/notices';
 
-/** Shows what the contest wants everybody to know, anew only when that has changed. */
+/** Shows the contest's announcements to everybody, and again only when they have changed. */
 export function useTeasers(): void {
   const dispatch = useDispatch();
   const teasers = useAppSelector(({ results }) => results.teasers);

@@ -2,10 +2,10 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import type { RootState } from '@/core/store/RootState';
 
-/** Here a phone is turned for other reasons, or nobody should be drawn away. */
+/** On these screens people turn the phone for other reasons, or shouldn't be disturbed. */
 const AVOIDED = ['rezeduzi', '/survey', '/seasonschange', '/intro', '/prediction', '/groups/'];
 
-/** Whether laying the phone down brings the live TV. */
+/** Whether turning the phone to landscape opens the live TV. */
 export function mayOpenByTilt(
   state: Pick<RootState, 'app' | 'life' | 'user'>,
   path: string,

@@ -4,7 +4,7 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
 
-/** Leads out of the locked screens, and back to where the viewer was when lockdown ends. */
+/** Leads to the locked screens, and back to where the viewer was when lockdown ends. */
 export function useLockdown(closeLiveTv: () => void): void {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   const canVote = useAppSelector(

@@ -8,13 +8,13 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { isRoundPath } from '@/quiz/state/paths';
 import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
 
-/** Leads to the survey of the moment, once for each start of the app. */
+/** Leads to the current survey, once for each start of the app. */
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
   const path = useLocation().pathname;
   const dealtWith = useRef<typeof survey>(undefined);
   useEffect(() => {
-    // A question of the quiz runs against the clock: the survey waits for the round's end.
+    // The questions of the quiz have a time limit, so the survey waits until the round is over.
     if (survey === dealtWith.current || isRoundPath(path)) return;
     dealtWith.current = survey;
     const state = globalStore.getState();

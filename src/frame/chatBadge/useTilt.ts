@@ -29,7 +29,7 @@ function followTilt() {
   }
 
   return {
-    /** A hand that closes the broadcast may still be turning the phone. */
+    /** Whoever closes the broadcast may still be turning the phone. */
     pause() {
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
     },
@@ -46,7 +46,7 @@ function followTilt() {
       if (isOpen()) lockScreen('landscape');
       else dispatch(openLiveTv());
     },
-    /** Ends the broadcast on this screen, whatever the phone's position. */
+    /** Ends the broadcast on this screen, however the phone is held. */
     leave() {
       if (!lies && !isOpen()) return;
       stopAllVideos();
@@ -55,7 +55,7 @@ function followTilt() {
   };
 }
 
-/** Lays the live TV across the screen when the phone is turned; gives what ends that. */
+/** Shows the live TV in landscape when the phone is turned. Returns a function that ends that. */
 export function useTilt(): () => void {
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
   const [{ pause, turn, leave }] = useState(followTilt);

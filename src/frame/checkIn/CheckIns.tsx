@@ -17,7 +17,10 @@ function isKnown(code: string): boolean {
   return knownCodes(trophies.external, app.state.current.seasonId).includes(code);
 }
 
-/** The system names the link that started the app for as long as it runs, also to the next viewer. */
+/**
+ * The system returns the link that started the app as long as the app runs, even to the next
+ * viewer.
+ */
 let isStartLinkTaken = false;
 
 function takeStartLink(): Promise<string | null> {
@@ -26,10 +29,10 @@ function takeStartLink(): Promise<string | null> {
   return links.initial();
 }
 
-/** Takes in the codes that viewers scan. It draws nothing. */
+/** Uses the codes that viewers scan. It draws nothing. */
 export function CheckIns() {
   const user = useAppSelector(currentUser);
-  /** Those that came while somebody was signing in, oldest first. */
+  /** Codes that came while somebody was signing in, oldest first. */
   const [waiting, setWaiting] = useState<string[]>([]);
 
   useEffect(() => {

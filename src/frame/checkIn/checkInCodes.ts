@@ -4,7 +4,7 @@ import type { TrophyRules } from '@/rewards/state/trophiesSlice';
 
 const SHORTEST_LINK = 41;
 
-/** The code in a link of the arenas or of the event's partner. */
+/** The code in a link of the arenas or of the event's partner. null for any other link. */
 export function codeIn(address: string): string | null {
   const isOurs = [build.arenaAddress, build.partnerAddress].some((base) =>
     address.includes(`${base}?id=`),
@@ -13,7 +13,7 @@ export function codeIn(address: string): string | null {
   return new URLSearchParams(address.slice(address.indexOf('?'))).get('id');
 }
 
-/** All that may be scanned this season: in the arenas, and anywhere else. */
+/** All codes of this season, in the arenas and elsewhere. */
 export function knownCodes(rules: TrophyRules, seasonId: number | undefined): unknown[] {
   return [...(rules.qr_unlocks ?? []).map(({ code }) => code), ...arenaCodes(rules, seasonId)];
 }

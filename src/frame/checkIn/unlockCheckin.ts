@@ -24,7 +24,7 @@ const welcome =
     void sendGraphQLPost(user, 'CHECKIN', content, competition.competition_id);
   };
 
-/** Does what a scanned code is good for, which only a day with an arena makes possible. */
+/** Does what a scanned code is for. It works only on a day with an event in an arena. */
 export const unlockCheckin =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {

@@ -20,19 +20,19 @@ function report(isConnected: boolean) {
   if (isConnected) void globalStore.dispatch(sendOwedLogin());
 }
 
-/** Follows the network, and what is owed to it. It draws nothing. */
+/** Follows the network, and sends what had to wait for it. It draws nothing. */
 export function Connection() {
   useEffect(() => {
     const { hear, stop } = watchConnection({ probe, report, onReturn: noteReconnection });
     const unsubscribe = network.subscribe(hear);
-    // It may have gone while the app was starting, when nobody listened.
+    // The connection may have gone during the start, when nobody listened.
     void network.connected().then((isConnected) => {
       if (!isConnected) hear(false);
     });
     return () => {
       unsubscribe();
       stop();
-      // Nobody would take the offline card from the error screen that may follow.
+      // Otherwise the offline card would stay above the error screen.
       globalStore.dispatch(connectionState(true));
     };
   }, []);

@@ -2,16 +2,16 @@ const RETRIES = 3;
 const PAUSE = 2000;
 
 interface Surroundings {
-  /** Whether the world answers. */
+  /** Whether a server answers. */
   probe: () => Promise<boolean>;
   report: (isConnected: boolean) => void;
-  /** The connection is there after the phone had said otherwise, for however short a time. */
+  /** The connection is back, even after a very short gap. */
   onReturn: () => void;
 }
 
 /**
- * Doubts the phone's word that there is no connection, and asks the world itself. All reports share
- * one retry and one count: a new report takes the place of what the one before was waiting for.
+ * When the phone says that there is no connection, this asks a server before it believes it. All
+ * reports share one retry and one count: a new report cancels the wait of the one before.
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;
@@ -43,7 +43,7 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
   }
 
   return {
-    /** What the phone says. */
+    /** Takes the phone's report. */
     hear(isPhoneConnected: boolean) {
       if (isPhoneConnected) return settle(true);
       isConnected = false;

@@ -23,7 +23,7 @@ import { NavigationItem } from './NavigationItem';
 import type { RootState } from '@/core/store/RootState';
 import { hasStartOrder } from '../hasStartOrder';
 
-/** Whether the vote screen has anything to offer. A competition that isn't known yet may have. */
+/** Whether the vote screen has something to show. If the competition isn't known yet, it may. */
 function canVote({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): boolean {
   const { live, competitionNr } = app.state.current;
   if (!live || !hasStartOrder({ lineup }) || competitionNr === 0) return false;
@@ -43,7 +43,7 @@ const way = createGo({
 
 type Menu = 'groups' | 'more';
 
-/** The bar, and below the screen's edge the panel that lifts it when a menu opens. */
+/** The bar. Below the screen's edge it has a panel, which lifts the bar when a menu opens. */
 export function Bar({ pathname }: { pathname: string }) {
   const t = useTexts('menu.main');
   const mayVote = useAppSelector(canVote);

@@ -20,7 +20,7 @@ interface Props {
   onNavigate: (path: string) => void;
 }
 
-/** The menu of the user's groups, side by side. */
+/** The menu with the user's groups, side by side. */
 export function GroupNavigation({ onNavigate }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
@@ -29,7 +29,7 @@ export function GroupNavigation({ onNavigate }: Props) {
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
 
   useEffect(() => {
-    // Without an answer the groups that are known already serve.
+    // Without an answer, the groups that are known already stay.
     dispatch(getMember()).catch(() => undefined);
   }, [dispatch, reconnections]);
   useEffect(() => {

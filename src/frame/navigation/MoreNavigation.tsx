@@ -17,7 +17,7 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   pathname: string;
-  /** By the bar's rules, after the menu has sunk. */
+  /** Closes the menu first, and follows the rules of the bar. */
   go: (path: string) => void;
   goAtOnce: (path: string) => void;
 }
@@ -37,7 +37,7 @@ function Row({ picture, label, onPress }: RowProps) {
   );
 }
 
-/** The menu of everything that has no place in the bar itself. */
+/** The menu for everything that has no button in the bar. */
 export function MoreNavigation({ pathname, go, goAtOnce }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();

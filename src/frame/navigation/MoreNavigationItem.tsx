@@ -15,7 +15,7 @@ interface Props {
   onClick: () => void;
 }
 
-/** A picture with its name, which leads somewhere. */
+/** A picture with a name, to press. */
 export function MoreNavigationItem({ pic, disPic, label, disabled = false, onClick }: Props) {
   return (
     <RenderTouchable

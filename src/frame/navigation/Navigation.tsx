@@ -4,7 +4,7 @@ import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Bar } from './Bar';
 
-/** The bar along the bottom edge, on every screen that leaves it room. */
+/** The bar at the bottom, on every screen that has one. */
 export function Navigation() {
   const location = useLocation();
   const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);

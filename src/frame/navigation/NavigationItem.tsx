@@ -7,7 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
-/** The glyphs are cut differently, and stand on one line all the same. */
+/** The icons have different shapes. These sizes put them on one line. */
 const icons = {
   star: { size: rel(20), style: { marginBottom: rel(2) } },
   menu_heart: { size: rel(26), style: { marginBottom: rel(3), top: -rel(1) } },
@@ -20,13 +20,13 @@ interface Props {
   label: string;
   onPress: () => void;
   disabled?: boolean;
-  /** What waits behind it for the viewer. */
+  /** How much is new behind it. */
   count?: number;
-  /** For those that open a menu: whether it is open. */
+  /** Only for a button with a menu: whether the menu is open. */
   isOpen?: boolean;
 }
 
-/** One slot of the bar. A shared value dims it, so that a touch redraws nothing. */
+/** One button of the bar. A shared value dims it, so that a touch redraws nothing. */
 export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }: Props) {
   const { size, style } = icons[icon];
   const opacity = useSharedValue(1);

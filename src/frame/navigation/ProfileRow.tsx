@@ -11,7 +11,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
 import { B, P } from '@/ui/text/textStyles';
 
-/** The user's own face and name, with what waits for an answer. */
+/** The user's picture and name, with the number of open requests. */
 export function ProfileRow({ onPress }: { onPress: () => void }) {
   const user = useAppSelector(currentUser);
   const { requests, groups } = useAppSelector(getUserAttentions);

@@ -1,6 +1,6 @@
 import { fitted } from '@/core/deviceMetrics';
 
-/** The outline of the bar: a band with a bump in its middle. Each size rounds down by itself. */
+/** The outline of the bar, which has a bump in the middle. Each size is rounded down. */
 export function bandPath(width: number): string {
   const r = (size: number) => fitted(size, width);
   const bump = r(24);

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { ios, rel } from '@/core/deviceMetrics';
 
-/** A shadow that follows the drawn outline and not the box around it. */
+/** A shadow along the drawn outline, not along the box around it. */
 export const bandShadow: ViewStyle = ios
   ? {
       shadowColor: 'black',

@@ -1,4 +1,4 @@
-/** A child goes there without a guardian's approval. */
+/** Open to a child who has no guardian's approval. */
 const OPEN_TO_CHILDREN = ['/account', '/', '/vote', '/vote/start', '/feed/init'];
 
 const MENU_CLOSES = 200;
@@ -12,8 +12,8 @@ interface Surroundings {
 }
 
 /**
- * The way from the bar to a screen: one at a time, after the menu has sunk, and not a second one
- * from the same tap. Of several presses during the wait the last one counts.
+ * Leads from the bar to a screen. It waits until the menu has closed, and ignores a second event of
+ * the same tap. Of several presses during the wait, the last one counts.
  */
 export function createGo({ navigate, isChild, askGuardian }: Surroundings) {
   let isBlocked = false;
@@ -26,7 +26,7 @@ export function createGo({ navigate, isChild, askGuardian }: Surroundings) {
   }
 
   return {
-    /** `closeMenu` tells whether one was open. */
+    /** `closeMenu` returns whether a menu was open. */
     go(path: string, closeMenu: () => boolean) {
       if (isChild() && !OPEN_TO_CHILDREN.includes(path)) return askGuardian();
       if (isBlocked) return;

@@ -11,13 +11,13 @@ import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
 
-/** What the overlay reads of the view that it shows. */
+/** Props of the shown view that the overlay reads. */
 interface OverlayOptions {
   /** What a screen reader calls it. */
   overlayName?: string;
-  /** false leaves the app within reach, for a view that brings its own `ModalLayer` in time. */
+  /** false leaves the app usable, for a view that brings its own `ModalLayer` later. */
   overlayIsModal?: boolean;
-  /** false leaves the closing to the view, also that by Escape. */
+  /** false leaves it to the view to close, also for Escape. */
   overlayCloseButton?: boolean;
   overlayStyle?: StyleProp<ViewStyle>;
   onClose?: () => void;
@@ -30,7 +30,7 @@ interface Props {
 
 const SLIDE = 250;
 
-/** Lets one press through, and none before its time. */
+/** Accepts one press, and none before it is set. */
 function createLatch() {
   let opens = Infinity;
   return {
@@ -43,7 +43,7 @@ function createLatch() {
   };
 }
 
-/** Slides up with its first view; another one takes the place at once. */
+/** Slides up with its first view. Another view replaces that one at once. */
 export function OverlayLayer({ view, number }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('messages.general');

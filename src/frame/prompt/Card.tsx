@@ -13,14 +13,14 @@ import { B } from '@/ui/text/textStyles';
 import type { Mood } from './useMood';
 
 interface CardProps {
-  /** What it says, which is its name too where that is plain words. */
+  /** The message. If it is plain text, it is also the card's name. */
   words: ReactNode;
   /** Without it the card has no cross. */
   onClose?: () => void;
   children: ReactNode;
 }
 
-/** A white card over the veiled app. The veil keeps every touch to itself. */
+/** A white card over the darkened app, which gets no touches. */
 export function Card({ words, onClose, children }: CardProps) {
   const t = useTexts('messages.general');
   const name = typeof words === 'string' && words ? words : t('dialog', 'Meddelande');
@@ -47,7 +47,7 @@ export function MoodPicture({ mood: { exclamation, robot } }: { mood: Mood }) {
 
 interface ButtonsProps {
   buttons: PromptButton[] | false;
-  /** Of the labels of secondary buttons. */
+  /** The font size of secondary buttons. */
   specialSize: number;
   press: (button: PromptButton) => void;
 }
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     boxShadow: '0 1px 6px rgba(14, 19, 64, 0.25)',
   },
-  // On a small phone the words need the room more.
+  // On a small phone the text needs the space more.
   robot: { width: 200, height: 200, flexShrink: 1, alignSelf: 'center' },
   exclamation: {
     marginTop: rel(16),

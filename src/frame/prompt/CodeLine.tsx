@@ -11,7 +11,7 @@ interface Props {
   isBelowButtons: boolean;
 }
 
-/** What a viewer reads out to the support: the failure, the app's version and its environment. */
+/** What a viewer can tell the support: the error code, the app's version and its environment. */
 export function CodeLine({ code, isBelowButtons }: Props) {
   if (!code) return null;
   const build = `${facts.appVersion ?? ''}${DEFAULTS.ENV[0]}`;

@@ -6,7 +6,7 @@ import { P } from '@/ui/text/textStyles';
 import { Card, MoodPicture } from './Card';
 import type { Mood } from './useMood';
 
-/** Covers the app for as long as there is no connection. */
+/** Covers the app while there is no connection. */
 export function OfflineCard({ mood }: { mood: Mood }) {
   const text = errorText('OFFLINE');
   return (

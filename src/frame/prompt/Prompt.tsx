@@ -10,10 +10,11 @@ import { SlimCard } from './SlimCard';
 import { useMood } from './useMood';
 import { usePromptTimer } from './usePromptTimer';
 
-// The cards tell of a start that has failed, so they come with it.
+// Loaded late. The other cards are there from the start, because they may report that it has
+// failed.
 const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwhile: null });
 
-/** The one dialog of the app, above everything else. */
+/** The app's prompt, above everything else. */
 export function Prompt() {
   const dispatch = useDispatch();
   const prompt = useAppSelector(({ life }) => life.prompt);

@@ -7,7 +7,7 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
-/** The sign-in's dialog: a few words over a row of text buttons. */
+/** The prompt of the sign-in: some text over a row of text buttons. */
 export function SlimCard({ prompt, close, press }: FaceProps) {
   const t = useTexts('messages.general');
   const { mess, title, children, closeable } = prompt;

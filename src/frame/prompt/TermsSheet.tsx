@@ -9,7 +9,7 @@ import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { H2, P } from '@/ui/text/textStyles';
 import type { FaceProps } from './face';
 
-/** The terms of use, to read or to agree to. It closes by its buttons alone. */
+/** The terms of use, to read or to accept. Only its buttons close it. */
 export function TermsSheet({ prompt, press }: FaceProps) {
   const t = useTexts('messages.messages');
   const isQuestion = prompt.type === 'terms';

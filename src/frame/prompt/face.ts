@@ -1,6 +1,6 @@
 import type { PromptButton, PromptRecord } from '@/core/life/lifeActions';
 
-/** What every face of the dialog is given. */
+/** The props of every kind of prompt. */
 export interface FaceProps {
   prompt: PromptRecord;
   close: () => void;

@@ -17,13 +17,13 @@ const exclamations = [
   'Här tog det stopp!',
 ];
 
-/** How the app takes its failures: a sigh and a robot. */
+/** How the app looks when something fails: an exclamation and a robot. */
 export interface Mood {
   exclamation: string;
   robot: number;
 }
 
-/** Another mood for each other message; it stays for as long as the same one is shown. */
+/** Each message gets another mood, and keeps it while it is shown. */
 export function useMood(prompt: PromptRecord | null): Mood {
   const t = useTexts('messages.general');
   const mess = prompt?.mess ?? '';

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { PromptRecord } from '@/core/life/lifeActions';
 
 /**
- * Ends a timed prompt. Its time begins when it is first seen, goes on beneath whatever covers it
- * later, and ends with the prompt.
+ * Closes a timed prompt. Its time starts when it is first seen, and runs on even if something
+ * covers it.
  */
 export function usePromptTimer(
   prompt: PromptRecord | null,

@@ -32,7 +32,7 @@ const announcements: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> =
   },
 };
 
-/** Hears what concerns the user alone, such as a card from a friend. */
+/** Listens to messages for this user, such as a card from a friend. */
 export function AnnouncementsHandler() {
   useLiveData(announcements);
   return null;

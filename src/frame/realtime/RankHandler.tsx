@@ -26,10 +26,10 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   onReturn: ({ RANKgetRank }) => take(RANKgetRank),
 };
 
-/** Children have no ranks to be told of. */
+/** Children have no ranks. */
 const rankOfChild: typeof rank = { ...rank, onAnswer: () => false };
 
-/** Hears of a new rank. */
+/** Listens to new ranks. */
 export function RankHandler() {
   const isChild = useAppSelector(viewerIsMinor);
   useLiveData(isChild ? rankOfChild : rank);

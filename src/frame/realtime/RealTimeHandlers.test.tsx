@@ -12,7 +12,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { onGetGroups } from '@/groups/state/groupEvents';
 import { RealTimeHandlers } from './RealTimeHandlers';
 
-/** What the service knows, and what its answers wait for. */
+/** The data of the fake service, and what its answers wait for. */
 let service: { items: { groupId: string; count: number }[]; rank: number; held?: Promise<void> };
 
 beforeEach(() => {

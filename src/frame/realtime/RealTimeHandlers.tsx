@@ -3,7 +3,10 @@ import { AnnouncementsHandler } from './AnnouncementsHandler';
 import { RankHandler } from './RankHandler';
 import { UnreadMessagesHandler } from './UnreadMessagesHandler';
 
-/** What the service tells by itself. A new token mounts them anew, lockdown takes them away. */
+/**
+ * Everything that the service sends by itself. With a new token they are mounted again; during
+ * lockdown they are removed.
+ */
 export function RealTimeHandlers() {
   return (
     <RealTimeProvider>

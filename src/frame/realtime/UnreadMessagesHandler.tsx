@@ -14,7 +14,7 @@ const answer = v.object({
 });
 const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 
-/** Remembers the counts, since they may arrive before the groups that they belong to. */
+/** Remembers the numbers, because they may arrive before their groups. */
 function followUnread() {
   const counts = new Map<string, number>();
   const take = (items: UnreadCount[]) => {
@@ -50,9 +50,9 @@ function UnreadCounts() {
   return null;
 }
 
-/** Keeps count of the messages that the user hasn't read. */
+/** Counts the messages that the user hasn't read. */
 export function UnreadMessagesHandler() {
-  // Without a group there is nothing to listen to, so the first one begins everything anew.
+  // Without a group there is nothing to listen to, so start again with the first one.
   const isInNone = useAppSelector(({ group }) => group.groups?.some(isJoined) === false);
   return <UnreadCounts key={String(isInNone)} />;
 }

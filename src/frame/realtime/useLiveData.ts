@@ -9,20 +9,20 @@ import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { sameJson } from '@/core/values/compare';
 
-/** Something that the service answers once, and then tells of by itself. */
+/** Data that is fetched once and then kept up to date by events. */
 export interface LiveSource<Answer, Event> {
   query: string;
   answer: Shape<Answer>;
   subscription: string;
   event: Shape<Event>;
-  /** Tells whether the answer gives a reason to listen. */
+  /** Returns whether to listen for events. */
   onAnswer: (answer: Answer) => boolean;
   onEvent: (event: Event, client: GraphqlClient) => void;
-  /** Gets the answer anew after a gap, and the one that was kept until then. */
+  /** Gets the new answer after a gap, and the one before it. */
   onReturn: (answer: Answer, before: Answer | undefined) => void;
 }
 
-/** Follows a source for the signed-in user. */
+/** Keeps a source up to date for the signed-in user. */
 export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): void {
   const client = useGraphqlClient();
   useEffect(() => {
@@ -35,7 +35,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     let heard = 0;
     const tries = new Tries();
 
-    /** Asks until it is answered; `isLate` tells that the first try wasn't. */
+    /** Asks until there is an answer. `isLate` is true if the first try failed. */
     function ask(take: (answer: Answer, isLate: boolean) => void, isLate = false) {
       tries.cancel();
       const heardBefore = heard;
@@ -43,7 +43,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
         (answer) => {
           tries.succeeded();
           if (isGone) return;
-          // An event that has come meanwhile may be newer than this answer.
+          // An event that came meanwhile may be newer than this answer, so ask again.
           if (heard === heardBefore) take(answer, isLate);
           else ask(take, isLate);
         },
@@ -55,7 +55,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
       heard += 1;
       source.onEvent(event, client);
     }
-    /** The time between the first answer and the beginning of the subscription is a gap too. */
+    /** Events between the first answer and the beginning of the subscription are missed too. */
     let isFirstGap = true;
     function back() {
       const before = client.answers.getQueryData<Answer>(answerKey(source.query, variables));
@@ -68,7 +68,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
 
     ask((answer, isLate) => {
       if (!source.onAnswer(answer)) return;
-      // Nobody has listened meanwhile.
+      // Until now nobody has listened.
       if (isLate) source.onReturn(answer, undefined);
       const listener = { next, back, hasGap: true };
       unsubscribe = client.subscribe(source.subscription, variables, listener, source.event);

@@ -4,7 +4,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { Redirect } from './Redirect';
 
-/** Where somebody goes who has asked for no place of the app in particular. */
+/** Where the app leads somebody who didn't ask for a certain screen. */
 export function IndexRedirect() {
   const user = currentUser(useStore<RootState>().getState());
   const home = user?.hasSeenIntro ? '/feed/init' : '/intro';

@@ -8,7 +8,7 @@ import { Picture } from '@/ui/pictures/Picture';
 import { B, H3 } from '@/ui/text/textStyles';
 import { anyRobot, robotErrorImages } from '../robotErrorImages';
 
-/** Where viewers wait while the app is locked down and nothing can be voted for. */
+/** Shown while the app is locked down and nobody can vote. */
 export function LockedDownView() {
   const t = useTexts('placeholders.locked');
   const [robot] = useState(anyRobot);

@@ -2,8 +2,8 @@ import { useLayoutEffect } from 'react';
 import { useNavigate } from 'react-router';
 
 /**
- * Puts another place in the stead of this one, in the very commit that draws it. The router's own
- * waits until after the paint, and then replaces wherever the viewer has been led meanwhile.
+ * Replaces this path by another in the same commit. The router's own version waits until after the
+ * paint, and would then replace whatever screen the viewer has reached meanwhile.
  */
 export function Redirect({ to }: { to: string }) {
   const navigate = useNavigate();

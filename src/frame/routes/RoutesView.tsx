@@ -15,8 +15,8 @@ import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
 
 /**
- * The screen of the current path. What its table depends on is read afresh at each change of the
- * route, and by itself redraws nothing: a broadcast that goes live must not touch an open screen.
+ * The screen of the current path. What its table depends on is read at each change of the path, and
+ * doesn't redraw anything by itself: a broadcast that goes live must not touch an open screen.
  */
 export function RoutesView() {
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
@@ -38,7 +38,8 @@ export function RoutesView() {
           lastLocations,
         }),
   );
-  // Also beneath an overlay: nothing is redrawn here when that closes and the bar returns.
+  // Keep the space for the bar also under an overlay. So nothing redraws here when the overlay
+  // closes.
   const hasBar = !isLocked && !avoidLocations(location);
   return (
     <View style={[styles.area, hasBar && styles.overBar]}>

@@ -10,7 +10,7 @@ import { useTimeout } from '@/ui/useTimeout';
 
 const REST = 2000;
 
-/** Plays the opening clip while the app takes in the artists of another season. */
+/** Plays the opening clip while the app loads the artists of another season. */
 export function SeasonsChangeView() {
   const t = useTexts('placeholders.artist_loader');
   const navigate = useNavigate();

@@ -9,11 +9,11 @@ import { IntroView, SignInView, VoteView } from './screens';
 
 interface Inputs {
   isSignedIn: boolean;
-  /** A competition is on air, and its start order is published. */
+  /** Whether a competition is on air and its start order is published. */
   canVote: boolean;
 }
 
-/** During lockdown these lead to the vote screen, whatever they show at other times. */
+/** During lockdown these paths lead to the vote screen. */
 const VOTE_INSTEAD = [
   '/survey/:surveyId',
   '/feed/init',
@@ -42,7 +42,7 @@ const VOTE_INSTEAD = [
   '/groups',
 ];
 
-/** What is left of the app while it is locked down, so that the services can carry the votes. */
+/** The screens during lockdown, which leaves the services free for the votes. */
 export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[] {
   const home = canVote ? '/vote/start' : '/lockdown';
   return [
@@ -57,7 +57,7 @@ export function lockedRouteTable({ isSignedIn, canVote }: Inputs): RouteObject[]
     { path: '/limbo', element: <LimboView /> },
     { path: '/seasonschange', element: <SeasonsChangeView /> },
     ...VOTE_INSTEAD.map((path) => ({ path, element: <VoteView start /> })),
-    // A push message can name any place, and no bar would lead away from an empty one.
+    // A push message can name any path, and there is no bar to leave an empty screen.
     { path: '*', element: canVote ? <VoteView start /> : <LockedDownView /> },
   ];
 }

@@ -46,7 +46,7 @@ interface Inputs {
 
 const redirect = (to: string) => <Redirect to={to} />;
 
-/** Every place of the app, and who may see it. A path that no row fits shows nothing. */
+/** Every path of the app, and who may open it. A path without a row shows nothing. */
 export function routeTable({
   isChild,
   hasStartOrder,

@@ -5,10 +5,10 @@ import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 
 jest.mock('@/device/video/ClipView', () => ({ ClipView: () => null }));
-// The tables only place the screens; each draws itself elsewhere.
+// These tests only need to know which screen is chosen.
 jest.mock('./screens', () => new Proxy({}, { get: () => () => null }));
 
-/** What a path shows: the screen's or the redirect's properties, and the path's parameters. */
+/** What a path shows: the props of its screen or redirect, and the path's parameters. */
 function shown(table: RouteObject[], path: string) {
   const match = matchRoutes(table, path)?.at(-1);
   if (!match) return null;

@@ -2,8 +2,8 @@ import type { ProfilePages } from '@/friends/profile/Profile';
 import { lateView } from '@/ui/lateView';
 
 /*
- * Every screen, under the name that the route tables know it by. Each is a
- * `lateView`: nothing else in the frame imports a screen.
+ * Every screen, by the name that the route tables use. Each is a `lateView`; nothing else in the
+ * frame may import a screen.
  */
 export const IntroView = lateView(() => import('@/signin/username/IntroView'), 'IntroView');
 export const ArtistFriendsView = lateView(
@@ -63,14 +63,14 @@ export const QuizRoot = lateView(() => import('@/quiz/QuizRoot'), 'QuizRoot');
 export const InitFeed = lateView(() => import('@/feed/start/InitFeed'), 'InitFeed');
 export const ProfileView = lateView(() => import('@/lineup/host/ProfileView'), 'ProfileView');
 export const RezEduziView = lateView(() => import('@/cards/root/RezEduziView'), 'RezEduziView');
-// It comes with the mascot that leads to it, and only while there is a survey.
+// Loaded with the mascot that leads to it, and only while there is a survey.
 export const SurveyView = lateView(() => import('@/settings/survey/views'), 'SurveyView', {
   prefetch: false,
 });
 export const FaqView = lateView(() => import('@/settings/faq/FaqView'), 'FaqView');
 export const VoteView = lateView(() => import('@/voting/screen/VoteView'), 'VoteView');
 
-/** The tabs of a profile that other features fill. */
+/** Tabs of the profile that belong to other features. */
 const profilePages: ProfilePages = {
   Groups: lateView(() => import('@/groups/list/UserGroupView'), 'UserGroupView', {
     meanwhile: null,
@@ -86,5 +86,5 @@ export const AccountView = (props: { lastLocations?: string[] }) => (
 
 export const GroupsRoot = lateView(() => import('@/groups/GroupsRoot'), 'GroupsRoot');
 
-// The first screen is there from the start.
+// The first screen must be there from the start.
 export { SignInView } from '@/signin/welcome/SignInView';

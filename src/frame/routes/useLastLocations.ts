@@ -6,8 +6,8 @@ import { stopAllVideos } from '@/core/life/appEvents';
 const MOST = 3;
 
 /**
- * The last paths, oldest first. A new one joins them after its screen has been drawn once, so that
- * the screen can look where the viewer came from.
+ * The last paths, oldest first. A new one is added after its screen was drawn once, so that the
+ * screen can see where the viewer came from.
  */
 export function useLastLocations(): string[] {
   const location = useLocation();
@@ -16,7 +16,7 @@ export function useLastLocations(): string[] {
     stopAllVideos();
     // eslint-disable-next-line react-hooks/set-state-in-effect -- the second drawing is wanted
     setPaths((before) => [...before, location.pathname].slice(-MOST));
-    // A location is a new one each time, also for the same path.
+    // A location is a new object each time, even for the same path.
   }, [location]);
   return paths;
 }
