@@ -7,7 +7,7 @@ import { isKept } from './isKept';
 import { Person } from './person';
 import { isReady } from './way';
 
-/** What the app offers at `window.app`, as far as tests use it. */
+/** `window.app`, as far as tests use it. */
 export interface AppHandle {
   store: {
     getState(): any;
@@ -15,7 +15,7 @@ export interface AppHandle {
     subscribe(listener: () => void): () => void;
   };
   navigate(path: string): void;
-  /** Where the app is. */
+  /** The current path. */
   path(): string;
   openLink(address: string): void;
   device: any;
@@ -34,19 +34,19 @@ declare global {
 
 interface Fixtures {
   control: Control;
-  /** Stores a viewer in the open page, as a sign-in would; answers the tokens. */
+  /** Stores a viewer in the open page, as a sign-in would. Returns the tokens. */
   signIn: (userId?: string) => Promise<any>;
-  /** Opens the app, again if need be, and waits until its handle is there. */
+  /** Opens the app, or opens it again, and waits for `window.app`. */
   open: (path?: string) => Promise<Page>;
-  /** Somebody who has just opened the app, without its start-up's waits. */
+  /** Somebody who has just opened the app. The pauses of the start-up are skipped. */
   person: Person;
-  /** Opens the app with a viewer who has signed in on an earlier day. */
+  /** Opens the app with a viewer who has signed in before. */
   start: (userId?: string) => Promise<Page>;
-  /** Somebody else, in a browser of their own. */
+  /** Somebody else, in another browser. */
   newDevice: (options?: { viewport: ViewportSize }) => Promise<Person>;
 }
 
-/** Each worker has a backend of its own, and each test finds it as seeded. */
+/** Each worker has its own backend, which is reset before each test. */
 export const test = base.extend<Fixtures, { backend: string }>({
   backend: [
     // eslint-disable-next-line no-empty-pattern
@@ -93,7 +93,7 @@ export const test = base.extend<Fixtures, { backend: string }>({
     use(async (userId) => {
       await isReady(await open());
       await signIn(userId);
-      // The app takes the rest of a viewer from the login at its next start.
+      // At its next start the app gets the rest of the viewer from the login.
       return open();
     }),
   newDevice: async ({ browser, control }, use) => {

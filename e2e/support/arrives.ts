@@ -1,6 +1,8 @@
 import type { Person } from './person';
 
-/** Signs in, with every trophy won so that no banner of theirs comes, and waits for the friends. */
+/**
+ * Signs in and waits for the friends. The viewer has every trophy already, so that no banner comes.
+ */
 export async function arrives(person: Person, userId = 'lo'): Promise<void> {
   await person.control.post('user', { userId, trophies: 'all' });
   const details = person.page.waitForResponse('**/friends/get');

@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
 
-/** Of the tests that draw what happens; `SEED=7` chooses another. */
+/** The seed of the tests that do random things. `SEED=7` takes another. */
 export const SEED = Number(process.env.SEED ?? 1);
 
-/** Draws that follow from the seed and the names alone, whatever is drawn under other names. */
+/** Random numbers that depend only on the seed and these names. */
 export function chanceOf(...names: (string | number)[]) {
   let draws = 0;
   const below = (limit: number) =>

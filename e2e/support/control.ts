@@ -7,7 +7,7 @@ export interface LoggedCall {
   body: any;
 }
 
-/** The director's side of the local backend. */
+/** Sends orders to the local backend. */
 export class Control {
   constructor(readonly address: string) {}
 
@@ -29,7 +29,7 @@ export class Control {
     return answer;
   }
 
-  /** The calls since a moment; with a pattern, only those whose method and path it fits. */
+  /** The calls after number `since`. With a pattern, only those whose method and path fit. */
   async log(since = 0, pattern = /./): Promise<LoggedCall[]> {
     const calls: LoggedCall[] = await this.get(`log?since=${since}`);
     return calls.filter(({ method, path }) => pattern.test(`${method} ${path}`));
@@ -37,10 +37,12 @@ export class Control {
 
   count = async (pattern: RegExp, since = 0) => (await this.log(since, pattern)).length;
 
-  /** This moment, for `since`. */
+  /** The number of the latest call, for `since`. */
   mark = async () => (await this.log()).at(-1)?.seq ?? 0;
 
-  /** The variables of every call of an operation so far; subscriptions count once they run. */
+  /**
+   * The variables of every call of an operation so far. Subscriptions count once they are accepted.
+   */
   async sent(operation: string): Promise<any[]> {
     const named = new RegExp(`(query|mutation|subscription) ${operation}\\b`);
     return (await this.log(0, /graphql/))
@@ -49,13 +51,13 @@ export class Control {
       .map(({ body }) => body.variables);
   }
 
-  /** What the app has told the viewers' friends so far. */
+  /** What the app has told the viewer's friends so far. */
   posts = async () => (await this.sent('CreateUserPost')).map(({ input }) => input);
 
   /** One of the published files, such as "5/lineup". */
   published = async (file: string): Promise<any> =>
     (await fetch(`${this.address}/static/${file}`)).json();
 
-  /** From now on nothing moves on by itself. */
+  /** Stops the show. */
   holdShow = () => this.post('state', { c: {} });
 }

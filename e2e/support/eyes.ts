@@ -14,7 +14,10 @@ export const tab = (page: Page, name: Name) => page.getByRole('tab', { name });
 export const isOpen = (page: Page, name: Name) =>
   expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
 
-/** What a list says from the top down; recycled rows lie in any order in the page. */
+/**
+ * The first line of each row, from top to bottom. The list reuses its rows, so their order in the
+ * page says nothing.
+ */
 export const linesOf = (page: Page, list: string) =>
   page
     .getByTestId(list)
@@ -27,7 +30,7 @@ export const linesOf = (page: Page, list: string) =>
         .map(({ line }) => line.innerText.split('\n')[0]),
     );
 
-/** Where something stands once it has stopped moving. */
+/** The upper edge of something, once it has stopped moving. */
 export async function restingTop(target: Locator): Promise<number> {
   const top = async () => Math.round((await target.boundingBox())!.y);
   for (;;) {

@@ -5,21 +5,26 @@ export interface Point {
   y: number;
 }
 
-/** The button of exactly this name, whatever count its badge adds: "MER" finds "MER, 2" too. */
+/**
+ * The button with exactly this name. A count in its badge doesn't matter: "MER" finds "MER, 2" too.
+ */
 export function button(within: Page | Locator, name: string | RegExp): Locator {
   if (typeof name !== 'string') return buttonSaying(within, name);
   const literal = name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
   return buttonSaying(within, new RegExp(`^${literal}(, \\d+)?$`));
 }
 
-/** The button whose name holds these words. */
+/** The button whose name contains these words. */
 export const buttonSaying = (within: Page | Locator, name: string | RegExp) =>
   within.getByRole('button', { name });
 
-/** Presses the arrow of whatever lies on top. */
+/** Presses the back arrow that is on top. */
 export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click();
 
-/** Clicks a field as a person does, and types over what it holds. It fails if the caret doesn't stay. */
+/**
+ * Clicks a field and replaces its text, as a person does. Fails if the field doesn't keep the
+ * focus.
+ */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();
   await field.click();
@@ -28,7 +33,7 @@ export async function typeInto(field: Locator, text: string): Promise<void> {
   await (text ? keyboard.type(text) : keyboard.press('Backspace'));
 }
 
-/** Presses Tab until something has the focus. It fails if the keyboard can't get there. */
+/** Presses Tab until something has the focus. Fails if Tab can't reach it. */
 export async function tabTo(target: Locator): Promise<void> {
   await expect(target).toBeVisible();
   for (let presses = 0; presses < 80; presses++) {
@@ -53,10 +58,12 @@ async function middleOf(target: Locator): Promise<Point> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** @public Puts a finger on the middle of something, until it is lifted: for a drag in parts. */
+/**
+ * |@public Puts a finger on the middle of something and leaves it there, to drag in several steps.
+ */
 export const fingerOn = async (target: Locator) => fingerAt(target.page(), await middleOf(target));
 
-/** The same at a point, whatever lies there. */
+/** The same at a point. */
 export async function fingerAt(page: Page, start: Point) {
   let at = start;
   await touch(page, 'touchStart', at);
@@ -72,32 +79,35 @@ export async function fingerAt(page: Page, start: Point) {
   };
 }
 
-/** A real touch, once nothing covers the target and it stands still. */
+/** A real touch. Waits until nothing covers the target and it has stopped moving. */
 export async function tap(target: Locator): Promise<void> {
   await target.click({ trial: true });
   await tapAt(target.page(), await middleOf(target));
 }
 
 export async function tapAt(page: Page, at: Point): Promise<void> {
-  // Sent together: on a busy machine the wait between them would make a long press of it.
+  // Sent together. On a busy machine, a pause between them would make it a long press.
   await Promise.all([touch(page, 'touchStart', at), touch(page, 'touchEnd')]);
 }
 
-/** Rests a finger on something until `until` is over, which waits for what the hold should bring. */
+/** Keeps a finger on something until `until` resolves. */
 export async function hold(target: Locator, until: () => Promise<unknown>): Promise<void> {
   const finger = await fingerOn(target);
   await until();
   await finger.lift();
 }
 
-/** Draws a finger from the middle of something; `{ x: -200 }` goes left. */
+/** Swipes from the middle of something; `{ x: -200 }` goes left. */
 export async function swipe(target: Locator, by: Partial<Point>, steps?: number): Promise<void> {
   const finger = await fingerOn(target);
   await finger.moveBy(by, steps);
   await finger.lift();
 }
 
-/** Draws the next page in, well past the half: a busy machine makes no flick of a shorter swipe. */
+/**
+ * Swipes to the next page. It goes far past the middle, because on a busy machine a shorter swipe
+ * is too slow to count.
+ */
 export async function swipeToNext(pages: Locator): Promise<void> {
   const { y } = await middleOf(pages);
   const { width } = pages.page().viewportSize()!;

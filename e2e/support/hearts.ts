@@ -6,10 +6,10 @@ export const heart = (page: Page) => page.getByRole('button', { name: /^Hjärtr�
 export const hearts = (page: Page, count: number) =>
   page.getByRole('img', { name: `${count} av 5 hjärtan` });
 
-/** Fills the ring, and waits until it is open again. */
+/** Fills the ring, and waits until it accepts the next heart. */
 export async function giveHearts(page: Page, count = 1) {
   for (let given = 0; given < count; given += 1) {
-    // All at once: on a busy machine the ring would drain between one click and the next.
+    // All at once. On a busy machine, the ring would empty between two clicks.
     await heart(page).evaluate((button: HTMLElement) => {
       for (let tick = 0; tick < 14; tick += 1) button.click();
     });

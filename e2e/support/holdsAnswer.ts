@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
 /**
- * The service answers the next such call at once, but the app hears of it only when told. What shows
- * meanwhile stays for as long as a test needs to see it, which no delay can promise.
+ * Holds back the next answer from an address. The service answers at once, but the app gets the
+ * answer only when the test calls the returned function. So a test can look at what shows meanwhile
+ * for as long as it needs.
  */
 export async function holdsAnswer(page: Page, address: string): Promise<() => void> {
   let letThrough = () => {};

@@ -1,7 +1,7 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page } from '@playwright/test';
 
-/** A label is read instead of what its control shows, so it must tell the count that stands there. */
+/** A screen reader reads the label instead of the content, so the label must contain the count. */
 const hiddenCounts = (page: Page) =>
   page.locator(':is([role=button], [role=link], [role=tab])[aria-label]').evaluateAll((controls) =>
     controls.flatMap((control) => {
@@ -13,8 +13,8 @@ const hiddenCounts = (page: Page) =>
   );
 
 /**
- * Fails on what is serious or critical on the screen as it stands, and names the elements. The
- * colours are the brand's, so their contrast isn't judged. The page's clock must be running.
+ * Fails on serious and critical faults of the current screen, and names the elements. Contrast
+ * isn't checked, because the colours are the brand's. The page's clock must be running.
  */
 export async function isAccessible(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page })
@@ -22,7 +22,7 @@ export async function isAccessible(page: Page): Promise<void> {
       resultTypes: ['violations'],
       rules: { 'color-contrast': { enabled: false } },
     })
-    // The app has no frames, and this way needs no second page.
+    // Without this it would open a second page, only to check frames. The app has none.
     .setLegacyMode()
     .analyze();
   const faults = violations

@@ -1,6 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Waits until the device holds the state as it is: what a page hasn't written is lost with it. */
+/**
+ * Waits until the state is stored on the device. What isn't stored is lost when the page closes.
+ */
 export const isKept = (page: Page): Promise<void> =>
   expect
     .poll(() =>

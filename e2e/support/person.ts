@@ -9,14 +9,14 @@ const emailOf = (userId: string) => `${userId}@kvintora.example`;
 
 export const LO = emailOf('lo');
 
-/** What became of an action: the value that it gave, or the code that it failed with. */
+/** The result of an action, or the code of its error. */
 export type Outcome = { value: any } | { refused: string };
 
-/** "POST /login/login"; an operation of the GraphQL service by its own name. */
+/** "POST /login/login"; for GraphQL the name of the operation. */
 export const nameOf = ({ method, path, body }: LoggedCall) =>
   /(?:query|mutation) (\w+)/.exec(body?.query ?? '')?.[1] ?? `${method} ${path}`;
 
-/** Somebody at the phone, who does through `window.app` what the screens do for a viewer. */
+/** Somebody who uses the app through `window.app`, without its screens. */
 export class Person {
   private seen = 0;
 
@@ -25,7 +25,7 @@ export class Person {
     readonly control: Control,
   ) {}
 
-  /** Dispatches one of the app's actions, and waits for what comes of it. */
+  /** Dispatches one of the app's actions, and waits for its result. */
   tries(action: string, ...given: unknown[]): Promise<Outcome> {
     return this.page.evaluate(
       async ([name, args]) => {
@@ -46,7 +46,7 @@ export class Person {
     return outcome.value;
   }
 
-  /** Calls one of the clients of the services. */
+  /** Calls a function of `window.app.services`. */
   asks(service: string, ...given: unknown[]): Promise<any> {
     return this.page.evaluate(([name, args]) => window.app.services[name](...args), [
       service,
@@ -67,7 +67,7 @@ export class Person {
     );
   }
 
-  /** The record of whoever is signed in. */
+  /** The record of the signed-in viewer. */
   async me(): Promise<any> {
     const { users, currentUserId } = await this.state('user');
     return users[currentUserId] ?? null;
@@ -78,7 +78,7 @@ export class Person {
   codeTo = async (address: string): Promise<string> =>
     (await this.control.get(`codes?to=${encodeURIComponent(address)}`)).code;
 
-  /** Signs in with a code by e-mail, as far as the contest. */
+  /** Signs in to the contest with a code by e-mail. */
   async signsIn(email: string): Promise<void> {
     const secret = await this.does('LoginEmail', email);
     await this.does('validateEmail', email, await this.codeTo(email), secret);
@@ -86,10 +86,10 @@ export class Person {
     await this.does('login', await this.signingIn());
   }
 
-  /** The same for one of the seeded viewers. */
+  /** The same for a viewer of the seed. */
   signsInAs = (userId: string) => this.signsIn(emailOf(userId));
 
-  /** Changes the contest's state, and has the app read it now instead of at its next poll. */
+  /** Changes the contest's state, and lets the app read it now instead of at its next poll. */
   async directs(c: object): Promise<void> {
     await this.control.post('state', { c });
     await this.does('STATIC_getState');
@@ -97,14 +97,14 @@ export class Person {
 
   loaderGoes = () => expect.poll(() => this.state('life.loader')).toBe(false);
 
-  /** Starts the app again, as it was left. */
+  /** Starts the app again with its stored state. */
   async restarts(): Promise<void> {
     await isKept(this.page);
     await this.page.reload();
     await isReady(this.page);
   }
 
-  /** The calls since this was last looked at, of those whose names fit. */
+  /** The calls since the last look, of those whose names fit. */
   async calls(names = /./): Promise<LoggedCall[]> {
     const log = await this.control.log(this.seen);
     this.seen = log.at(-1)?.seq ?? this.seen;
@@ -113,7 +113,7 @@ export class Person {
 
   callNames = async (names?: RegExp) => (await this.calls(names)).map(nameOf);
 
-  /** Waits until the app has asked the services for all that it needs after a start or a login. */
+  /** Waits until the app has fetched everything that it needs after a start or a login. */
   async settles(): Promise<void> {
     do await rests(this.page, 700);
     while ((await this.calls(/^(?!GET .static)/)).length);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Person } from './person';
 
-/** What a phone does by itself, played by the browser's twins of its facilities. */
+/** Plays what a phone does by itself, with the test handles of `src/device`. */
 
 export const show = (page: Page, state: 'active' | 'background') =>
   page.evaluate((to) => window.app.device.foreground.set(to), state);
@@ -19,7 +19,7 @@ export const openedLinks = (page: Page): Promise<string[]> =>
 export const trackedEvents = (page: Page): Promise<any[]> =>
   page.evaluate(() => window.app.device.trackingClient.events);
 
-/** Leaves the app and comes back to it, which asks for the list of friends anew. */
+/** Leaves the app and comes back. The app then fetches the friends again. */
 export async function returns({ page }: Person): Promise<void> {
   await show(page, 'background');
   await page.waitForFunction(() => !window.app.store.getState().life.runLife);

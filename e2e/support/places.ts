@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 
 import { placesOf } from '../../src/app/walk/places';
 
-// The table is read as a text, since its screens can't be loaded outside the app.
+// Read as text, because screens can't be loaded outside the app.
 const table = readFileSync('src/frame/routes/routeTable.tsx', 'utf8');
 
 /** A path for every screen of the app. */
@@ -10,8 +10,8 @@ export const ALL_PLACES = placesOf(
   [...table.matchAll(/\bpath: '([^']+)'/g)].map(([, path]) => path),
 );
 
-/** They belong to signing in and out, which no link opens for a signed-in viewer. */
+/** For signing in and out. No link leads a signed-in viewer there. */
 const NOT_OPENED = ['/signin', '/login', '/logout', '/intro'];
 
-/** Where a signed-in viewer can be. */
+/** Every path that a signed-in viewer can open. */
 export const PLACES = ALL_PLACES.filter((path) => !NOT_OPENED.includes(path));

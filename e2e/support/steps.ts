@@ -4,7 +4,7 @@ import { button } from './hands';
 import type { Person } from './person';
 import { goTo, isAt } from './way';
 
-/** Somebody in front of one feature's screens. Each feature adds the steps that are its own. */
+/** Somebody who uses the screens of a feature. Each feature adds its own steps. */
 export class Steps {
   constructor(readonly person: Person) {}
 

@@ -4,8 +4,8 @@ import { isKept } from './isKept';
 import { isReady } from './way';
 
 /**
- * Lets a while pass, to see that nothing comes or where nothing shows that could be waited for. It
- * is counted in the page and in small steps, so it is as late as the app's own timers are.
+ * Lets time go by, to see that nothing happens, or where nothing shows that a test could wait for.
+ * It uses small timers in the page, so on a busy machine it is as late as the app's own timers.
  */
 export const rests = (page: Page, milliseconds: number) =>
   page.evaluate(async (whole) => {
@@ -14,7 +14,10 @@ export const rests = (page: Page, milliseconds: number) =>
     }
   }, milliseconds);
 
-/** Starts the app again under a clock that the test can move: older timers would keep the real time. */
+/**
+ * Starts the app again with a clock that the test can move. Timers from before would keep the real
+ * time.
+ */
 export async function takesClock(page: Page): Promise<void> {
   await page.clock.install();
   await isKept(page);
@@ -22,15 +25,15 @@ export async function takesClock(page: Page): Promise<void> {
   await isReady(page);
 }
 
-/** Moves such a clock on, a tick of the main loop at a time, and lets what that has sent arrive. */
+/** Moves the clock on, one tick of the main loop at a time, and waits for what it has sent. */
 export async function passes(page: Page, seconds: number): Promise<void> {
   for (let second = 0; second < seconds; second++) await page.clock.fastForward(1000);
   await rests(page, 500);
 }
 
-/** Stops such a clock. What the app does from now on it does at once, however slow the machine is. */
+/** Stops the clock. What the app does now, it does at once, however slow the machine is. */
 export async function freezes(page: Page): Promise<void> {
-  // The moment must still lie ahead when the page hears of it.
+  // The moment must still be in the future when the page gets the call.
   await expect(async () => {
     await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 200);
   }).toPass({ intervals: [0] });

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Waits until the start-up is through. */
+/** Waits until the start-up is over. */
 export const isReady = (page: Page) =>
   page.waitForFunction(() => window.app?.store.getState().life.appReady);
 
@@ -11,6 +11,6 @@ export const pathOf = (page: Page) => page.evaluate(() => window.app.path());
 
 export const isAt = (page: Page, path: string) => expect.poll(() => pathOf(page)).toBe(path);
 
-/** Follows the link of a code that hangs in the arena. */
+/** Opens the link of a code in the arena. */
 export const scans = (page: Page, code: string) =>
   page.evaluate((id) => window.app.openLink(`https://arena.kvintora.example/?id=${id}`), code);
