@@ -12,10 +12,12 @@ import {
 const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
 const checkIns = [arenaAddress, partnerAddress].map((address) => new URL(address));
-/** The push service's file for Android, `google-services.json`. Without it no message arrives. */
+/**
+ * The file of Android's push service, `google-services.json`. Without it no push message arrives.
+ */
 const pushFile = process.env.GOOGLE_SERVICES_FILE;
 
-/** Packages ask for these by themselves; the app needs none of them. */
+/** Packages add these by themselves, but the app needs none of them. */
 const UNWANTED = [
   'ACTIVITY_RECOGNITION',
   'READ_EXTERNAL_STORAGE',
@@ -66,9 +68,9 @@ const config: ExpoConfig = {
     'expo-font',
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-sensors', { motionPermission: 'Kvintora känner av när du vrider och lutar telefonen.' }],
-    // The opening clip goes on while the system's question about messages lies over it.
+    // The opening clip plays on while the system asks whether messages may be shown.
     ['expo-video', { supportsBackgroundPlayback: true }],
-    // The local backend speaks plain HTTP.
+    // The local backend has no encryption.
     ['expo-build-properties', { android: { usesCleartextTraffic: !isLive } }],
     [
       '@react-native-google-signin/google-signin',
@@ -77,7 +79,7 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-apple-authentication',
     [
-      // The app adds a picture to the library, and reads none.
+      // The app adds a picture to the library, but reads none.
       'expo-media-library',
       {
         photosPermission: false,

@@ -1,4 +1,4 @@
-/** Jest has no `import()`. Tests get what a phone has: the module at once, told beforehand. */
+/** Jest has no `import()`. Tests get the module at once, as on a phone. */
 const importAsOnPhones = ({ template }) => ({
   visitor: {
     Import({ parentPath: call }) {
@@ -14,7 +14,7 @@ module.exports = function (api) {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
   return {
     presets: [['babel-preset-expo', { worklets: false, reanimated: false }]],
-    // The browser runs animations as they stand and needs no copy of their text.
+    // The browser runs animations directly, and needs no copy of their source.
     plugins: [
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
       ...(api.env('test') ? [importAsOnPhones] : []),

@@ -27,7 +27,7 @@ module.exports = defineConfig([
   },
   expo,
   {
-    // Playwright names the function that hands a fixture over `use`.
+    // Playwright calls its function `use`, which looks like a hook.
     files: ['e2e/**'],
     rules: { 'react-hooks/rules-of-hooks': 'off' },
   },
@@ -61,7 +61,7 @@ module.exports = defineConfig([
     },
   },
   {
-    // The methods that Hermes lacks are refused by tsconfig.phones.json; these it can't tell.
+    // tsconfig.phones.json refuses methods that Hermes lacks. It can't find these.
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**', '**/browser*.ts'],
     rules: {
@@ -97,7 +97,7 @@ module.exports = defineConfig([
     },
   },
   {
-    // A phone's own modules have all their code at hand.
+    // On phones all code is there from the start, so these modules may use `import()`.
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**'],
     rules: {
@@ -106,12 +106,12 @@ module.exports = defineConfig([
   },
   {
     rules: {
-      // The compiler sees to these, and much sooner.
+      // The compiler checks these, and faster.
       'import/export': 'off',
       'import/namespace': 'off',
       'import/no-named-as-default': 'off',
       'import/no-named-as-default-member': 'off',
-      // A constant and its type may share a name; the compiler finds the real doubles.
+      // A constant and its type may have the same name. The compiler finds real duplicates.
       '@typescript-eslint/no-redeclare': 'off',
     },
   },

@@ -1,12 +1,12 @@
 /**
- * Who may import whom, for `depcruise`. It reads the whole tree at once and counts imports of types,
- * which ESLint's rule for circles passes over.
+ * Who may import whom, for `depcruise`. It reads all files at once and includes imports of types,
+ * which ESLint's rule for circles leaves out.
  */
 const LOW = ['ui', 'backend', 'core', 'device', 'assets'];
 const NO_FEATURE = ['app', 'frame', ...LOW].join('|');
 const FEATURE = `^src/(?!(?:${NO_FEATURE})/)([^/]+)/`;
 
-/** A test may put the real store together, which takes the whole house. */
+/** A test may use the real store, which imports everything. */
 const TEST = '\\.test\\.tsx?$';
 
 const never = (name, comment, from, to) => ({ name, comment, severity: 'error', from, to });

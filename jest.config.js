@@ -1,19 +1,19 @@
 const phone = {
   setupFiles: ['<rootDir>/src/app/testing/quietNetwork.ts'],
-  // There is no second thread for the animations here.
+  // In tests, animations have no thread of their own.
   moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
-  // These come as modules or with types, which Node can't run as they are.
+  // These packages are modules or TypeScript, which Node can't run directly.
   transformIgnorePatterns: [
     '/node_modules/(?!(@?react-native|@?expo|@noble|react-redux|fuzzysort))',
   ],
 };
 
 /**
- * The app's code runs as on an Android phone, and the walk through it as on an iPhone too; the local
- * backend and the scripts run in plain Node.
+ * The app's tests run as on an Android phone, and the walk as on an iPhone too. The local backend
+ * and the scripts run in plain Node.
  */
 module.exports = {
-  // Sealing and drawing are real, and take their time beside the bundler and the browser tests.
+  // Encrypting and drawing are real, and slow while the bundler and the browser tests run.
   testTimeout: 60_000,
   projects: [
     {

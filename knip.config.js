@@ -1,24 +1,24 @@
 const { readdirSync, readFileSync } = require('node:fs');
 
-/** Knip spares an export that is marked, but not the file that holds nothing else. */
+/** Knip accepts an export with `@public`, but not a file that has no other exports. */
 const marked = readdirSync('src', { recursive: true })
   .map((name) => `src/${name.replaceAll('\\', '/')}`)
   .filter((file) => /\.tsx?$/.test(file) && readFileSync(file, 'utf8').includes('@public'));
 
 /**
- * Finds files, exports and packages that nothing uses. What is offered without a caller
- * says so where it stands, with `@public` and the reason in its comment.
+ * Finds files, exports and packages that nothing uses. What must stay all the same has `@public`
+ * and the reason in its comment.
  */
 module.exports = {
   entry: ['scripts/checks/english.ts', ...marked],
-  // The vocabulary of shapes is whole, whichever of its words are in use.
+  // Offers all kinds of shapes, even if nobody uses one at the moment.
   ignoreIssues: { 'src/core/shapes.ts': ['exports'] },
   includeEntryExports: true,
-  // A type that names a part of an exported signature belongs to that signature.
+  // A type may be exported because it is part of an exported function's type.
   ignoreExportsUsedInFile: { interface: true, type: true },
-  // The lint runs it by its command's name.
+  // The lint runs it by the name of its command.
   'dependency-cruiser': { config: ['floors*.config.js'] },
   ignoreDependencies: ['dependency-cruiser'],
-  // Only drawing the clips anew needs it.
+  // Needed only to draw the clips again.
   ignoreBinaries: ['ffmpeg'],
 };

@@ -4,20 +4,20 @@ const { trimLibraries } = require('./scripts/trimLibraries');
 
 const config = getDefaultConfig(__dirname);
 
-// The local backend, the tests and what they leave behind are no part of the app.
+// The app needs neither the local backend nor the tests and their results.
 const outside = ['dist', 'e2e', 'server', 'test-results'].join('|');
 const root = __dirname.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 config.resolver.blockList = [new RegExp(`^${root}[/\\\\](${outside})[/\\\\]`)];
 
-// Settings are written into the code, so what was built for other settings may not be used again.
+// Settings are written into the code, so a build with other settings can't use this cache.
 config.cacheVersion = JSON.stringify(
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
 );
 
-// By its own account the animation library must run as a whole. In the browser it needn't, and what
-// no screen uses of it can go.
+// The animation library says that it must be kept whole. In the browser that isn't true, so unused
+// parts are removed.
 config.serializer.experimentalSerializerHook = (graph) => {
   for (const module of graph.dependencies.values()) {
     if (/react-native-(reanimated|worklets)/.test(module.path)) module.sideEffects = false;
@@ -25,10 +25,10 @@ config.serializer.experimentalSerializerHook = (graph) => {
 };
 
 function isNeverUsed({ originModulePath }, name, platform) {
-  // The crash reports' package brings its recorder of web pages along to phones.
+  // The package for crash reports contains a recorder for web pages, which phones don't need.
   if (platform !== 'web') return /^@sentry-internal\/replay/.test(name);
-  // The gesture library asks for all of the animation library to run gestures beside the main
-  // thread, and for its former engine. A browser uses neither.
+  // The gesture library imports the whole animation library, for gestures outside the main thread,
+  // and also its old engine. A browser uses neither.
   return (
     originModulePath.includes('react-native-gesture-handler') &&
     /^react-native-reanimated$|\/web_hammer\//.test(name)
@@ -39,13 +39,14 @@ const trimmed = trimLibraries(__dirname);
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (isNeverUsed(context, name, platform)) return { type: 'empty' };
-  // While developing, any name of a library may be needed the next moment.
+  // During development the names that are used change all the time.
   if (!context.dev && trimmed.has(name)) return { type: 'sourceFile', filePath: trimmed.get(name) };
   return context.resolveRequest(context, name, platform);
 };
 
-// In the browser a module of a library runs when it is first used, which most never are before the
-// first screen. Ours run as they are imported: that is when they declare what is to be prefetched.
+// In the browser a library's module runs only when it is first used. Most aren't needed before the
+// first screen. Our own modules run when they are imported, because that is when they say what to
+// prefetch.
 const ours = new Proxy({}, { has: (_, file) => !String(file).includes('node_modules') });
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, ...rest) => {

@@ -5,7 +5,7 @@ export default defineConfig({
   testMatch: '*.e2e.ts',
   fullyParallel: true,
   workers: 4,
-  // A busy machine may be late; what is really broken fails each time.
+  // A busy machine can make a test late. A real fault fails each time.
   retries: 2,
   timeout: 120_000,
   expect: { timeout: 20_000 },

@@ -8,7 +8,7 @@ import { seasons } from '../server/seed';
 
 const CLIPS = join(__dirname, '../server/clips');
 
-/** Who has a video is the backend's to say, and `art` doesn't know the backend. */
+/** Only the backend knows who has a video, and `art` may not import the backend. */
 const filmedArtists = seasons.flatMap(({ videos, pictures }) =>
   Object.keys(videos ?? {}).map((id) => ({ id, version: pictures })),
 );
@@ -26,7 +26,7 @@ const all: typeof recipes = {
   tvfilm: () => drawFilm(actsOfTheEvening, join(CLIPS, 'tvfilm.mp4')),
 };
 
-/** Draws every picture, or those of the named recipes: `npm run assets -- flags robots`. */
+/** Draws every picture, or those of some recipes: `npm run assets -- flags robots`. */
 async function draw(names: string[]): Promise<void> {
   const unknown = names.find((name) => !Object.hasOwn(all, name));
   if (unknown) throw new Error(`No recipe "${unknown}". There are: ${Object.keys(all).join(', ')}`);

@@ -8,7 +8,7 @@ import { WatchedPage, type Place } from './bench/watchedPage';
 import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 import { findChromium } from './findChromium';
 
-/** A word is a feature's name, or else a part of the names of the wanted figures. */
+/** A word is the name of a feature, or a part of a figure's name. */
 async function choose(words: string[]): Promise<[feature: string, figures: Figure[]][]> {
   const named = words.filter((word) => Object.hasOwn(features, word));
   const parts = words.filter((word) => !named.includes(word)).map((word) => word.toLowerCase());
@@ -23,7 +23,7 @@ async function choose(words: string[]): Promise<[feature: string, figures: Figur
   throw new Error(`No such figure. The features are: ${Object.keys(features).join(', ')}`);
 }
 
-/** A figure that can't be measured is a miss, and doesn't keep the others from being told. */
+/** A figure that can't be measured counts as a miss, and the others go on. */
 async function verdictOn(figure: Figure, place: Place) {
   async function take(measure: Measure): Promise<number> {
     const watched = await WatchedPage.open(place, figure.atQuarter);
@@ -41,9 +41,10 @@ async function verdictOn(figure: Figure, place: Place) {
 }
 
 /**
- * Prints what a change may have made slower, and gives the number of misses. `npm run bench --
+ * Prints what a change may have made slower, and returns the number of misses. `npm run bench --
  * voting` measures one feature, `npm run bench -- voting tap` only its figures with that word.
- * `--quick` takes the unshaken build, which is there sooner and good for all but bytes and times.
+ * `--quick` takes the build with its unused code, which is ready sooner. Don't use it for bytes and
+ * times.
  */
 async function bench(): Promise<number> {
   const words = process.argv.slice(2);
@@ -54,8 +55,8 @@ async function bench(): Promise<number> {
   const { address } = await startBackend({ port: 0, page });
   const browser = await chromium.launch({
     executablePath: await findChromium(),
-    // Some seconds after a start the engine packs its heap once, unasked. That costs a frame of
-    // whichever screen is being measured. Collections that a screen's own garbage causes still count.
+    // Some seconds after a start, the engine tidies its memory by itself, and the screen misses a
+    // frame. That would spoil a figure. Garbage of the screen itself still counts.
     args: ['--js-flags=--no-memory-reducer'],
   });
   let blank: Promise<string> | undefined;

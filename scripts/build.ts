@@ -1,6 +1,9 @@
 import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
 
-/** Builds the page if need be and names its folder; with `--quick` it may be an unshaken one. */
+/**
+ * Builds the page if needed, and returns its folder. With `--quick` it may still have its unused
+ * code.
+ */
 async function build(): Promise<string> {
   if (process.argv.includes('--quick')) return quickPage();
   await exportApp('web', WEB_FOLDER);

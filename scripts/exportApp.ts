@@ -11,14 +11,14 @@ export const WEB_FOLDER = path.resolve(process.env.PAGE ?? 'dist/web');
 
 const ENV = {
   CI: '1',
-  // Nothing but what lies here is needed, and a machine without the internet must do.
+  // Everything needed is here, and it must work without the internet.
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
 };
 
 /**
- * Leaves out what no screen uses: two thirds of the JavaScript. For the browser alone, where every
- * test runs against the very build that people get.
+ * Removes unused code, which is two thirds of the JavaScript. Only for the browser, where every
+ * test runs against the build that people get.
  */
 const SHAKEN = { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' };
 
@@ -32,23 +32,24 @@ const STAMP = '.built-from';
 const stampIn = (folder: string) => readFile(path.join(folder, STAMP), 'utf8').catch(() => '');
 
 async function stampFor(env: Record<string, string>): Promise<string> {
-  // The icons' font is among the sources, and a pull may have brought new icons.
+  // The font with the icons is made from sources, and a pull may have brought new icons.
   await makeDerivedAssets();
   return stampOfSources({ ...process.env, ...env });
 }
 
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
   checkRelease();
-  // Taken first: what is edited while the bundler runs is built the next time.
+  // Before the bundler runs, so that what is edited meanwhile is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
 
   if (platform === 'web') console.log('Building the app for the browser …');
-  // Whoever serves the folder meanwhile keeps the old build until the new one is whole.
+  // Build in another folder, so that a running server has the old build until the new one is
+  // complete.
   const draft = `${folder}.${process.pid}`;
   try {
     const args = ['export', '--platform', platform, '--output-dir', draft];
-    // As a release is compiled: what only a crash report needs lies in a map beside the bytecode.
+    // As for a release, where a separate file has what crash reports need.
     if (platform !== 'web') args.push('--source-maps');
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
@@ -62,15 +63,15 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
 }
 
 /**
- * Bundles the app for one platform, unless the folder holds just that already. Throws with the
- * bundler's own words when it fails.
+ * Bundles the app for one platform, unless the folder is up to date. Throws the bundler's own
+ * message if it fails.
  */
 export const exportApp = (platform: Platform, folder: string): Promise<void> =>
   bundle(platform, folder, bundlerSettings(platform));
 
 /**
- * The folder of a page that is up to date, as soon as can be. Shaking goes through every module
- * after each change, so unless the real build is at hand this one is left unshaken.
+ * Returns the folder of an up-to-date page as soon as possible. Removing unused code takes long
+ * after each change, so this build keeps it, unless the real build is up to date.
  */
 export async function quickPage(): Promise<string> {
   if ((await stampIn(WEB_FOLDER)) === (await stampFor(bundlerSettings('web')))) return WEB_FOLDER;

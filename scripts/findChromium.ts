@@ -35,7 +35,7 @@ async function install(): Promise<void> {
   }
 }
 
-/** The browser for the tests; on a machine without one it is fetched. */
+/** The browser for the tests. If there is none, it is downloaded. */
 export async function findChromium(): Promise<string> {
   const found = await installed();
   if (found) return found;

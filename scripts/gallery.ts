@@ -11,7 +11,7 @@ const SIZES = [
   { width: 1280, height: 800 },
 ];
 
-/** One picture of each piece, since a whole page of them is too long for an eye. */
+/** One picture of each piece, because a picture of all would be too long. */
 async function photograph(browser: Browser, address: string, viewport: (typeof SIZES)[0]) {
   const page = await browser.newPage({ viewport, locale: 'sv-SE' });
   const piece = process.argv[2] ?? '';
@@ -19,11 +19,11 @@ async function photograph(browser: Browser, address: string, viewport: (typeof S
   const sections = page.getByRole('region');
   await sections.first().waitFor();
   for (const section of await sections.all()) {
-    // The app has measured its screen already: a taller window only shows more of the page.
+    // The app has measured its screen already, so a taller window only shows more of the page.
     const { height = 0 } = (await section.boundingBox()) ?? {};
     await page.setViewportSize({ ...viewport, height: Math.max(viewport.height, height + 100) });
     await section.scrollIntoViewIfNeeded();
-    // Pictures load when they are seen, and the heart takes a moment to find its colours.
+    // Pictures load when they come into view, and the heart needs a moment for its colours.
     await page.waitForLoadState('networkidle');
     await page.waitForTimeout(500);
     const name = await section.getAttribute('aria-label');

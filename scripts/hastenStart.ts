@@ -1,7 +1,7 @@
 import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
-/** The browser asks for the fonts right after the scripts, not only when those want them. */
+/** Loads the fonts right after the scripts, not only when those ask for them. */
 function preloadFonts(html: string, files: string[]): string {
   const links = files
     .filter((file) => file.endsWith('.ttf'))
@@ -11,8 +11,9 @@ function preloadFonts(html: string, files: string[]): string {
 }
 
 /**
- * The bundler would have the start wait for all that two late files share, which grows with every
- * feature. The page only notes its address; `device/late` fetches it before the first of them.
+ * The bundler puts code that two late files share into one script, and the start would load it.
+ * Take it out and leave only its address in the page; `device/late` loads it before the first late
+ * file.
  */
 const putOffSharedScript = (html: string) =>
   html.replace(
@@ -20,15 +21,18 @@ const putOffSharedScript = (html: string) =>
     '<meta name="shared-script" content="$1" />',
   );
 
-/** Chromium then compiles a script on another thread as it arrives, not bit by bit as it runs. */
+/**
+ * Tells Chromium to compile a script on another thread while it arrives, not bit by bit as it runs.
+ */
 const compileAhead = (script: string) => `//# allFunctionsCalledOnLoad\n\n${script}`;
 
-/** So many threads share the compiling. */
+/** How many threads share the compiling. */
 const SHARES = 4;
 
 /**
- * Cuts the entry script between its modules, into shares of about one size. The calls that run it
- * are kept apart: a browser that wants to know where it stands reads the caller's whole file again.
+ * Cuts the entry script between its modules into parts of about the same size. The calls that run
+ * it go into a script of their own: when a script asks for the current position, the browser reads
+ * the caller's whole file again.
  */
 function cutUp(script: string): { shares: string[]; run: string } {
   const runsAt = script.search(/^__r\(\d+\);$/m);
@@ -41,7 +45,7 @@ function cutUp(script: string): { shares: string[]; run: string } {
   return { shares, run: script.match(/^__r\(\d+\);$/gm)!.join('') };
 }
 
-/** Gives the tags that take the place of the entry script's own. */
+/** Returns the tags that replace that of the entry script. */
 async function shareOut(folder: string, entry: string): Promise<string> {
   const { shares, run } = cutUp(await readFile(path.join(folder, entry), 'utf8'));
   const addresses = shares.map((_, index) => entry.replace(/\.js$/, `.${index + 1}.js`));
@@ -50,16 +54,19 @@ async function shareOut(folder: string, entry: string): Promise<string> {
   }
   await rm(path.join(folder, entry));
   const tags = addresses.map((address) => `<script src="${address}" defer></script>`);
-  // A module waits for the scripts before it, also when it is written into the page.
+  // A module runs only after the scripts before it, even if it is written into the page.
   return `${tags.join('')}<script type="module">${run}</script>`;
 }
 
-/** What an exported page needs for a quick first screen, and the bundler has no setting for. */
+/**
+ * Changes an exported page so that its first screen comes sooner. The bundler has no settings for
+ * this.
+ */
 export async function hastenStart(folder: string): Promise<void> {
   const files = await readdir(folder, { recursive: true });
   const page = path.join(folder, 'index.html');
   const html = putOffSharedScript(preloadFonts(await readFile(page, 'utf8'), files));
-  // The page knows which it is: a library that comes late may be called "index" too.
+  // Take the name from the page, because the file of a late library may be called "index" too.
   const entry = /<script src="([^"]*\/index-\w+\.js)" defer><\/script>/.exec(html);
   if (!entry) throw new Error('The page names no entry script.');
   await writeFile(page, html.replace(entry[0], await shareOut(folder, entry[1])));

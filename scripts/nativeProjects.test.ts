@@ -3,21 +3,23 @@ import * as fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-/** All that the app may ask of Android. A new one is a decision: it is written here, with its reason. */
+/**
+ * All permissions that the app may ask Android for. Add a new one only on purpose, with its reason.
+ */
 const ANDROID_PERMISSIONS = [
   'ACCESS_NETWORK_STATE', // whether there is a connection
   'ACCESS_WIFI_STATE', // the same
-  'FOREGROUND_SERVICE', // a clip that goes on behind
+  'FOREGROUND_SERVICE', // a clip that plays on in the background
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK', // the same
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
-  'RECEIVE_BOOT_COMPLETED', // the same, after a restart
-  'VIBRATE', // the heart's knock
-  'WRITE_EXTERNAL_STORAGE', // saving one's picture, up to Android 12
+  'RECEIVE_BOOT_COMPLETED', // push messages after a restart
+  'VIBRATE', // the heart's vibration
+  'WRITE_EXTERNAL_STORAGE', // saving a picture, up to Android 12
 ];
 const IOS_PERMISSIONS = [
   'NSMotionUsageDescription', // turning and tilting the phone
-  'NSPhotoLibraryAddUsageDescription', // saving one's picture
+  'NSPhotoLibraryAddUsageDescription', // saving a picture
 ];
 
 const ROOT = resolve(__dirname, '..');
@@ -92,7 +94,7 @@ test('a released build speaks no clear text', () => {
 });
 
 test('the permissions are the written ones', () => {
-  // The build merges in what each package's own manifest asks for.
+  // The build adds the permissions of each package.
   const ofPackages = Object.keys(JSON.parse(read(join(ROOT, 'package-lock.json'))).packages)
     .map((folder) => join(ROOT, folder, 'android/src/main/AndroidManifest.xml'))
     .filter((file) => fs.existsSync(file))

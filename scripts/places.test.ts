@@ -4,7 +4,7 @@ import { placesOf } from '../src/app/walk/places';
 
 const TABLE = 'src/frame/routes/routeTable.tsx';
 
-/** The screens that have routes of their own, by the row of the table that leads to them. */
+/** Screens with routes of their own, by their row in the table. */
 const ROOTS: Record<string, string> = {
   '/groups/*': 'src/groups/GroupsRoot.tsx',
   '/quiz/*': 'src/quiz/QuizRoot.tsx',
@@ -34,7 +34,7 @@ test.each(Object.entries(ROOTS))('every route below %s has a place of its own', 
     .filter((route) => route !== '*')
     .map((route) => row.replace('*', route.replace(/^\//, '')).replace(/\/$/, ''));
   expect(routes.length).toBeGreaterThan(1);
-  // A place that fits several routes opens the one that stands first.
+  // If a path fits several routes, the first one opens.
   const opened = places.map((place) => routes.find((route) => patternOf(route).test(place)));
   expect(routes.filter((route) => !opened.includes(route))).toEqual([]);
 });

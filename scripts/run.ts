@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 interface Options {
   env?: Record<string, string>;
   cwd?: string;
-  /** Keeps the output and gives it back, in place of showing it. */
+  /** Returns the output instead of printing it. */
   quiet?: boolean;
 }
 
@@ -12,7 +12,7 @@ export interface Outcome {
   output: string;
 }
 
-/** Runs a program of the project and resolves when it has ended, however it ended. */
+/** Runs a program of the project. Resolves when it has ended, even if it failed. */
 export function run(
   command: string,
   args: string[],

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
-/** The files of a folder and of all below it, in the same order on every machine. */
+/** All files below a folder, in the same order on every machine. */
 export const filesUnder = (folder: string): string[] =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())
@@ -13,10 +13,15 @@ export const isTest = (file: string): boolean => /\.test\.tsx?$/.test(file);
 
 const FOLDERS = ['src', 'public', 'art/tables', 'scripts'];
 
-/** Of the files at the top, these can't change a bundle. Any other may: a new setting is never missed. */
+/**
+ * Files at the top that can't change a bundle. All others may, so that no new setting is missed.
+ */
 const NO_SOURCE = /\.(md|log)$|^\.(git|prettier)|^(eslint|floors|jest|knip|playwright)\./;
 
-/** Changes with whatever a bundle is made of: its files, its packages, its settings, its recipe. */
+/**
+ * A text that changes with everything that a bundle depends on: files, packages, settings and
+ * scripts.
+ */
 export function stampOfSources(settings: Record<string, string | undefined>, root = '.'): string {
   const atTop = readdirSync(root, { withFileTypes: true })
     .filter((entry) => entry.isFile() && !NO_SOURCE.test(entry.name))

@@ -1,5 +1,5 @@
 import type { Message } from '../server/contest/outbox';
 
-/** Nothing is really sent here, so a newcomer reads the codes of a sign-in in the terminal. */
+/** Prints the codes of a sign-in, because no mail is sent. */
 export const tellCode = ({ to, code, link }: Message): void =>
   console.log(`To ${to}: ${[code, link].filter(Boolean).join(' ')}`);

@@ -10,7 +10,10 @@ const tally = new Tally();
 
 const realBuild = whole('Browser build', () => exportApp('web', WEB_FOLDER));
 
-/** The browser tests take longest: they begin as soon as they can, and the rest runs beside them. */
+/**
+ * The browser tests take longest, so they start as soon as they can. The rest runs at the same
+ * time.
+ */
 async function testAll({ unitFlags, browserFlags }: Choice): Promise<void> {
   const inBrowser = async () => {
     if (!(await tally.take(realBuild))) return;
@@ -37,7 +40,7 @@ async function testSome({ unit, browser, unitFlags, browserFlags, real }: Choice
   let page = WEB_FOLDER;
   const build = real ? realBuild : whole('Quick build', async () => (page = await quickPage()));
   if (!(await tally.take(build))) return;
-  // Somebody is waiting, most often for a test that really fails.
+  // Somebody is waiting, mostly for a test that really fails.
   const flags = ['--retries=1', ...browserFlags];
   await tally.take(browserTests(page, { places: browser, flags, quiet: false }));
 }

@@ -3,10 +3,10 @@ const path = require('node:path');
 
 const { buildSync } = require('esbuild');
 
-/** Each is one large file to the bundler, which can't leave out the part that we never call. */
+/** Each of them is one large file, from which the bundler can't remove unused code. */
 const LIBRARIES = ['valibot', 'react-router'];
 
-/** The names that a source takes from a library. Any other way of taking it fails the build. */
+/** The names that a source imports from a library. Importing it in another way fails the build. */
 function namesIn(source, library) {
   const lists = [
     ...source.matchAll(new RegExp(`(?:import|export)( type)? {([^}]*)} from '${library}'`, 'g')),
@@ -34,13 +34,16 @@ function trim(root, library, sources) {
   });
   const file = path.join(root, 'node_modules/.cache/trimmed', `${library}.js`);
   mkdirSync(path.dirname(file), { recursive: true });
-  // Another bundler may be reading it.
+  // Another bundler may be reading the file.
   writeFileSync(`${file}.${process.pid}`, outputFiles[0].text);
   renameSync(`${file}.${process.pid}`, file);
   return file;
 }
 
-/** Makes a copy of each library with only what the app names of it; gives the files by library. */
+/**
+ * Makes a copy of each library with only the names that the app imports. Returns the files by
+ * library.
+ */
 function trimLibraries(root) {
   const folder = path.join(root, 'src');
   const sources = readdirSync(folder, { recursive: true })

@@ -46,7 +46,7 @@ async function build(folder: string): Promise<void> {
   await writeFile(stampFile, stamp);
 }
 
-/** Serves the smallest app of the same stack, to measure ours against; gives its address. */
+/** Serves the smallest app with the same libraries, to compare ours with. Returns its address. */
 export async function serveBlankApp(): Promise<string> {
   const folder = path.resolve('dist/blank');
   await build(folder);

@@ -1,6 +1,6 @@
 import type { Figure } from './figure';
 
-/** Each feature's figures, by the name that measures them alone: `npm run bench -- voting`. */
+/** The figures of each feature. `npm run bench -- voting` measures one feature. */
 export const features: Record<string, () => Promise<Figure[]>> = {
   allScreens: async () => (await import('./figures/allScreens')).figures,
   cards: async () => (await import('./figures/cards')).figures,

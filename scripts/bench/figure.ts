@@ -1,23 +1,28 @@
 import type { WatchedPage } from './watchedPage';
 
-/** Gets a fresh page, and a backend as it is seeded. */
+/** Gets a new page, and a backend after a reset. */
 export type Measure = (watched: WatchedPage) => Promise<number>;
 
 export interface Figure {
   name: string;
   unit?: string;
-  /** What is still good. */
+  /** The highest value that is still good. */
   most?: number;
-  /** With the processor at a quarter of its speed, as on an old phone. */
+  /** With a processor at a quarter of its speed, like an old phone. */
   atQuarter?: boolean;
-  /** It differs from run to run, so the median of five counts. A figure in "ms" always does. */
+  /** The value differs from run to run, so take the median of five. Always true for "ms". */
   varies?: boolean;
   measure: Measure;
-  /** What it is compared with, mostly the blank app, and how many times that is still good. */
+  /**
+   * Something to compare it with, mostly the blank app, and how many times its value is still good.
+   */
   beside?: { name?: string; mostTimes?: number; measure: Measure };
 }
 
-/** Long work that several figures tell of: it is done once, on the page of the first that asks. */
+/**
+ * For long work that several figures need. It is done once, on the page of the first figure that
+ * needs it.
+ */
 export function shared<Result>(work: (watched: WatchedPage) => Promise<Result>) {
   let result: Promise<Result> | undefined;
   return (watched: WatchedPage) => (result ??= work(watched));
@@ -30,7 +35,7 @@ export interface Reading {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 
-/** A figure and what it is compared with take turns, so that a busy machine slows both alike. */
+/** Measures a figure and its comparison in turns, so that a busy machine slows both. */
 export async function read(
   { unit, varies, measure, beside }: Figure,
   take: (measure: Measure) => Promise<number>,
@@ -47,7 +52,7 @@ export async function read(
 const shown = (value: number, unit = '') =>
   `${Number(value.toFixed(value < 10 ? 2 : 0))} ${unit}`.trim();
 
-/** The figure's line of the report, and whether it misses a limit. */
+/** The figure's line in the report, and whether it misses a limit. */
 export function judge(figure: Figure, { value, beside }: Reading) {
   const remarks: string[] = [];
   let isMiss = Number.isNaN(value);

@@ -1,4 +1,4 @@
-/** As much of React's own tree as tells which elements a commit drew anew. */
+/** The parts of React's own tree that show which elements were redrawn. */
 interface Fiber {
   alternate: Fiber | null;
   child: Fiber | null;
@@ -12,15 +12,15 @@ declare global {
     bench: {
       /** How often React has changed the page. */
       commits: number;
-      /** The elements that each commit drew, for as long as somebody has put a list here. */
+      /** The elements of each commit, while a list is set here. */
       drawn?: Element[][];
-      /** The moment of the first frame in which the first screen can be touched. */
+      /** When the first screen can be used: the time of that frame. */
       firstScreen?: Promise<number>;
     };
   }
 }
 
-/** Runs in the page before any of its own scripts, so it can name nothing outside itself. */
+/** Runs in the page before its own scripts. It can't use anything from outside the function. */
 export function watchFromInside(firstTexts: string[]): void {
   function drawnBelow(parent: Fiber, found: Element[]): Element[] {
     if (parent.child === parent.alternate?.child) return found;
@@ -54,10 +54,10 @@ export function watchFromInside(firstTexts: string[]): void {
 
   window.bench = { commits: 0 };
   performance.setResourceTimingBufferSize(10_000);
-  // Only where the address asks for it: looking at every frame would disturb the other figures.
+  // Only if the address asks for it, because looking at every frame would disturb other figures.
   if (location.search.includes('timed')) window.bench.firstScreen = whenUsable();
 
-  // React tells its developer tools of every commit, in a released build too.
+  // React reports every commit to its developer tools, also in a released build.
   const hook = {
     supportsFiber: true,
     inject: () => 1,

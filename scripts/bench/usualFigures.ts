@@ -2,8 +2,8 @@ import type { Figure } from './figure';
 import { seconds, type WatchedPage } from './watchedPage';
 
 /**
- * Ticks of the main loop and polls that bring nothing new draw nothing. `last` selects what arrives
- * last on that screen, if it takes its time.
+ * Nothing may redraw when a tick of the main loop or a poll brings nothing new. `last` selects the
+ * element that arrives last on the screen, if that takes a while.
  */
 export const idleOn = (path: string, last?: string): Figure => ({
   name: `Commits in ten idle seconds on ${path}`,
@@ -15,7 +15,7 @@ export const idleOn = (path: string, last?: string): Figure => ({
   },
 });
 
-/** Late frames of a blank page with one animation, to stand `beside` those of a screen. */
+/** Late frames of a blank page with one animation, to compare a screen with. */
 export const lateFramesOfBlank = (duration: number) => async (watched: WatchedPage) => {
   await watched.blank();
   await watched.page.evaluate(() => {

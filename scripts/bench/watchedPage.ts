@@ -10,10 +10,10 @@ export const WELCOME = 'Logga in';
 
 const SIGN_OF_LIFE = { field: 'onDeleteGlobalPost', payload: { id: 'no-post' } };
 
-/** What is done while something is counted. */
+/** What happens while something is counted. */
 type Work = () => Promise<unknown>;
 
-/** Work that is only time going by. */
+/** Only lets time go by. */
 export const seconds =
   (count: number): Work =>
   () =>
@@ -21,16 +21,16 @@ export const seconds =
 
 export interface Place {
   browser: Browser;
-  /** Of the backend, which serves the app. */
+  /** The address of the backend, which also serves the app. */
   address: string;
   blankAddress(): Promise<string>;
 }
 
-/** A phone's page under observation. */
+/** A page of the size of a phone, with all that can be measured on it. */
 export class WatchedPage {
-  /** Tells the local backend what to do. */
+  /** Sends orders to the local backend. */
   readonly control: Control;
-  /** Those that are open now. */
+  /** How many are open. */
   sockets = 0;
   private readonly unanswered = new Set<Request>();
   private skipped = 0;
@@ -45,7 +45,7 @@ export class WatchedPage {
       this.sockets = 0;
       this.unanswered.clear();
     });
-    // A film goes on arriving for as long as it plays.
+    // A film goes on loading while it plays.
     page.on('request', (one) => one.resourceType() !== 'media' && this.unanswered.add(one));
     page.on('requestfinished', (one) => this.unanswered.delete(one));
     page.on('requestfailed', (one) => this.unanswered.delete(one));
@@ -57,7 +57,7 @@ export class WatchedPage {
 
   static async open(place: Place, atQuarter = false): Promise<WatchedPage> {
     const page = await place.browser.newPage({ viewport: { width: 430, height: 932 } });
-    // The compiler of these scripts wraps named functions in a helper, which a page lacks.
+    // These scripts are compiled with a helper for named functions, which a page lacks.
     await page.addInitScript({ content: 'window.__name = (named) => named;' });
     await page.addInitScript(watchFromInside, [WELCOME, BLANK_TEXT]);
     const tools = await page.context().newCDPSession(page);
@@ -70,7 +70,7 @@ export class WatchedPage {
 
   // Getting somewhere
 
-  /** Asks for one of the app's addresses, such as `/?gallery`, and waits for nothing more. */
+  /** Opens an address of the app, such as `/?gallery`, without waiting for it to load. */
   async goto(path: string): Promise<void> {
     await this.page.goto(this.place.address + path, { waitUntil: 'commit' });
   }
@@ -80,13 +80,13 @@ export class WatchedPage {
     return this.page.evaluate(() => window.bench.firstScreen!);
   }
 
-  /** Opens the sign-in screen; gives the milliseconds from the request until it can be touched. */
+  /** Opens the sign-in screen. Returns the milliseconds until it can be used. */
   welcome = () => this.timeToFirstScreen(this.place.address);
 
   /** The same for the blank app. */
   blank = async () => this.timeToFirstScreen(await this.place.blankAddress());
 
-  /** Opens the app as a viewer who comes back, on one of its screens, with the show standing still. */
+  /** Opens a screen of the app for a viewer who has signed in before, and stops the show. */
   async signedIn(path: string, userId = 'lo'): Promise<void> {
     const open = async () => {
       await this.goto('/?waits=0');
@@ -102,7 +102,7 @@ export class WatchedPage {
     await this.navigate(path);
   }
 
-  /** `window.app` comes after the first screen. */
+  /** `window.app` is there only after the first screen. */
   untilAppIsThere = () => this.page.waitForFunction(() => !!window.app);
 
   async dispatch(action: object): Promise<void> {
@@ -120,7 +120,7 @@ export class WatchedPage {
     await this.atRest();
   }
 
-  /** Scrolls down by so many pixels, evenly and as fast as a flick. */
+  /** Scrolls down by some pixels, evenly and as fast as a flick. */
   async scroll(list: Locator, distance: number): Promise<void> {
     const { x, y, width, height } = (await list.boundingBox())!;
     await this.tools.send('Input.synthesizeScrollGesture', {
@@ -132,12 +132,15 @@ export class WatchedPage {
     });
   }
 
-  /** Waits for a second without a commit. A page that never rests is measured as it is. */
+  /**
+   * Waits for a second without a commit. After some tries it gives up, and the page is measured as
+   * it is.
+   */
   async atRest(): Promise<void> {
     for (let tries = 0; tries < 8; tries++) if (!(await this.commits(seconds(1)))) return;
   }
 
-  /** Quicker than `atRest`: until the page has drawn, and nothing that it asked for is under way. */
+  /** Faster than `atRest`: waits until the page has drawn and every answer has come. */
   async untilAnswered(): Promise<void> {
     do
       await this.page.evaluate(
@@ -146,19 +149,21 @@ export class WatchedPage {
     while (this.unanswered.size);
   }
 
-  /** Moves an installed `page.clock` on, second by second, and lets every answer come in time. */
+  /** Moves `page.clock` on second by second, and waits for every answer. */
   async skip(count: number): Promise<void> {
     for (let second = 1; second <= count; second++) {
       await this.page.clock.fastForward(1000);
       if (this.unanswered.size) await this.untilAnswered();
-      // The backend's clock stays behind, and with it the socket's sign of life.
+      // The backend's clock doesn't move, so it sends too few signs of life over the socket.
       if (++this.skipped % 60 === 0) await this.control.post('event', SIGN_OF_LIFE);
     }
   }
 
   // Counting
 
-  /** How often React changes the page; with `within`, how often it draws something in there. */
+  /**
+   * How often React changes the page. With `within`, only the commits that draw something in there.
+   */
   async commits(work: Work, within?: Locator): Promise<number> {
     if (within) return (await this.redraws(work, within)).commitsWithin;
     const count = () => this.page.evaluate(() => window.bench.commits);
@@ -168,8 +173,9 @@ export class WatchedPage {
   }
 
   /**
-   * Of the things that `among` finds afterwards (rows, cards): how many were `redrawn` or mounted,
-   * in whole or in part, and how many commits drew something within them, and outside all of them.
+   * For what `among` finds afterwards, such as rows or cards: how many were `redrawn` or mounted,
+   * at least in part, how many commits drew something inside them, and how many drew something
+   * outside.
    */
   async redraws(work: Work, among: Locator) {
     await this.page.evaluate(() => void (window.bench.drawn = []));
@@ -188,7 +194,9 @@ export class WatchedPage {
     });
   }
 
-  /** The most elements of a CSS selector that are mounted at once, hidden ones too. */
+  /**
+   * The largest number of elements that fit a CSS selector at the same time, including hidden ones.
+   */
   async mostMounted(selector: string, work: Work): Promise<number> {
     const watch = await this.page.evaluateHandle((wanted) => {
       const count = () => document.querySelectorAll(wanted).length;
@@ -205,7 +213,7 @@ export class WatchedPage {
     return most;
   }
 
-  /** How often the store's state becomes another. */
+  /** How often the store's state changes. */
   async storeChanges(work: Work): Promise<number> {
     const watch = await this.page.evaluateHandle(() => {
       const { store } = window.app;
@@ -221,8 +229,8 @@ export class WatchedPage {
   }
 
   /**
-   * Every request, pictures and scripts included, by method, path and GraphQL operation:
-   * "GET /images/31_card-1-330.jpg", "POST /graphql GetUserFeed".
+   * Every request, also for pictures and scripts, by method, path and GraphQL operation: "GET
+   * /images/31_card-1-330.jpg", "POST /graphql GetUserFeed".
    */
   async asked(work: Work): Promise<string[]> {
     const lines: string[] = [];
@@ -237,12 +245,12 @@ export class WatchedPage {
     return lines;
   }
 
-  /** How many of them are like a pattern. */
+  /** How many requests fit a pattern. */
   async requests(like: RegExp, work: Work): Promise<number> {
     return (await this.asked(work)).filter((line) => like.test(line)).length;
   }
 
-  /** The frames that came `late` for a screen of 60 Hz, and their `percent` of all. */
+  /** How many frames came `late` for a screen of 60 Hz, and the `percent` of all frames. */
   async frames(work: Work): Promise<{ late: number; percent: number }> {
     const watch = await this.page.evaluateHandle(() => {
       let [all, late, last] = [0, 0, Infinity];
@@ -258,9 +266,9 @@ export class WatchedPage {
     return watch.evaluate((end) => end());
   }
 
-  /** The JavaScript that the page has asked for, if need be only until a moment of its own clock. */
+  /** The scripts that the page has loaded, or only those until a time of its own clock. */
   async scripts(until = Infinity): Promise<string[]> {
-    // The browser lists a file only once it is whole.
+    // The browser lists a file only when it is complete.
     if (until < Infinity) await this.page.waitForLoadState('networkidle');
     const asked = await this.page.evaluate(() =>
       performance.getEntriesByType('resource').map(({ name, startTime }) => ({ name, startTime })),
@@ -277,18 +285,21 @@ export class WatchedPage {
     return metrics.find((metric) => metric.name === name)?.value ?? NaN;
   }
 
-  /** Megabytes that the page still holds once it has tidied up. */
+  /** The megabytes that the page uses after its garbage was collected. */
   async memory(): Promise<number> {
     await this.tools.send('HeapProfiler.collectGarbage');
     return (await this.metric('JSHeapUsedSize')) / 2 ** 20;
   }
 
-  /** Those that are gone from the page but still held count too; ask after `memory`. */
+  /** Includes those that were removed but are still in memory. Call it after `memory`. */
   async nodesAndListeners(): Promise<{ nodes: number; listeners: number }> {
     return { nodes: await this.metric('Nodes'), listeners: await this.metric('JSEventListeners') };
   }
 
-  /** Milliseconds that the main thread works. The browser's own "script time" leaves promises out. */
+  /**
+   * How many milliseconds the main thread works. The browser's own "script time" leaves out
+   * promises.
+   */
   async mainThreadTime(work: Work): Promise<number> {
     const before = await this.metric('TaskDuration');
     await work();

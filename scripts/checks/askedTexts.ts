@@ -1,6 +1,8 @@
 import ts from 'typescript';
 
-/** A text that the code asks for. In its key, `*` stands for what is known only at run time. */
+/**
+ * A text that the code asks for. `*` in its key stands for what is known only when the app runs.
+ */
 export interface AskedText {
   key: string;
   /** File and line. */
@@ -9,15 +11,15 @@ export interface AskedText {
 
 const ANY = '*';
 
-/** Their argument is the prefix of the keys. */
+/** Their argument comes before the keys. */
 const MAKERS = ['useTexts', 'textsOf'];
-/** These bring a prefix of their own. */
+/** These always put the same before the keys. */
 const PREFIXED: Record<string, string> = { useSeasonTexts: 'season_specific.default' };
 
 const joined = (starts: string[], ends: string[]) =>
   starts.flatMap((start) => ends.map((end) => start + end));
 
-/** All that an expression can be, as far as its type tells. */
+/** All values that an expression can have, as far as its type says. */
 function valuesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
   if (ts.isConditionalExpression(node))
     return [node.whenTrue, node.whenFalse].flatMap((side) => valuesOf(side, checker));
@@ -33,7 +35,10 @@ function valuesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
   );
 }
 
-/** What a function of the type `Texts` puts before its keys. One that was handed in may put anything. */
+/**
+ * What a function of the type `Texts` puts before its keys. If it came as a parameter, that may be
+ * anything.
+ */
 function prefixesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
   if (ts.isCallExpression(node)) {
     const name = node.expression.getText();
@@ -47,7 +52,7 @@ function prefixesOf(node: ts.Expression, checker: ts.TypeChecker): string[] {
     : [`${ANY}.`];
 }
 
-/** Every call of a `Texts` function in these files. No package is read, which keeps it quick. */
+/** Every call of a `Texts` function in these files. Packages aren't read, which makes it fast. */
 export function askedTexts(files: string[]): AskedText[] {
   const program = ts.createProgram(files, {
     noResolve: true,
@@ -86,7 +91,7 @@ const keysOf = (texts: object): string[] =>
     typeof value === 'string' ? [name] : joined([`${name}.`], keysOf(value)),
   );
 
-/** Those that a language lacks. A key with a `*` needs at least one text that fits it. */
+/** The texts that a language lacks. For a key with a `*`, one text that fits is enough. */
 export function lacking(asked: AskedText[], texts: object): AskedText[] {
   const keys = keysOf(texts);
   return asked.filter(({ key }) => {

@@ -1,15 +1,15 @@
-/** What the words after `npm test --` ask for. */
+/** What the words after `npm test --` mean. */
 export interface Choice {
-  /** Files, folders or beginnings of their names. With neither kind, everything is wanted. */
+  /** Files, folders or beginnings of their names. If both lists are empty, everything is tested. */
   unit: string[];
   browser: string[];
   unitFlags: string[];
   browserFlags: string[];
-  /** The shaken build, also for a few tests. */
+  /** Test the real build, even if only a few tests run. */
   real: boolean;
 }
 
-/** The flags that both runners have, under the name of the unit tests' runner. */
+/** Flags of both runners, with their names in the unit tests' runner. */
 const SHARED: Record<string, string> = {
   '-g': '--testNamePattern',
   '--grep': '--testNamePattern',

@@ -2,7 +2,7 @@ import { command, type Step } from './steps';
 
 interface Options {
   cached: boolean;
-  /** Narrows the checks that go file by file. */
+  /** Only for checks that can look at single files. */
   places?: string[];
 }
 
@@ -10,8 +10,9 @@ const CODE = ['src', 'server', 'scripts', 'e2e', 'art'];
 const CACHE = ['--cache', '--cache-strategy=content'];
 
 /**
- * With `cached`, files that passed and haven't changed are left out. That can miss what a change
- * does to another file, such as an import that now leads nowhere, so the whole test run has no cache.
+ * With `cached`, files that passed and haven't changed are skipped. That can miss what a change
+ * does to another file, such as an import that no longer works. So the whole test run uses no
+ * cache.
  */
 export function lintSteps({ cached, places = ['.'] }: Options): Step[] {
   const cache = (name: string) =>

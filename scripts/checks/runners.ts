@@ -9,14 +9,14 @@ import { bin, run, type Outcome } from '../run';
 import type { Result, Step } from './steps';
 
 interface Options {
-  /** None means all. */
+  /** If empty, all. */
   places: string[];
   flags: string[];
-  /** Shows the runner's output only when it has failed. */
+  /** Shows the runner's output only if it has failed. */
   quiet: boolean;
 }
 
-/** Runs tests that count themselves in a report. */
+/** Runs tests, and reads their numbers from a report. */
 async function counted<Report>(
   work: (file: string) => Promise<Outcome>,
   read: (report: Report) => Result,
@@ -29,14 +29,14 @@ async function counted<Report>(
       (text) => read(JSON.parse(text)),
       (): Result => ({ passed: 0, failed: 1 }),
     );
-    // A runner can fail with every test passed, and that is no success.
+    // A runner can fail although every test has passed.
     return { ...result, failed: result.failed || (code === 0 ? 0 : 1), output };
   } finally {
     await rm(folder, { recursive: true });
   }
 }
 
-/** The runners take patterns, and "art" alone would find "start" too. */
+/** The runners take patterns, and "art" alone would also find "start". */
 const pattern = (place: string) => path.resolve(place).replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 type UnitReport = Record<'numPassedTests' | 'numFailedTests' | 'numFailedTestSuites', number>;

@@ -3,9 +3,9 @@ import { bin, run } from '../run';
 export interface Result {
   passed: number;
   failed: number;
-  /** What is shown when something has failed. */
+  /** Shown if something has failed. */
   output?: string;
-  /** The tests that failed at first and passed at another try. */
+  /** The tests that passed only at another try. */
   flaky?: string[];
 }
 
@@ -26,13 +26,13 @@ export const command = (name: string, program: string, ...args: string[]): Step 
     if (code !== 0) throw new Error(output);
   });
 
-/** Takes steps, tells how each went, and keeps the count. */
+/** Runs steps, prints how each went, and counts. */
 export class Tally {
   private passed = 0;
   private failed = 0;
   private flaky: string[] = [];
 
-  /** Answers whether the step has passed. */
+  /** Returns whether the step has passed. */
   async take({ name, work }: Step): Promise<boolean> {
     const start = Date.now();
     const result = await work().catch((error: Error): Result => ({
@@ -51,7 +51,7 @@ export class Tally {
     return !failed;
   }
 
-  /** Begins the steps in their order, no more than `lanes` at a time. */
+  /** Starts the steps in their order, at most `lanes` at a time. */
   async takeSideBySide(steps: Step[], lanes = steps.length): Promise<void> {
     const waiting = [...steps];
     const lane = async () => {

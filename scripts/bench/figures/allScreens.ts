@@ -4,13 +4,13 @@ import { goTo } from '../../../e2e/support/way';
 import { shared, type Figure } from '../figure';
 import type { WatchedPage } from '../watchedPage';
 
-/** Each visit would begin a game, and the change of season starts the app anew. */
+/** Each visit would begin a game, and a change of season restarts the app. */
 const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
 const WALK = PLACES.filter((place) => !LEFT_OUT.test(place));
 const HOME = '/feed/init';
 const TICKS_A_ROUND = 10;
 
-/** Opens every screen and each of its tabs, and ends on the start page. */
+/** Opens every screen and each of its tabs, and ends at the start page. */
 async function walk(watched: WatchedPage, onEach?: (screen: string) => Promise<void>) {
   const { page } = watched;
   const tabs = page.getByRole('tab');
@@ -33,7 +33,7 @@ async function walk(watched: WatchedPage, onEach?: (screen: string) => Promise<v
 
 const threeRounds = shared(async (watched) => {
   await watched.page.clock.install();
-  // A trophy would bring a banner and a post.
+  // A new trophy would bring a banner and a post.
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
   await watched.signedIn(HOME);
   const held = async () => ({
@@ -46,10 +46,10 @@ const threeRounds = shared(async (watched) => {
   const restless: string[] = [];
   await walk(watched);
   const first = await held();
-  // The small TV above a chat follows the clock, with its bumpers and titles.
+  // The small TV above a chat always changes a little.
   await showTv(false);
   await walk(watched, async (screen) => {
-    // What is still arriving or sliding in has come to rest by a later look.
+    // Look three times, because something may still be arriving or sliding in at first.
     if ((await idle()) && (await idle()) && (await idle())) restless.push(screen);
   });
   await showTv(true);

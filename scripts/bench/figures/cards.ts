@@ -2,13 +2,13 @@ import { range } from '../../../src/core/values/numbers';
 import type { Figure } from '../figure';
 import { seconds, type WatchedPage } from '../watchedPage';
 
-/** Opens the cards at a path, and waits until something is there and all has come to rest. */
+/** Opens a path of the cards, and waits until it shows something and has stopped moving. */
 async function opened(watched: WatchedPage, path: string, testId: string) {
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
   await watched.signedIn(path);
   const thing = watched.page.getByTestId(testId).first();
   await thing.waitFor();
-  // The backend draws each picture when it is first asked for.
+  // The backend draws a picture when it is first asked for, which takes a while.
   await watched.page.waitForFunction(() =>
     [...document.querySelectorAll('[data-testid=card-front]')].every((face) =>
       face.querySelector('img[src^="blob:"]'),
@@ -19,7 +19,7 @@ async function opened(watched: WatchedPage, path: string, testId: string) {
   return thing;
 }
 
-/** Makes album 7 one of 600 cards, of which the viewer holds every one. */
+/** Gives album 7 600 cards, and the viewer every one of them. */
 async function withLargeAlbum({ control }: WatchedPage) {
   const ids = range(1, 600).map(String);
   const byId = (tell: (id: string) => unknown) =>
@@ -32,7 +32,7 @@ async function withLargeAlbum({ control }: WatchedPage) {
 
 const GIVING = '/rezeduzi/7/cardshare/702/0';
 
-/** Opens the giving of a pile of 100, for a viewer with 300 friends. */
+/** Opens the screen to give cards away, with a pile of 100 and 300 friends. */
 async function withManyFriends(watched: WatchedPage) {
   const friends: string[] = [];
   for (const number of range(1, 300))

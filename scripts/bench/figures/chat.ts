@@ -10,7 +10,7 @@ const writes = ({ control }: WatchedPage, memberId: string, content: string) =>
     payload: { groupId: 'soffan', memberId, content },
   });
 
-/** The sofa's chat, with older messages put in as its last page. */
+/** The chat of Soffgruppen, with many older messages on its last page. */
 async function longChat(watched: WatchedPage) {
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
   await watched.signedIn('/groups/soffan/isChat');
@@ -65,7 +65,7 @@ export const figures: Figure[] = [
     most: 0,
     async measure(watched) {
       const page = await longChat(watched);
-      // The small player above the chat changes with its programme, and has figures of its own.
+      // The small player above the chat has its own figures.
       await page.evaluate(() => {
         const { store, actions } = window.app;
         return store.dispatch(actions.updateProfile({ chatVideoVisible: false }));

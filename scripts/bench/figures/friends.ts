@@ -69,7 +69,7 @@ export const figures: Figure[] = [
     async measure(watched) {
       const { page } = watched;
       await openProfile(watched, '/gamestate');
-      // The three blocks play once and then rest for good, so that only the dots move.
+      // Let the three blocks play once and then stop, so that only the dots move.
       await page.evaluate(() => {
         const repeat = window.setInterval.bind(window);
         const unlessRare = (work: () => void, every: number) =>

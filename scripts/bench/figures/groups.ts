@@ -68,7 +68,7 @@ export const figures: Figure[] = [
   {
     name: 'Pictures of groups fetched before one is shown',
     most: 0,
-    // Otto has no running party, whose card on the start page would show one.
+    // Otto, because Lo has a running party, whose card on the start page would show the picture.
     measure: (watched) =>
       watched.requests(ICON_PICTURE, () => watched.signedIn('/groups/nowhere', 'otto')),
   },

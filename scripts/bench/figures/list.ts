@@ -3,7 +3,9 @@ import type { WatchedPage } from '../watchedPage';
 
 const ROW = '[data-testid=list] [role=listitem]';
 
-/** Opens the gallery's list of 5,000 rows, and gives the work of scrolling it for five seconds. */
+/**
+ * Opens the gallery's list of 5,000 rows, and returns the work of scrolling it for five seconds.
+ */
 export async function longList(watched: WatchedPage) {
   const { page } = watched;
   await watched.goto('/?gallery=List.rows');

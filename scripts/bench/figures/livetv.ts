@@ -3,7 +3,7 @@ import { seconds, type WatchedPage } from '../watchedPage';
 
 const BUMPERS = /vinjett/;
 
-/** Puts on air a programme that began so many seconds ago. */
+/** Puts a programme on air that began some seconds ago. */
 function putOnAir({ control }: WatchedPage, ago = 0) {
   const startTime = Math.floor(Date.now() / 1000) - ago;
   const item = { title: 'Repris', videoId: 'tvfilm', startTime, endTime: startTime + 600 };
@@ -30,7 +30,7 @@ async function watching(watched: WatchedPage) {
   await open(watched);
 }
 
-/** By how much a count has grown after twenty changes of programme. */
+/** How much a count has grown after twenty changes of programme. */
 const leftBehind =
   (count: (watched: WatchedPage) => Promise<number>) => async (watched: WatchedPage) => {
     await watching(watched);

@@ -3,7 +3,7 @@ import { seconds, type WatchedPage } from '../watchedPage';
 
 const PICTURE = '[data-testid=sharePicture]';
 
-/** Eleven seconds hold one poll, whichever slot it has. */
+/** Eleven seconds always contain one poll. */
 const stillOn = (name: string, path: string, tab?: string): Figure => ({
   name: `Commits on the predictions' ${name}: idle ticks, a poll and a new song`,
   most: 0,

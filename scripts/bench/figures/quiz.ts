@@ -8,7 +8,7 @@ const PORTRAITS = /avatar_rnd/;
 const challenge = (p2: string) => ({ id: p2, p1: 'lo', p2, marks: { lo: '111' } });
 const SHINING = { id: 'q1', p1: 'vera', p2: 'lo', marks: { vera: '110' } };
 
-/** Stands outside the quiz, past its intro, with no finished game to flash. */
+/** Opens a screen outside the quiz, after its intro, without a finished game that would blink. */
 async function outside(watched: WatchedPage, games: object[] = [SHINING]) {
   await watched.signedIn('/faq');
   await watched.control.post('quiz', { games });

@@ -2,7 +2,7 @@ import type { Figure } from '../figure';
 import { idleOn } from '../usualFigures';
 import { seconds, type WatchedPage } from '../watchedPage';
 
-/** Once every drawing is on the device. */
+/** Opens the editor when every drawing is already on the device. */
 async function openEditor(watched: WatchedPage) {
   await watched.signedIn('/account');
   await watched.press('Ändra din avatar');
@@ -37,7 +37,7 @@ export const figures: Figure[] = [
     },
   },
   ...['Trophies', 'theme', 'avatar'].map((screen) => idleOn(`/account/${screen}`)),
-  // A fresh backend needs some seconds to draw the two layers of the next rank's hat.
+  // After a reset the backend needs some seconds to draw the hat of the next rank.
   idleOn('/account/rewards', 'svg[viewBox="0 0 900 900"] >> nth=1'),
   {
     name: 'Redrawn by a tap on a hat, of the saved picture, its frame and the background',

@@ -3,7 +3,7 @@ import { seconds, type WatchedPage } from '../watchedPage';
 
 const FORM = '/account/profile';
 
-/** Gives what presses one more key in "Förnamn". */
+/** Returns a function that types one more letter into "Förnamn". */
 async function inFirstName(watched: WatchedPage) {
   await watched.signedIn(FORM);
   await watched.page.getByRole('textbox', { name: 'Förnamn' }).click();

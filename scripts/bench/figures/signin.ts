@@ -19,13 +19,13 @@ export const figures: Figure[] = [
       const { page } = watched;
       await watched.welcome();
       await watched.atRest();
-      // A sign-in that was left at this step opens there.
+      // A sign-in that was left at this step continues there.
       await watched.dispatch({ type: 'setStep', data: 9 });
       await seconds(1)();
       await watched.welcome();
       await watched.press(WELCOME);
       const { y, height } = (await page.getByRole('slider').boundingBox())!;
-      // The button that was pressed draws itself anew as it loses the focus.
+      // The pressed button redraws when it loses the focus.
       await page.mouse.click(200, y + height / 2);
       await watched.atRest();
       return watched.commits(async () => {

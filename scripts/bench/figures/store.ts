@@ -1,7 +1,9 @@
 import type { Figure } from '../figure';
 import { seconds } from '../watchedPage';
 
-/** A stored state of some 5 MB, as a viewer has it after a season of lyrics, cards and chats. */
+/**
+ * A stored state of about 5 MB, like that of a viewer after a season with lyrics, cards and chats.
+ */
 function bigRecord(version: number, slice: object = {}): string {
   const cards = Array.from({ length: 20_000 }, (_, id) => ({
     id,
@@ -23,7 +25,7 @@ export const figures: Figure[] = [
       await watched.welcome();
       await watched.untilAppIsThere();
       await watched.atRest();
-      // Without its other members the slice would not be restored.
+      // The slice is restored only if it has all its members.
       const slice = await page.evaluate(() => window.app.store.getState().rezeduzi3);
       await page.evaluate((k19) => window.app.device.storage.write({ k19 }), bigRecord(52, slice));
       await watched.welcome();

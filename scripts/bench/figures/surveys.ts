@@ -2,7 +2,7 @@ import { goTo } from '../../../e2e/support/way';
 import type { Figure } from '../figure';
 import { seconds, type WatchedPage } from '../watchedPage';
 
-/** Texts that only the survey and the mascot hold. */
+/** Texts that only the code of the survey and the mascot contains. */
 const OWN_CODE = /drag_slider|mouthWidth/;
 
 async function asleep(watched: WatchedPage) {

@@ -6,31 +6,31 @@ import type { WatchedPage } from '../watchedPage';
 
 const MINUTES = 10;
 
-/** What the main loop asks while the viewer does nothing, and how often in those ten minutes. */
+/** How often the main loop makes each call in ten minutes while the viewer does nothing. */
 const DUE: Record<string, number> = {
-  // Every ten seconds; the real clock runs on beside the moved one.
+  // Every ten seconds. The real clock runs too, which adds some.
   'GET /static/state': 6 * MINUTES + 6,
   // Every 190 seconds.
   'GET /cards/checktrade': 4,
-  // Every 610 seconds: the list, and then who they are.
+  // Every 610 seconds: the list of friends, and then their details.
   'GET /palvo/users/me/friends': 1,
   'POST /friends/get': 1,
 };
 
-/** A picture comes once, as when the header's carousel turns to it. */
+/** A picture may come once, for example when the header shows the next one. */
 const dueOf = (kind: string) => DUE[kind] ?? (/\.(jpg|png)$/.test(kind) ? 1 : 0);
 
 async function begin(watched: WatchedPage, path: string, contest: object) {
   await watched.page.clock.install();
   await watched.control.post('state', { c: contest });
   await watched.control.post('user', { userId: 'lo', trophies: 'all' });
-  // Only a real sign-in brings the verified account that a vote names.
+  // A vote names a verified account, which only a real sign-in brings.
   await watched.welcome();
   await isReady(watched.page);
   await new Person(watched.page, watched.control).signsInAs('lo');
   await watched.atRest();
   await watched.navigate(path);
-  // What follows a start is no part of the rest.
+  // Calls right after a start don't count.
   await watched.skip(10);
 }
 
@@ -70,7 +70,7 @@ export const figures: Figure[] = [
       await begin(watched, '/vote', { o: 301 });
       const asked = await watched.asked(async () => {
         for (let heart = 0; heart < 5; heart++) {
-          // That takes a second by itself.
+          // Giving a heart takes a second.
           await giveHearts(watched.page);
           await watched.skip(11);
         }
