@@ -16,7 +16,7 @@ interface Props {
   entry: VoteEntry;
 }
 
-/** Where an entry is voted for. It speaks the viewer's hearts to those who can't see them. */
+/** Where viewers vote for an entry. Screen readers read the number of hearts. */
 export function EntryVoteView({ competition, entry }: Props) {
   const dispatch = useDispatch();
   const isHeard = useRef(false);

@@ -20,9 +20,9 @@ import { useThrob } from './useThrob';
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
-  /** Builds itself up and breathes, or folds up and is gone. */
+  /** "open" builds the heart up and lets it beat, "close" folds it up and removes it. */
   mode: 'open' | 'close';
-  /** How long half a throb lasts. */
+  /** The length of half a beat in milliseconds. */
   pulse: SharedValue<number>;
   /** Four shades, darkest first. */
   colors?: readonly string[];
@@ -31,12 +31,14 @@ interface Props {
 
 const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
 
-/** All triangles of a shade are one path: four pictures to move in each frame, not 24. */
+/**
+ * All triangles of one shade are one path, so only four shapes move in each frame instead of 24.
+ */
 const shadeAt = (shade: number) => {
   const triangles = heartTriangles.flatMap((triangle, index) =>
     triangle.shade === shade ? [{ unfold: morph(open[index]), breathe: morph(loop[index]) }] : [],
   );
-  // From 0 to 1 the heart unfolds, from 1 to 2 it breathes in: both meet in the heart at rest.
+  // From 0 to 1 the heart unfolds, from 1 to 2 it grows a little. At 1 it is at rest.
   return (progress: number) => {
     'worklet';
     let path = '';
@@ -70,7 +72,7 @@ function openingFrom(mode: Props['mode']) {
   );
 }
 
-/** The heart that viewers vote with. Nothing redraws it: one shared value moves its triangles. */
+/** The heart to vote with. It is never redrawn: a shared value moves its triangles. */
 export const Heart = memo(function Heart({ mode, pulse, colors = PINK, style }: Props) {
   const progress = useSharedValue(mode === 'open' && !isOld ? 0 : 1);
   const beat = useThrob(pulse, mode === 'open');

@@ -16,7 +16,7 @@ import { notSelectable } from '@/device/touch/notSelectable';
 import { ProgressRing } from './ProgressRing';
 import type { HeartRing } from './useHeartRing';
 
-/** For a screen reader: how to vote, and how many hearts are given. */
+/** Tells a screen reader how to vote, and how many hearts were given. */
 function useHint(entryId: number): string {
   const t = useTexts('vote.spoken');
   const round = useAppSelector(({ app }) => app.state.current.round ?? 1);
@@ -31,8 +31,8 @@ function useHint(entryId: number): string {
 }
 
 /**
- * The heart in its ring: tapped or held until the ring is full. A touch redraws nothing, not even
- * this control: shared values answer it.
+ * The heart in its ring, to tap or hold until the ring is full. Shared values answer a touch, so
+ * that nothing is redrawn, not even this view.
  */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
@@ -40,7 +40,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
   const { heart: colors } = juryColors(useJury(undefined));
   const { artist_name, song_title } = entry.contestant ?? {};
   const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
-  // The heart may go while a finger still holds it.
+  // The heart may be removed while a finger still holds it.
   useEffect(() => release, [release]);
 
   return (
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ring: { position: 'absolute', top: inset, left: inset },
-  // A touch ends where it began, and the drawing is replaced while a finger rests on it.
+  // A touch ends on the view where it began, and this drawing is replaced under the finger.
   untouchable: { pointerEvents: 'none' },
   heart: {
     width: (isPhone ? 0.30666667 : 0.27666667) * width,

@@ -14,11 +14,14 @@ import { useHeartRing } from './useHeartRing';
 interface Props {
   competition: VoteCompetition;
   entry: VoteEntry;
-  /** A ring has been filled; its vote follows. */
+  /** Called when the ring is full, before the vote. */
   onFull: () => void;
 }
 
-/** The heart of an entry, or why there is none. Its ring runs on while something stands before it. */
+/**
+ * The heart of an entry, or why there is none. The ring stays filled while something covers the
+ * heart.
+ */
 export function HeartView({ competition, entry, onFull }: Props) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();

@@ -34,7 +34,7 @@ interface Props {
   entry: VoteEntry;
 }
 
-/** All hearts are given: more votes can be had by phone. */
+/** All hearts are given. More votes are possible by phone. */
 function HeartsGone({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
   const round = useAppSelector(({ app }) => app.state.current.round);
@@ -71,7 +71,7 @@ function HeartsGone({ competition, entry }: Props) {
   );
 }
 
-/** Stands in the heart's place and tells why it is away. */
+/** Shown instead of the heart, with the reason. */
 export function NoHeart({ status, ...rest }: Props & { status: Exclude<HeartStatus, 'open'> }) {
   const t = useTexts('vote.vote');
   if (status === 'full') return <HeartsGone {...rest} />;

@@ -4,10 +4,7 @@ import { userVotesForEntry } from '../state/selectors';
 import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
-/**
- * Counts a heart for the round that runs now. Whoever filled the ring must still be signed in: it
- * is nobody else's vote.
- */
+/** Counts a heart for the current round, if the viewer who filled the ring is still signed in. */
 export const giveHeart =
   (entryId: number, userId: string | null): Thunk<void> =>
   (dispatch, getState) => {
@@ -17,7 +14,7 @@ export const giveHeart =
     dispatch(registerVote(entryId, userId, competitionNr, round ?? 1, 'v'));
   };
 
-/** Tells how many hearts the viewer has given an artist. */
+/** Lets the screen reader say how many hearts the viewer has given an artist. */
 export const sayVotes =
   (entryId: number, artist: string): Thunk<void> =>
   (_dispatch, getState) => {

@@ -1,6 +1,6 @@
 import type { Impact } from '@/device/touch/haptics.types';
 
-/** Ticks that make one vote. */
+/** How many ticks make one vote. */
 export const FULL = 14;
 
 const HOLD = 250;
@@ -9,21 +9,27 @@ const DECAY = 250;
 const REGISTER = 500;
 const REOPEN = 500;
 
-/** Half a throb in milliseconds: the heart beats faster as the ring fills. */
+/** The length of half a beat in milliseconds. The heart beats faster while the ring fills. */
 export const pulseAt = (ticks: number): number => 1000 - (ticks * 1000) / FULL;
 
-/** What the ring moves and tells. */
+/** What the ring calls when something changes. */
 export interface RingHolder {
   show(ticks: number): void;
-  /** The heart under the finger: up and back, up for as long as it is held, or back. */
+  /** Moves the heart under the finger: up and back, up while it is held, or back. */
   move(how: 'bounce' | 'up' | 'back'): void;
   knock(impact: Impact): void;
-  /** The ring is full, and takes no more ticks until it opens again. Gives what counts the vote. */
+  /**
+   * The ring is full, and takes no ticks until `open` is called. Returns a function that counts the
+   * vote.
+   */
   close(): () => void;
   open(): void;
 }
 
-/** The ring around the heart: taps and a hold fill it, a pause drains it, and full it is a vote. */
+/**
+ * The logic of the ring around the heart. Taps and holding fill it, a pause empties it, and a full
+ * ring is a vote.
+ */
 export function createHeartRing(holder: RingHolder) {
   let ticks = 0;
   let isOpen = true;
@@ -67,7 +73,7 @@ export function createHeartRing(holder: RingHolder) {
     isOpen = false;
     release();
     const vote = holder.close();
-    // Whoever leaves now has voted all the same.
+    // The vote counts even if the viewer leaves the screen now.
     setTimeout(() => {
       vote();
       if (!isGone) reopening = setTimeout(reopen, REOPEN);
@@ -101,7 +107,7 @@ export function createHeartRing(holder: RingHolder) {
       holdOn();
     },
     release,
-    /** The heart leaves the screen, and a ring that isn't full is lost. */
+    /** Call it when the heart is removed. A ring that isn't full is lost. */
     remove() {
       isGone = true;
       stopDecay();

@@ -5,7 +5,7 @@ import { finalPositionOf } from '../state/voteCompetition';
 
 export type HeartStatus = 'open' | 'full' | 'closed' | 'out' | 'toFinal' | 'geoRestricted';
 
-/** What stands in the heart's place: the first reason against it, else the heart itself. */
+/** What to show for an entry: the first reason why it has no heart, or else the heart. */
 export function heartStatus(state: RootState, entryId: number): HeartStatus {
   const { geoRestricted } = state.app;
   const { voting, votingClosed, round, competitionNr } = state.app.state.current;

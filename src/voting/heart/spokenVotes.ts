@@ -7,7 +7,7 @@ const t = textsOf('vote.spoken');
 const counted = (votes: number) =>
   votes === 1 ? t('one_vote', ' en röst ') : t('votes', '{{votes}} röster', { votes });
 
-/** What a screen reader says of the viewer's hearts for an artist. */
+/** What a screen reader says about the viewer's hearts for an artist. */
 export function spokenVotes(
   artist: string,
   { 1: first = 0, 2: second = 0 }: RoundVotes,

@@ -24,7 +24,7 @@ export interface HeartRing {
   fill: SharedValue<number>;
   pulse: SharedValue<number>;
   scale: SharedValue<number>;
-  /** False from the last tick until the ring opens again. */
+  /** false from the last tick until the ring takes ticks again. */
   isOpen: boolean;
   tap(): void;
   hold(): void;
@@ -32,8 +32,8 @@ export interface HeartRing {
 }
 
 /**
- * The ring of one heart on the screen. Its ticks move shared values only, so that a tap shows at
- * once, however busy the screens are. `onFull` gives back what counts the vote.
+ * The ring of a heart on the screen. Its ticks only change shared values, so that a tap shows at
+ * once, even if the screen is busy. `onFull` returns a function that counts the vote.
  */
 export function useHeartRing(onFull: () => () => void): HeartRing {
   const fill = useSharedValue(0);

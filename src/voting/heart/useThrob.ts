@@ -12,7 +12,7 @@ import { isOld } from '@/core/deviceMetrics';
 
 const LARGE = 1.1;
 
-/** Up and back for good. A new pulse counts from the next half on. */
+/** Up and back without end. A new `pulse` counts from the next half on. */
 function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: number) {
   'worklet';
   const isUp = target > 1;
@@ -24,7 +24,7 @@ function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: n
   );
 }
 
-/** Lets something beat: `pulse` is how long half a throb lasts. */
+/** Makes something beat. `pulse` is the length of half a beat. */
 export function useThrob(pulse: SharedValue<number>, isBeating = true) {
   const scale = useSharedValue(1);
   useEffect(() => {

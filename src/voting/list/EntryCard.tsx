@@ -21,7 +21,7 @@ interface Props {
 
 const NAVY = '#0E1340';
 
-/** Results worth a frame and a line of their own. */
+/** Results that get a frame and a line of text. */
 const labels = {
   0: { color: NAVY, key: 'vote_result_winner', text: 'Årets Vinnare' },
   1: { color: NAVY, key: 'vote_result_1', text: 'Vidare till Final' },
@@ -35,7 +35,7 @@ const LiveCorner = () => (
   </View>
 );
 
-/** One song of the evening with the viewer's hearts; it leads to the song's page. */
+/** A song of this evening with the viewer's hearts. A press opens the song's page. */
 export const EntryCard = memo(function EntryCard({ competition, entry, onPress }: Props) {
   const { entry_id, finalPosition, contestant } = entry;
   const t = useSeasonTexts(competition.seasonId);

@@ -17,7 +17,7 @@ import { programTexts } from '../state/selectors';
 import { isFinalQualification, voteCompetition } from '../state/voteCompetition';
 import { currentVoteMode, roundsOnAir } from '../state/voteMode';
 
-/** What a round decides, by the kind of the competition. */
+/** What a round decides, for each kind of competition. */
 const explanations = {
   heat: {
     1: [
@@ -64,7 +64,7 @@ const Pause = ({ text }: { text: string }) => (
   </View>
 );
 
-/** Leads to the entries' pages: to the artist on stage while there is one. */
+/** Opens the entries' pages, at the artist on stage if there is one. */
 function GotoArtist({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.start');
   const isLive = useAppSelector((state) => songOnStage(state) !== 0);
@@ -88,7 +88,7 @@ interface Props {
   onPressGotoArtist: () => void;
 }
 
-/** The round that runs, with what it decides and the way to vote. */
+/** The current round, what it decides, and how to vote. */
 function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null }) {
   const t = useTexts(useAppSelector(programTexts));
   const competition = useAppSelector(voteCompetition);
@@ -108,7 +108,7 @@ function LiveCard({ round, onPressGotoArtist }: Props & { round: 1 | 2 | null })
   );
 }
 
-/** What the list begins with: which round runs, and which are closed. */
+/** The top of the list: the current round, and those that are closed. */
 export const StartRoundInfo = memo(function StartRoundInfo({ onPressGotoArtist }: Props) {
   const t = useTexts(useAppSelector(programTexts));
   const round = useAppSelector(({ app }) => app.state.current.round);

@@ -15,7 +15,7 @@ import { currentVoteMode } from '../state/voteMode';
 
 const FADE = `linear-gradient(to bottom, ${PAGE_COLOR}00, ${PAGE_COLOR})`;
 
-/** The viewer group's picture, which fades into the page a third of the way down. */
+/** The background of the viewer's group, which fades out a third of the way down. */
 const Background = memo(function Background() {
   return (
     <View style={styles.background}>
@@ -30,7 +30,7 @@ interface Props {
   onPressGotoArtist: () => void;
 }
 
-/** The evening's songs: those that can be voted for, and below them the others. */
+/** The songs of this evening: first those that are open for votes, then the others. */
 export const StartView = memo(function StartView({ slideTo, onPressGotoArtist }: Props) {
   const t = useTexts('vote.start');
   const competition = useAppSelector(voteCompetition);
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     left: 0,
     height: 150,
-    // The phones' name for it, and the browser's.
+    // The name on phones, and the one in browsers.
     experimental_backgroundImage: FADE,
     ...({ backgroundImage: FADE } as ViewStyle),
   },
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     paddingBottom: 300,
     paddingHorizontal: isPhone ? rel(15) : 0,
   },
-  // It may stand on the dark picture as well as on the light page.
+  // May be on the dark picture or on the light page.
   headline: {
     alignSelf: 'center',
     marginTop: rel(10),

@@ -1,10 +1,12 @@
 import { isSequential } from '@/core/values/collections';
 import type { VoteCompetition } from '../state/voteCompetition';
 
-/** How a card tells a result. */
+/** What a card shows as result. */
 export type PositionCode = 0 | 1 | 2 | 3 | -1;
 
-/** What a final place means: 0 the winner, 1 to the final, 2 still in, 3 out, -1 nothing to tell. */
+/**
+ * What a place means: 0 for the winner, 1 for the final, 2 for still in, 3 for out, -1 for nothing.
+ */
 export function positionCode(
   positions: VoteCompetition['positions'],
   finalPosition: number,

@@ -15,7 +15,7 @@ import { FriendColumns } from './FriendColumns';
 import { useFriendsVotes } from './useFriendsVotes';
 import { roundsOnAir } from '../state/voteMode';
 
-/** The name of the competition that an entry belongs to; none for an entry that nobody knows. */
+/** The name of an entry's competition, or `undefined` if the entry isn't known. */
 function useCompetitionName(entryId: number): string | undefined {
   return useAppSelector(({ lineup }) => {
     const entry = lineup.entries.find((one) => one.entry_id === entryId);
@@ -30,7 +30,7 @@ const Headline = ({ text, competition }: { text: string; competition?: string })
   </B>
 );
 
-/** The hearts that the viewer gave an entry, and those of the friends. */
+/** The hearts of the viewer and of the friends for an entry. */
 export function ArtistFriendsView() {
   const t = useTexts('artist_presentation.votes');
   const given = integer(useParams().entryId);

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { userVotesForEntry } from '../state/selectors';
 import { VotesView, type VotesLook } from './VotesView';
 
-/** The viewer's own hearts for an entry. Other entries' hearts don't redraw it. */
+/** The viewer's own hearts for an entry. Hearts for other entries don't redraw it. */
 export const CurrentVotesView = memo(function CurrentVotesView({
   entryId,
   direction = 'vertical',

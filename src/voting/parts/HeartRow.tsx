@@ -21,12 +21,12 @@ interface Props {
   color: ColorValue;
   emptyColor: ColorValue;
   size: number;
-  /** The last heart pops when it is new. */
+  /** Animates the last heart when it is new. */
   pops?: boolean;
   heartStyle?: StyleProp<ViewStyle>;
 }
 
-/** Five hearts, as many filled as were given. */
+/** Five hearts, filled for each heart that was given. */
 export const HeartRow = memo(function HeartRow({
   count,
   color,

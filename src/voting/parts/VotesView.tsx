@@ -10,14 +10,14 @@ import { HeartRow } from './HeartRow';
 import type { RoundVotes } from '../state/selectors';
 
 export interface VotesLook {
-  /** How many rounds are shown; without it nothing is. */
+  /** How many rounds to show. Without it, none. */
   rounds?: number;
-  /** The round that runs. */
+  /** The current round. */
   round?: number;
-  /** On the vote screen: closed rounds carry a lock, and a new heart pops. */
+  /** On the vote screen closed rounds have a lock, and a new heart is animated. */
   votescreen?: boolean;
   voting?: boolean;
-  /** One round below the other with long names, or side by side with short ones. */
+  /** The rounds below each other with long names, or side by side with short ones. */
   direction?: 'vertical' | 'horizontal';
   /** Empty hearts are grey, not white. */
   useGray?: boolean;
@@ -34,14 +34,14 @@ export interface VotesLook {
 
 interface Props extends VotesLook {
   votes: RoundVotes;
-  /** The viewer group that colours the hearts, else that of `user`. */
+  /** The viewer group whose colour the hearts have. Without it, that of `user`. */
   jury?: number;
   user?: Pick<UserRecord, 'jury'> | null;
-  /** Somebody else's hearts. */
+  /** The hearts are somebody else's. */
   mode?: 'friend';
 }
 
-/** Whoever is in no group has blue hearts. */
+/** Without a group, hearts are blue. */
 const NO_GROUP = 3;
 
 const nameOf = (t: Texts, round: 1 | 2, isLong: boolean) =>
@@ -52,7 +52,7 @@ function heartSize({ voteTablet, special, isBig }: VotesLook): number {
   return isBig ? rel(18) : 12;
 }
 
-/** Hearts that somebody has given an entry, round by round. */
+/** The hearts that somebody has given an entry, by round. */
 export function VotesView({ votes, jury, user, mode, ...look }: Props) {
   const { rounds = 0, round, votescreen = false, voting, direction = 'horizontal' } = look;
   const t = useTexts(`vote.${look.programShort || 'kv'}`);
@@ -77,7 +77,7 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
             style={[
               styles.name,
               { fontSize: nameSize },
-              // Hearts stand in columns, though the names of the rounds differ in width.
+              // Keeps the hearts in columns, although the names of the rounds differ in width.
               isLong && { minWidth: 6 * nameSize },
               isLight && styles.light,
             ]}

@@ -8,11 +8,13 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsVote } from '../state/getFriendsVote';
 import { friendsVotesForEntry, type VotingFriend } from '../state/selectors';
 
-/** The friends who gave an entry hearts, asked for anew whenever a screen begins to show them. */
+/**
+ * The friends who gave an entry hearts. They are fetched each time a screen begins to show them.
+ */
 export function useFriendsVotes(entryId: number): {
   friendsVotes: VotingFriend[];
   haveFriends: boolean;
-  /** While the answer is on its way, an empty list says nothing. */
+  /** An empty list means nothing until the answer is there. */
   isAsking: boolean;
 } {
   const dispatch = useDispatch();
@@ -20,7 +22,7 @@ export function useFriendsVotes(entryId: number): {
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
   const [answered, setAnswered] = useState(0);
-  // A question that was lost with the connection must not make the next one wait.
+  // A call that failed without a connection must not make the next one wait.
   useEffect(
     () => onReconnection(() => dispatch(clearTimer({ timer: 'friendVotes', id: entryId }))),
     [dispatch, entryId],

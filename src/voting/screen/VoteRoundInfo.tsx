@@ -14,7 +14,7 @@ import { closesSoon, currentVoteMode } from '../state/voteMode';
 
 const MINUTE = 60_000;
 
-/** The bar at the foot: which round runs, and until when. */
+/** The bar at the bottom: the current round, and when it ends. */
 export function VoteRoundInfo() {
   const { round, roundMode, deadlines } = useAppSelector(currentRound);
   const mode = useAppSelector(currentVoteMode);
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: rel(20),
     paddingTop: rel(8),
-    // Its colour goes on behind the navigation bar, or a strip of the list would show between them.
+    // Reaches behind the navigation bar. Otherwise a strip of the list would show between them.
     paddingBottom: rel(8) + 10,
   },
   text: {

@@ -17,10 +17,10 @@ import { useVotePages } from '../songs/useVotePages';
 import { voteCompetition } from '../state/voteCompetition';
 import { VoteRoundInfo } from './VoteRoundInfo';
 
-/** Groups that may be children, who have few other places to see their trophies. */
+/** The groups that may be children. They have few other screens that show trophies. */
 const YOUNG = 2;
 
-/** Leaves for the start page when the broadcast is over. A locked app has nothing but this screen. */
+/** Opens the start page when the broadcast is over. During lockdown there is only this screen. */
 function useLeaveAfterShow(): void {
   const navigate = useNavigate();
   const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
@@ -30,7 +30,7 @@ function useLeaveAfterShow(): void {
   }, [isOver]);
 }
 
-/** Where viewers vote: the list of the evening's songs and, beside it, a page for each of them. */
+/** The vote screen: a list of this evening's songs, and a page for each song. */
 export function VoteView({ start = false }: { start?: boolean }) {
   const competition = useAppSelector(voteCompetition);
   const { pages, onStage, open, back, settle } = useVotePages(start);

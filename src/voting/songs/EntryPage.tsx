@@ -15,7 +15,7 @@ interface Props {
   entry: VoteEntry;
 }
 
-/** Below an entry's header: its heart and, for all but children, the friends' hearts. */
+/** The part below an entry's header: its heart and, except for children, the friends' hearts. */
 export const EntryPage = memo(function EntryPage({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
   const isChild = useAppSelector(viewerIsMinor);

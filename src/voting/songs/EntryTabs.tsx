@@ -16,12 +16,15 @@ interface Props {
   competition: VoteCompetition;
   pages: Pages;
   onMove: (entryId: number) => void;
-  /** The page that was pushed out is gone. */
+  /** Called when the page has slid out. */
   onSettle: () => void;
   onBack: () => void;
 }
 
-/** The pages of the entries side by side, in two rows that move as one: headers, and below them hearts. */
+/**
+ * The pages of the entries, side by side in two rows that move together: the headers, and below
+ * them the hearts.
+ */
 export const EntryTabs = memo(function EntryTabs(props: Props) {
   const { competition, pages, onMove, onSettle, onBack } = props;
   const { order, current, slot } = pages;
@@ -92,6 +95,6 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   row: { flexDirection: 'row' },
   headers: { backgroundColor: 'black' },
-  // All cells begin at the row's left edge, and are moved to their slots from there.
+  // All cells begin at the left edge of the row, and are moved from there.
   cell: { width, marginRight: -width },
 });

@@ -16,13 +16,13 @@ import type { VoteEntry } from '../state/voteCompetition';
 interface Props {
   entry: VoteEntry;
   rounds: number;
-  /** Pages that slide out or wait beside the screen have nothing to press. */
+  /** Other pages, which slide out or wait beside the screen, can't be pressed. */
   isCurrent: boolean;
-  /** The pages beside this one. */
+  /** The entries before and after this one. */
   previous?: number;
   next?: number;
   onMove: (entryId: number) => void;
-  /** Leads from the first page to the list. */
+  /** Goes back from the first page to the list. */
   onBack: () => void;
 }
 
@@ -39,7 +39,7 @@ function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPres
   );
 }
 
-/** The artist's round picture, which leads to the artist's page. */
+/** The artist's round picture. A press opens the artist's page. */
 function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
@@ -62,7 +62,7 @@ function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
   );
 }
 
-/** The top of an entry's page: who sings, the viewer's hearts, and the way to the neighbours. */
+/** The top of an entry's page: the artist, the viewer's hearts, and arrows to the other pages. */
 export const EntryTop = memo(function EntryTop({
   entry,
   rounds,

@@ -5,7 +5,7 @@ import { useTexts } from '@/core/texts/texts';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
-/** Leads from another entry's page to the one on stage. */
+/** A button from another entry's page to the entry on stage. */
 export function OnStageView({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.vote');
   return (

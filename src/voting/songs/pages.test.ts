@@ -4,7 +4,7 @@ const order = [1, 2, 3, 4, 5, 6];
 const list: Pages = { isOpen: false, order, current: 1, slot: 0, isAtOnce: true };
 const at = (song: number) => opened(list, order, song);
 
-/** "5@1" is song 5, one width to the right of where the pages began. */
+/** "5@1" is song 5, one screen to the right of the first page. */
 const drawn = (pages: Pages) =>
   Object.values(mounted(pages)).map((row) =>
     row.map(({ entryId, slot }) => `${entryId}@${slot}`).join(' '),

@@ -1,15 +1,18 @@
-/** Which of the vote screen's two layers is in front, and which song's page. */
+/** Which of the two layers of the vote screen shows, and which song's page. */
 export interface Pages {
-  /** The songs' pages are in front of the list. */
+  /** Whether the songs' pages are in front of the list. */
   isOpen: boolean;
-  /** Entry ids from the first page to the last; they stay so while the pages are open. */
+  /** Entry ids in the order of the pages, which stays the same while the pages are open. */
   order: number[];
   current: number;
-  /** Where the current page stands, in widths of the screen. Every move is one step, however far. */
+  /**
+   * The position of the current page, in widths of the screen. Every move is one step, even to a
+   * page that is far away.
+   */
   slot: number;
-  /** The page that slides out, while it does. */
+  /** The page that is sliding out. */
   leaving?: Placed;
-  /** The layers change places at once, without sliding. */
+  /** Whether the layers change without sliding. */
   isAtOnce: boolean;
 }
 
@@ -18,7 +21,7 @@ interface Placed {
   slot: number;
 }
 
-/** Brings in a song's page, or the first. One that isn't of this competition changes nothing. */
+/** Opens a song's page, or the first one. A song of another competition changes nothing. */
 export function opened(pages: Pages, order: number[], song = order[0]): Pages {
   if (!order.includes(song)) return pages;
   const { current, slot } = pages;
@@ -37,7 +40,10 @@ export const closed = (pages: Pages): Pages => ({
   isAtOnce: false,
 });
 
-/** Only what can be seen has a heart; the neighbours' headers wait with their pictures. */
+/**
+ * Only visible pages get a heart. The pages beside them have just their header, so that its picture
+ * is loaded.
+ */
 export function mounted({ isOpen, order, current, slot, leaving }: Pages) {
   const seen: Placed[] = [{ entryId: current, slot }, ...(leaving ? [leaving] : [])];
   const index = order.indexOf(current);

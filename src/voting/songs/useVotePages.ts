@@ -11,8 +11,8 @@ const hasSameSongs = (one: number[], other: number[]) =>
   one.length === other.length && one.every((song) => other.includes(song));
 
 /**
- * Which of the vote screen's two layers is in front, and which entry's page. While a song is on
- * stage the routes lead to a page, else to the list; `start` always leads there.
+ * Which layer of the vote screen shows, and which entry's page. While a song is on stage the paths
+ * lead to a page, otherwise to the list; `start` always leads to the list.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
@@ -33,11 +33,11 @@ export function useVotePages(start: boolean) {
   const [route, setRoute] = useState({ key, start });
 
   if (!hasSameSongs(pages.order, order)) {
-    // The first line-up may come late; another competition begins with its list.
+    // The first line-up may load late. Another competition begins with its list.
     setPages(pages.order.length ? { ...arrive(), isOpen: false } : arrive());
   } else if (route.key !== key) {
     setRoute({ key, start });
-    // A press on the bar leads back to the list also from a page that the list has opened.
+    // The button in the bar leads back to the list, even from a page that the list has opened.
     const hasLeftList = route.start && pages.isOpen;
     const isOpen = arrive().isOpen && !hasLeftList;
     setPages(isOpen ? opened(pages, order, song) : closed(pages));
@@ -45,7 +45,7 @@ export function useVotePages(start: boolean) {
 
   const back = useCallback(() => setPages(closed), []);
   const settle = useCallback(() => setPages(settled), []);
-  /** Without an entry the first page comes in. */
+  /** Without an entry, the first page opens. */
   const open = useCallback(
     (entry?: number) => setPages((before) => opened(before, order, entry)),
     [order],

@@ -6,8 +6,8 @@ import * as v from '@/core/shapes';
 import { addGroupVotes, removeFriendsVotes, saveFriendsVotes, receivedVote } from './voteActions';
 
 /**
- * Asks which friends gave an entry hearts, at most once a minute, whatever comes of it. Resolves
- * with whether there is an answer.
+ * Fetches which friends gave an entry hearts, at most once a minute even if it fails. Resolves with
+ * whether there is an answer.
  */
 export const getFriendsVote = (entry: number) =>
   forViewer(async (dispatch, getState, user) => {
@@ -37,7 +37,7 @@ export const getFriendsVote = (entry: number) =>
     }
   });
 
-/** Reads what the members of a group have voted for, up to a competition. Rejects when that fails. */
+/** Reads the votes of a group's members, up to a competition. Rejects if that fails. */
 export const getGroupVotes = (cid: number, groupId: string, userIds: (string | null)[]) =>
   forViewer(async (dispatch) => {
     const shape = v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) })));

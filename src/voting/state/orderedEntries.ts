@@ -9,14 +9,14 @@ import type { VoteMode } from './voteMode';
 const NO_PLACE = 999;
 const nameOf = ({ contestant }: VoteEntry) => contestant?.artist_name ?? '';
 
-/** By place, then by name; names compare like the song titles of the start field. */
+/** By place, then by name. Names are sorted like the song titles on the start field. */
 function byPlace(one: VoteEntry, other: VoteEntry): number {
   const places = (one.finalPosition || NO_PLACE) - (other.finalPosition || NO_PLACE);
   if (places || nameOf(one) === nameOf(other)) return places;
   return nameOf(one) < nameOf(other) ? -1 : 1;
 }
 
-/** Entries that can be voted for now, and the others, which stand after them. */
+/** Entries that are open for votes, and those that aren't, which come after them. */
 export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed: number[] = []) {
   const isClosed = ({ entry_id, finalPosition }: VoteEntry) =>
     votingClosed.includes(entry_id) || (mode === 'DURING' && finalPosition > 0);
@@ -26,7 +26,7 @@ export function orderEntries(entries: VoteEntry[], mode: VoteMode, votingClosed:
   };
 }
 
-/** The entries of the vote screen, open ones apart from closed ones. */
+/** The entries of the vote screen, in two lists. */
 export const orderedEntries = createSelector(
   voteCompetition,
   currentVoteMode,
@@ -34,12 +34,12 @@ export const orderedEntries = createSelector(
   (competition, mode, votingClosed) => orderEntries(competition?.entries ?? [], mode, votingClosed),
 );
 
-/** The same as ids, in the order of the pages. */
+/** Their ids, in the order of the pages. */
 export const voteOrder = createSelector(orderedEntries, ({ open, closed }) =>
   [...open, ...closed].map(({ entry_id }) => entry_id),
 );
 
-/** The entry on stage, if it is one of the vote screen's; else 0. */
+/** The entry on stage if the vote screen has it, or else 0. */
 export function songOnStage(state: RootState): number {
   const entry = onStageEntry(state);
   return voteOrder(state).includes(entry) ? entry : 0;

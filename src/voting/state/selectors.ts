@@ -7,11 +7,11 @@ import type { Entry } from '@/lineup/state/seasonRecords';
 import type { VotesState } from './slice';
 
 type Users = VotesState['users'];
-/** Running totals by round. */
+/** Total hearts by round. */
 export type RoundVotes = Record<number, number>;
 export type VotingFriend = UserRecord & { vote: RoundVotes };
 
-/** A user's totals for one entry. Without votes at all to look through it has no rounds. */
+/** A user's totals for an entry, by round. Empty without votes. */
 export function userVotesForEntry(
   userId: string | null | undefined,
   users: Users | undefined,
@@ -43,7 +43,7 @@ export type GroupEntry = Entry & {
   votes: Record<string, Partial<UserRecord> & { vote: number }>;
 };
 
-/** The entries of a competition by what the members of a group gave them, most first. */
+/** The entries of a competition, sorted by the hearts of a group's members. */
 export const makeGetGroupVotes = () =>
   createSelector(
     ({ lineup }: RootState) => lineup.entries,
@@ -72,7 +72,7 @@ export const makeGetGroupVotes = () =>
     },
   );
 
-/** Whether the signed-in user has voted in the competition that is running. */
+/** Whether the signed-in user has voted in the current competition. */
 export const userVotedThisCompetition = createSelector(
   ({ lineup }: RootState) => lineup.entries,
   ({ app }: RootState) => app.state.current.competitionNr,
@@ -85,6 +85,6 @@ export const userVotedThisCompetition = createSelector(
   },
 );
 
-/** Where the texts stand that name this programme's rounds. */
+/** The key of the texts that name this programme's rounds. */
 export const programTexts = ({ lineup }: RootState): string =>
   `vote.${lineup.seasonInfo.short || 'kv'}`;

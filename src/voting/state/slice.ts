@@ -6,7 +6,7 @@ import * as actions from './voteActions';
 import type { VoteRecord } from './voteActions';
 import { raised, replaced, totalIn } from './voteLists';
 
-/** A user's hero votes in one competition: how many are left, how many were bought. */
+/** A user's hero votes in a competition: how many are left, and how many were bought. */
 export interface HeroPot {
   cid?: number;
   available: number;
@@ -18,9 +18,9 @@ type VoteLists = Record<string, VoteRecord[]>;
 export interface VotesState {
   users: VoteLists;
   usersHero: Record<string, HeroPot[]>;
-  /** Votes of this device that wait for the main loop. */
+  /** Votes on this device that wait for the main loop. */
   voteQueue: VoteLists;
-  /** Votes that the next call carries, older ones first. */
+  /** Votes of the next call, older ones first. */
   votePipe: VoteLists;
   sending: boolean;
   entriesFetched: [] | Record<string, { ts: number }>;
@@ -59,7 +59,7 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
   round: r || 1,
 });
 
-/** Counts on from the largest total known: a login may have brought an older one. */
+/** Adds to the largest known total, because a login may have brought an older one. */
 function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
   if (type !== 'v') return state;
@@ -84,7 +84,7 @@ function fillPipe(state: VotesState, { userId }: DataOf<typeof actions.fillVoteP
   };
 }
 
-/** Only what the call carried leaves the pipe: votes may have joined while it was on its way. */
+/** Removes only the votes of this call. Others may have been added meanwhile. */
 function emptyPipe(state: VotesState, data: DataOf<typeof actions.sendVotesSuccess>): VotesState {
   const { userId, votes } = data;
   const pipe = state.votePipe[userId] ?? [];
@@ -107,7 +107,7 @@ function withPot(state: VotesState, userId: string, pot: HeroPot): VotesState {
 const potOf = (state: VotesState, userId: string, cid: number) =>
   state.usersHero?.[userId]?.find((pot) => pot.cid === cid);
 
-/** What still waits on this device is newer than what a login tells. */
+/** Votes that still wait on this device are newer than those of a login. */
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
@@ -201,7 +201,7 @@ export const votesReducer = reducerOf(initial, stored)
     ...state,
     entriesFetched: { ...state.entriesFetched, [entry]: { ts } },
   }))
-  // What waits to be sent stays: a vote must not be lost to a login.
+  // Votes that wait to be sent stay, so that a login can't lose them.
   .on(CLEAN_UP, (state) => ({ ...state, users: {} }));
 
 declare module '@/core/store/RootState' {

@@ -1,22 +1,22 @@
 import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 
-/** A user's running total for one entry in one round. */
+/** A user's total for an entry in one round. */
 export interface VoteRecord {
   entry: number;
   vote: number;
   /** "v" for hearts, "h" for hero votes. */
   type: string;
-  /** Hero votes have none. */
+  /** Missing for hero votes. */
   round?: number;
 }
 
-/** A vote as the services tell of it. */
+/** A vote as the services send it. */
 export type ReceivedVote = v.Infer<typeof receivedVote>;
 export const receivedVote = v.object({
   /** The entry. */
   e: v.numeric,
-  /** The running total. */
+  /** The total so far. */
   v: v.numeric,
   type: v.maybe(v.string()),
   /** The round. */
@@ -28,7 +28,7 @@ export interface ReceivedHeroVotes {
   bought?: number;
 }
 
-/** Totals of one member of a group: by entry, then by round. The kind of vote may stand beside. */
+/** A group member's totals by entry and round. The kind of vote may be in there too. */
 export type MemberVotes = Record<string, { type?: string; [round: string]: unknown }>;
 
 /** The user has given an entry one more heart. */
@@ -44,10 +44,13 @@ export const registerVote = action(
   ) => ({ entryId, userId, cid, round, type, amount }),
 );
 
-/** Moves what waits in the user's queue to what the next call carries. */
+/** Moves the votes from the user's queue to the pipe, which the next call sends. */
 export const fillVotePipe = action('fillVotePipe', (userId: string) => ({ userId }));
 
-/** The service is done with these votes, whether it took them or not; without a list, with all. */
+/**
+ * These votes can be removed, whether the service accepted them or not. Without a list, all of
+ * them.
+ */
 export const sendVotesSuccess = action(
   'sendVotesSuccess',
   (userId: string, votes?: VoteRecord[]) => ({ userId, votes }),
@@ -57,13 +60,13 @@ export const toggleSending = action('toggleSending', (sending: boolean) => ({ se
 
 export const votePipeReset = action<{ userId: string }>('resetVotePipe');
 
-/** The service has taken these votes. */
+/** The service has accepted these votes. */
 export const checkVotes = action(
   'checkVotes',
   (userId: string, votes: VoteRecord[], cid?: number) => ({ userId, votes, cid }),
 );
 
-/** All votes of a user in a competition, as a login brings them. */
+/** All votes of a user in a competition, from a login. */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',
   (userId: string, votes?: ReceivedVote[], hero?: ReceivedHeroVotes | [], cid?: number) => ({
@@ -86,7 +89,7 @@ export const removeFriendsVotes = action(
 
 export const addGroupVotes = action<Record<string, MemberVotes>>('addGroupVotes');
 
-/** A value of -1 leaves what is stored. */
+/** -1 leaves the stored value. */
 export const updateUserHero = action(
   'updateUserHero',
   (userId: string, cid: number, available: number = -1, bought: number = -1) => ({

@@ -5,20 +5,22 @@ import { isSequential } from '@/core/values/collections';
 import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
 import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
 
-/** An entry as the vote screen has it. Who is on stage changes all the time, and isn't in it. */
+/**
+ * An entry on the vote screen. It doesn't say who is on stage, because that changes all the time.
+ */
 export type VoteEntry = Entry & { finalPosition: number };
 export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'predictionOpen'> & {
   entries: VoteEntry[];
 };
 
-/** The place of an entry in a competition; 0 while it has none. */
+/** An entry's place in a competition, or 0. */
 export const finalPositionOf = (results: ResultRow[], cid: number | undefined, entryId: number) =>
   results.find((row) => row.competition_id === cid && row.entry_id === entryId)?.final_position ??
   0;
 
 /**
- * What can be voted on: the entries of the competition on air or, before their start order is
- * published, all of the season. Null when the line-up doesn't know it.
+ * The entries to vote for: those of the competition on air or, until its start order is published,
+ * of the whole season. null if the line-up doesn't have the competition.
  */
 export const voteCompetition = createSelector(
   ({ lineup }: RootState) => lineup,
@@ -43,7 +45,7 @@ export const voteCompetition = createSelector(
 
 const GOES_ON_TO_QUALIFICATION = 2;
 
-/** Whether the competition on air is the one between the heats and the final. */
+/** Whether the competition on air is the qualification for the final. */
 export const isFinalQualification = createSelector(
   ({ lineup }: RootState) => lineup.competitions,
   ({ app }: RootState) => app.state.current.competitionNr,
@@ -55,6 +57,6 @@ export const isFinalQualification = createSelector(
   },
 );
 
-/** The entry on stage, which the contest may also tell as a text; 0 for none. */
+/** The entry on stage, or 0. The contest may send it as text. */
 export const onStageEntry = ({ app }: Pick<RootState, 'app'>): number =>
   Number(app.state.current.onStage) || 0;

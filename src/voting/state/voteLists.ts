@@ -1,10 +1,10 @@
 import type { VoteRecord } from './voteActions';
 
-/** Whether two records count the same thing: one user's votes for an entry, of a kind, in a round. */
+/** Whether two records count the same: a user's votes of one kind for an entry in a round. */
 const isSameVote = (one: VoteRecord, other: VoteRecord) =>
   one.entry === other.entry && one.type === other.type && one.round === other.round;
 
-/** The largest total that a list has for the same vote; a pipe may hold several. */
+/** The largest total for the same vote in a list. A pipe may have several. */
 export const totalIn = (list: VoteRecord[] = [], vote: VoteRecord): number =>
   Math.max(0, ...list.filter((one) => isSameVote(one, vote)).map((one) => one.vote));
 
@@ -13,10 +13,10 @@ function put(list: VoteRecord[], vote: VoteRecord): VoteRecord[] {
   return isKnown ? list.map((one) => (isSameVote(one, vote) ? vote : one)) : [...list, vote];
 }
 
-/** Each vote takes the place of the one that the list has for it. */
+/** Adds votes to a list. Each replaces an older one for the same. */
 export const replaced = (list: VoteRecord[] = [], votes: VoteRecord[]): VoteRecord[] =>
   votes.reduce(put, list);
 
-/** The same, save that no total gets smaller: within a round it can only have grown. */
+/** The same, but a total never becomes smaller, because it only grows within a round. */
 export const raised = (list: VoteRecord[] = [], votes: VoteRecord[]): VoteRecord[] =>
   votes.reduce((all, vote) => (totalIn(all, vote) >= vote.vote ? all : put(all, vote)), list);

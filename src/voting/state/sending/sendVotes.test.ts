@@ -44,7 +44,7 @@ const carried = () =>
     (membersOf(body).votes as VoteRecord[]).map((one) => [one.entry, one.vote]),
   );
 
-/** Fills the ring, and lets the loop's slot come. */
+/** Fills the ring, and waits for the main loop. */
 function give(...entries: number[]) {
   for (const entry of entries) dispatch(registerVote(entry, 'lo', 3, 1, 'v'));
   dispatch(fillVotePipe('lo'));

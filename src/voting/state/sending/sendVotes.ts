@@ -13,10 +13,10 @@ import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
-/** Failures after which the same votes would only be refused again. */
+/** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
-/** What the viewer is told, which depends on where they were when the votes left. */
+/** Tells the viewer. How depends on the screen on which they were when the votes were sent. */
 const tellFailure =
   (code: string, path: string): Thunk<void> =>
   (dispatch) => {
@@ -33,7 +33,7 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
-/** Posts the pipe of a user; resolves with whether the service is done with these votes. */
+/** Sends a user's pipe. Resolves with whether these votes can be removed. */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -57,18 +57,20 @@ const post =
     return true;
   };
 
-/** Calls carry the token of whoever is signed in, or is signing in: it must be nobody else's. */
+/**
+ * A call has the token of whoever is signed in or is signing in, so that must be the same viewer.
+ */
 function isSomebodyElse(userId: string): boolean {
   const holder = storedUser();
   return !!holder.accessToken && holder.userId !== userId;
 }
 
-/** In memory only: an app that is ended in mid-call must be able to send again. */
+/** Not stored: if the app ends during a call, it must be able to send the votes again. */
 const sending = new Set<string>();
 
 /**
- * Sends what waits in the viewer's pipe, one call at a time, also after they have signed out.
- * Whatever fails for the moment stays there for the next time.
+ * Sends the votes in the viewer's pipe, one call at a time, even if they have signed out meanwhile.
+ * After a temporary failure the votes stay there for the next time.
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const userId = currentUser(getState())?.userId;
@@ -87,7 +89,7 @@ export const sendVotes = (): Thunk => async (dispatch, getState) => {
 };
 
 /**
- * Drops whatever the signed-in user's device has not sent yet.
+ * Removes all votes of the signed-in user that haven't been sent yet.
  * @public No screen needs it today.
  */
 export const resetVotePipe = (): Thunk => async (dispatch, getState) => {

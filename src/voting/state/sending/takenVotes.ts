@@ -6,7 +6,7 @@ interface Taken {
   vote: VoteRecord;
 }
 
-/** What the service has taken in this run, the latest total of each vote. */
+/** The latest total of each vote that the service has accepted since the app started. */
 const taken = new Map<string, Taken>();
 
 export function noteTaken(userId: string, votes: VoteRecord[]): void {
@@ -16,7 +16,7 @@ export function noteTaken(userId: string, votes: VoteRecord[]): void {
   }
 }
 
-/** Votes that the answer to a call may not know of, since they were taken after it had left. */
+/** Votes that were accepted after a call was sent, so its answer may not include them. */
 export const takenSince = (userId: string | undefined, time: number): ReceivedVote[] =>
   [...taken.values()]
     .filter((one) => one.userId === userId && one.at >= time)

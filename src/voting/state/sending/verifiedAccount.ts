@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/backend/user/userRecord';
 
-/** The value of the last account that proves a person; the vote service counts one vote for each. */
+/** The value of the last verified account. The vote service counts one vote for each. */
 export const verifiedAccount = (
   { accounts = [] }: Pick<UserRecord, 'accounts'>,
   ...alsoProving: string[]

@@ -6,7 +6,7 @@ import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
 import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
 
-/** The viewer's votes count from the device of the last login only. */
+/** Votes count only from the device of the last login. */
 export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
   const general = textsOf('messages.general');
   const buttons = [
@@ -24,7 +24,7 @@ export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
   dispatch(showPrompt(errorText('UDID_MISMATCH'), buttons, 'error'));
 };
 
-/** No account of the viewer proves any longer that a person votes. The FAQ tells what to do. */
+/** The viewer no longer has a verified account. The FAQ says what to do. */
 export const tellNotVerified =
   (faq = '/faq'): Thunk<void> =>
   (dispatch) => {
