@@ -10,15 +10,15 @@ interface Props {
   contestantId?: number;
   background: 'live' | 'rect';
   pastSeason?: OffSeasonLineup;
-  /** Of the black over the background. */
+  /** The opacity of the black over the background. */
   darkness?: number;
   onBack: () => void;
-  /** Lies on the round picture. */
+  /** Drawn on the round picture. */
   flag?: ReactNode;
   children: ReactNode;
 }
 
-/** The top of an artist's page: pictures at the left, names at the right. */
+/** The top of an artist's page, with pictures on the left and names on the right. */
 export function ArtistHeader({
   contestantId = 9999,
   background,
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
     width,
     height: 0.6 * width,
-    // Out of the back button's way, which is as large on a narrow screen.
+    // Leaves room for the back button, which is just as large on a narrow screen.
     paddingTop: width < 400 ? 44 : 20,
     overflow: 'hidden',
     backgroundColor: '#000000',

@@ -55,7 +55,7 @@ export function ArtistInfoNew() {
   const hasVotes = !!competition.competitionId && competition.appVoting === 1;
 
   function goBack() {
-    // The vote screen opens at the artist who was looked at last.
+    // When the viewer goes back to the vote screen, it opens at this artist.
     const before = historyEntry(1);
     if (before?.pathname.includes('/vote')) before.pathname = `/vote/${entryId}`;
     stopAllVideos();

@@ -19,7 +19,7 @@ interface Props {
   competition: CompetitionDetails | Nothing<CompetitionDetails>;
 }
 
-/** Song, artist and lyrics, and how to vote while that can be done. */
+/** Song, artist and lyrics, and how to vote while the voting is open. */
 export function ArtistInfoView({ artist, competition }: Props) {
   const navigate = useNavigate();
   const t = useTexts('artist_presentation.artist_info');

@@ -9,7 +9,7 @@ interface HeadlineProps {
   children: ReactNode;
 }
 
-/** The line of an artist's header that stands out: the artist's name, or the country's. */
+/** The large line in an artist's header: the name of the artist or of the country. */
 export function ArtistHeadline({ face, children }: HeadlineProps) {
   return (
     <Text

@@ -10,7 +10,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import type { Contestant } from '../state/seasonRecords';
 
-/** A dead connection is tried again for longer than anybody should be locked out for. */
+/** A call without a connection is repeated for longer than anybody should have to wait. */
 const LONGEST_LOCK = 10_000;
 
 interface Props {
@@ -18,7 +18,7 @@ interface Props {
   follows: boolean;
 }
 
-/** Every artist is a friend until the viewer says otherwise. */
+/** Viewers follow every artist until they stop it. */
 export function FollowControl({ artist, follows }: Props) {
   const t = useTexts('artist_presentation.header');
   const dispatch = useDispatch();

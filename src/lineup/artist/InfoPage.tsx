@@ -7,14 +7,14 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Text } from '@/ui/text/Text';
 
-/** The scrolled page of an artist's information. */
+/** A page with information about an artist, which scrolls. */
 export const InfoPage = ({ children }: { children: ReactNode }) => (
   <ScrollView tabIndex={0} style={styles.area} contentContainerStyle={styles.page}>
     {children}
   </ScrollView>
 );
 
-/** A text under its headline; without a text there is nothing. */
+/** A text under its headline. Without a text it draws nothing. */
 export function InfoText({ headline, text }: { headline?: string; text?: string }) {
   if (!text) return null;
   return (

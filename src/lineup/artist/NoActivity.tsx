@@ -5,7 +5,7 @@ import { PAGE_COLOR } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { B, P } from '@/ui/text/textStyles';
 
-/** Stands in for the posts of an artist who has written none. */
+/** Shown for an artist without posts. */
 export function NoActivity() {
   const t = useTexts('artist_presentation.activity');
   return (

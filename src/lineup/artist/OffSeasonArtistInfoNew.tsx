@@ -19,7 +19,7 @@ interface Given {
   seasonLineup?: OffSeasonLineup;
 }
 
-/** The page of an artist of a past season, whom only the start field can name. */
+/** The page of an artist of a past season. Only the start field can open it. */
 export function OffSeasonArtistInfoNew() {
   const { item, seasonLineup }: Given = useLocation().state ?? {};
   const goBack = useGoBack();

@@ -12,13 +12,13 @@ interface LineProps {
   icon: 'phone_star' | 'phone_regular';
   iconSize: number;
   number: string;
-  /** One line a cost. */
+  /** One line for each cost. */
   costs: string[];
-  /** The same for a screen reader. */
+  /** The costs for a screen reader. */
   label: string;
 }
 
-/** One number with its costs: beside it on a phone, below it on a tablet. */
+/** A phone number with its costs, beside it on a phone and below it on a tablet. */
 function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
   return (
     <View style={isPhone ? styles.line : styles.column}>
@@ -33,7 +33,7 @@ function NumberLine({ icon, iconSize, number, costs, label }: LineProps) {
   );
 }
 
-/** Where to call for an entry. */
+/** The numbers to call to vote for an entry. */
 export function PhoneNumbers({ regular, star }: CallNumbers) {
   const t = useTexts('vote.vote');
   const tInfo = useTexts('artist_presentation.artist_info');

@@ -20,7 +20,7 @@ interface Props {
 
 const ROOM = { top: rel(14), bottom: 80 };
 
-/** All that one sender has posted. What is kept shows at once, and each visit asks anew. */
+/** All posts of one sender. Stored ones show at once, and each visit fetches them again. */
 export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();

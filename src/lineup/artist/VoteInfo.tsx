@@ -13,7 +13,7 @@ interface Props {
   numbers: CallNumbers;
 }
 
-/** The way to the heart, and the numbers for those who would rather call. */
+/** A button to the heart, and the numbers for those who would rather call. */
 export function VoteInfo({ entryId, numbers }: Props) {
   const t = useTexts('artist_presentation.artist_info');
   const tVote = useTexts('vote.vote');

@@ -25,7 +25,7 @@ import { PrivateMessagelist } from '../artist/PrivateMessagelist';
 
 const badge = require('@/assets/img/feed/verified_outlined.png');
 
-/** The page of somebody who leads the show. */
+/** The page of a host of the show. */
 export function ProfileView() {
   const { profileId, tab } = useParams();
   const t = useTexts('artist_presentation.menu');

@@ -1,6 +1,6 @@
 import type { ImageRequireSource } from 'react-native';
 
-/** Flags by the lower-case country code of a contestant; a code that isn't here has none. */
+/** Flags by a contestant's lower-case country code. Some codes have none. */
 export const countryFlags: Partial<Record<string, { pic: ImageRequireSource }>> = {
   ad: { pic: require('@/assets/flags/ad.png') },
   al: { pic: require('@/assets/flags/al.png') },

@@ -1,6 +1,6 @@
 import { useTexts, type Texts } from '@/core/texts/texts';
 
-/** Texts that may differ from season to season; what a season doesn't name holds for all. */
+/** Texts that may differ between seasons. If a season has none, the general text is used. */
 export function useSeasonTexts(seasonId: number): Texts {
   const t = useTexts('season_specific');
   return (key, fallback, values) =>

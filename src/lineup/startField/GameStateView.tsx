@@ -17,7 +17,7 @@ import { SeasonCarousel } from './SeasonCarousel';
 import { useKeptScroll } from './useKeptScroll';
 import { usePastSeasons } from './usePastSeasons';
 
-/** The start field, anew for each visit. */
+/** Mounts the start field anew for each visit. */
 export function GameStateView() {
   return <StartField key={useLocation().key} />;
 }
@@ -36,7 +36,7 @@ function StartField() {
 
   const past = usePastSeasons(seasons.filter((id) => id !== running));
   const isThere = chosen === running || chosen in past.seasons;
-  // A season that can't be had leads back to the one that is always there.
+  // If a season can't be loaded, show the running one, which is always there.
   const shown = isThere || past.isLoading ? chosen : running;
   const isLoading = !isThere && past.isLoading;
 

@@ -18,7 +18,7 @@ interface Props {
   scrollPos: () => number;
 }
 
-/** The running season: the competition of the week, who has gone on, and all the others. */
+/** The running season: this week's competition, who has gone on, and all the others. */
 export function RunningSeasonRows({ approach, scrollPos }: Props) {
   const t = useTexts('entries.general');
   const { seasonId = -1, settings } = useAppSelector(({ lineup }) => lineup.seasonInfo) ?? {};

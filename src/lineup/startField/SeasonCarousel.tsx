@@ -9,14 +9,14 @@ import type { SeasonInfo } from '../state/seasonRecords';
 
 interface Props {
   seasons: number[];
-  /** What is known of a season; nothing until its file has come. */
+  /** The details of a season; `undefined` until its file is loaded. */
   infoOf: (seasonId: number) => Partial<SeasonInfo> | undefined;
   /** The season in the middle. */
   selected: number;
   onSelect: (seasonId: number) => void;
 }
 
-/** The covers of all seasons, side by side. Another one is chosen when it comes to rest. */
+/** The covers of all seasons, side by side. The one on which it stops is selected. */
 export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>();
   const offset = useScrollOffset(scroller);
@@ -29,8 +29,8 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   });
   const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
 
-  // Turned by hand it stands there already; after a failed load it has to go back, also from a
-  // turn that was refused at once and so left `place` as it was.
+  // After a swipe it is there already. If the season couldn't be loaded, it must go back, even if
+  // that failed so fast that `place` never changed.
   useEffect(() => {
     scroller.current?.scrollTo({ x: place, animated: offset.get() > 0 });
   }, [scroller, offset, place, turns]);

@@ -8,7 +8,7 @@ import { Image } from '@/ui/pictures/Image';
 import type { SeasonInfo } from '../state/seasonRecords';
 
 export const COVER_WIDTH = rel(280);
-/** The picture moves by so much of the card's width less than the card. */
+/** The picture moves by this part of the card's width less than the card. */
 const PARALLAX = 0.4;
 
 const unknown = require('@/assets/img/artists/9999_rect.jpg');
@@ -22,7 +22,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Built-in pictures are named by their path in the app. */
+/** Pictures that are part of the app have their path in the app as name. */
 const isBuiltIn = (cover?: string) => !cover || cover.includes('assets/img/artists/');
 
 export function SeasonCover({ info, index, offset, style, onPress }: Props) {

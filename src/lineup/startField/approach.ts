@@ -1,12 +1,12 @@
 import { createContext } from 'react';
 
-/** Tells how far below the screen's upper edge something begins now. */
+/** Measures how far something is below the upper edge of the screen. */
 type Measure = (tell: (top: number) => void) => void;
 
 /**
- * Lets what lies below the screen wait with its pictures until the viewer comes near. `ahead` is
- * how far below the upper edge that begins. Each is measured anew every time: a browser tells
- * nobody of a row that has moved without changing its size.
+ * Lets pictures below the screen wait until the viewer scrolls near them; `ahead` is the distance
+ * below the upper edge at which they load. Positions are measured each time, because a browser
+ * doesn't report a row that has moved without changing its size.
  */
 export function createApproach(ahead: number) {
   const waiting = new Map<() => void, Measure>();
@@ -17,9 +17,9 @@ export function createApproach(ahead: number) {
     });
 
   return {
-    /** The page has been scrolled, or its rows have moved. */
+    /** Call it when the page has scrolled or its rows have moved. */
     moved: () => waiting.forEach(ask),
-    /** Calls back once, when something comes near. */
+    /** Calls `show` once, when the viewer comes near. */
     wait(show: () => void, measure: Measure) {
       waiting.set(show, measure);
       ask(measure, show);
@@ -30,5 +30,5 @@ export function createApproach(ahead: number) {
 
 export type Approach = ReturnType<typeof createApproach>;
 
-/** Whether the pictures around here may load. */
+/** Whether pictures may load here. */
 export const IsNear = createContext(true);

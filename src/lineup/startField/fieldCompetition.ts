@@ -1,21 +1,21 @@
 import type { CompetitionDetails, EntryDetails } from '../state/getCompetition';
 import type { ResultRow } from '../state/seasonRecords';
 
-/** An entry on the start field; without results it has neither of the two. */
+/** An entry on the start field. `sortPosition` and `finalPosition` come with the results. */
 export interface FieldEntry extends EntryDetails {
   /** Its place, 1 for the first. */
   sortPosition?: number;
-  /** What that place means: 1 to the final, 2 to the qualification. 0 for an entry without one. */
+  /** What the place means: 1 for the final, 2 for the qualification, 0 for nothing. */
   finalPosition?: number;
 }
 
 export interface FieldCompetition extends Omit<CompetitionDetails, 'entries'> {
   entries: FieldEntry[];
-  /** Every entry has its place. */
+  /** Whether every entry has a place. */
   done?: boolean;
 }
 
-/** A competition with what its results make of its entries. */
+/** Adds the results to a competition and its entries. */
 export function withPlaces(
   competition: CompetitionDetails,
   allResults: ResultRow[],

@@ -1,13 +1,13 @@
 import type { EntryDetails } from '../state/getCompetition';
 
-/** An artist who sings several times is shown with the first entry. */
+/** An artist who sings several times is shown only with the first entry. */
 export const oncePerArtist = (entries: EntryDetails[]): EntryDetails[] =>
   entries.filter(
     ({ contestant_id }, at) =>
       entries.findIndex((other) => other.contestant_id === contestant_id) === at,
   );
 
-/** Artists in rows; null is an empty cell, of which the last row gets as many as make it whole. */
+/** Artists in rows. The last row is filled up with null, for empty cells. */
 export function gridRows(
   entries: EntryDetails[],
   columns: number,

@@ -11,7 +11,7 @@ import { weekBegins, weekOf } from './weekOf';
 
 type State = Pick<RootState, 'app' | 'lineup' | 'results'>;
 
-// The field shows nobody on stage, so the broadcast going on must not build a row anew.
+// The start field doesn't show who is on stage, so that a broadcast doesn't redraw its rows.
 const quiet = { current: {} };
 
 /** All competitions of the running season, with their results. */
@@ -24,7 +24,10 @@ const runningCompetitions = createSelector(
     ),
 );
 
-/** What the start field shows of them this week. It follows the clock, and redraws when the week turns. */
+/**
+ * This week's competitions on the start field. It follows the clock, and redraws when a new week
+ * begins.
+ */
 export function useContestWeek() {
   const competitions = useAppSelector(runningCompetitions);
   const number = useAppSelector(({ app }) => app.state.current.competitionNr);
@@ -33,7 +36,10 @@ export function useContestWeek() {
   return useMemo(() => weekOf(competitions, number, isNear), [competitions, number, isNear]);
 }
 
-/** All artists of the running season by song title, for as long as nobody knows who sings when. */
+/**
+ * All artists of the running season by song title, for the time before the start order is
+ * published.
+ */
 export const runningArtists = createSelector(
   ({ lineup }: State) => lineup,
   (lineup) => oncePerArtist(getCompetition(lineup, quiet, 0).entries ?? []),

@@ -7,7 +7,7 @@ import { weekBegins, weekOf } from './weekOf';
 const START = Date.parse('2027-01-09T20:00:00+01:00');
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Two heats, of which the first has its results, a qualification and a final. */
+/** Two heats, a qualification and a final. Only the first heat has results. */
 function season(changes: Partial<FieldCompetition> = {}): FieldCompetition[] {
   const heat = { 1: 1, 2: 1, 3: 2, 4: 3 };
   const outcomes = [heat, heat, { 1: 1, 2: 3 }, { 1: 1, 2: 2, 3: -1 }];
@@ -30,7 +30,7 @@ test.each([
   // On the day itself, and eight days before.
   { nr: 2, days: 7, current: 2, final: [101], semi: [102], others: [1] },
   { nr: 2, days: -1, current: undefined, final: undefined, semi: undefined, others: [1, 2] },
-  // Nobody goes on to what is on air already.
+  // Shows no free places for the competition that is on air.
   { nr: 3, days: 14, current: 3, final: [101], semi: undefined, others: [1, 2] },
   { nr: 4, days: 21, current: 4, final: undefined, semi: undefined, others: [1, 2, 3] },
   { nr: 0, days: 7, current: undefined, final: undefined, semi: undefined, others: [1, 2, 3, 4] },

@@ -4,12 +4,12 @@ import { useLocation } from 'react-router';
 
 import { historyEntry } from '@/core/navigation/globalHistory';
 
-/** The page may still be growing for so long after it has been scrolled to its old place. */
+/** How long the page may still grow after it was scrolled back to its old position. */
 const SETTLING = 500;
 
 function createKeeper(start: number) {
   let offset = start;
-  // Until then the scroller reports where it stands by itself, which is the top.
+  // Until then the scroll view itself reports the top as its position.
   let isRestored = start <= 0;
   return {
     scrollPos: () => offset,
@@ -26,8 +26,8 @@ function createKeeper(start: number) {
 }
 
 /**
- * Keeps how far a page is scrolled beside its place in the history, and brings a viewer who comes
- * back to the same spot, once `isReady` says that its rows are there.
+ * Stores the scroll position in the history, and scrolls back to it when the viewer returns.
+ * `isReady` says when the rows are there.
  */
 export function useKeptScroll(
   scroller: RefObject<ScrollView | null>,

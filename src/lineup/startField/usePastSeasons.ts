@@ -9,7 +9,7 @@ import { makeReadable, type OffSeasonLineup } from '../state/makeReadable';
 
 export type PastSeasons = Record<number, OffSeasonLineup>;
 
-/** A season that can't be read is left out, and so is one without competitions. */
+/** Leaves out a season that can't be read or has no competitions. */
 function readAll(files: Record<string, CompactLineup>): PastSeasons {
   const seasons: PastSeasons = {};
   for (const file of Object.values(files)) {
@@ -17,13 +17,15 @@ function readAll(files: Record<string, CompactLineup>): PastSeasons {
       const season = makeReadable(file);
       if (season.competitions.length) seasons[Number(season.seasonInfo.seasonId)] = season;
     } catch {
-      // The screen falls back on the running season.
+      // The screen then shows the running season.
     }
   }
   return seasons;
 }
 
-/** Reads past seasons, anew for each visit. There are none until a lost connection returns. */
+/**
+ * Reads past seasons, again for each visit. Without a connection there are none until it is back.
+ */
 export function usePastSeasons(ids: number[]): { seasons: PastSeasons; isLoading: boolean } {
   const wanted = ids.join();
   const [answer, setAnswer] = useState<{ to: string; seasons: PastSeasons }>();

@@ -5,18 +5,21 @@ import type { FieldCompetition } from './fieldCompetition';
 const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 export interface ContestWeek {
-  /** The competition of the week, from seven days before it begins. */
+  /** This week's competition. Its week starts seven days before it begins. */
   current?: FieldCompetition;
-  /** It is the final, and over: its artists stand by place. */
+  /**
+   * Whether that is the final and has results, so that its artists are in the order of their
+   * places.
+   */
   isDecidedFinal: boolean;
-  /** The final and the qualification with those who have gone on to them. */
+  /** The final and the qualification, with those who have gone on to them. */
   final?: FieldCompetition;
   semi?: FieldCompetition;
   /** All others. */
   rest: FieldCompetition[];
 }
 
-/** Places of a final are no tickets to anywhere. */
+/** The places of a final lead nowhere. */
 function goneOn(competitions: FieldCompetition[], meaning: number) {
   return competitions
     .filter(({ positions }) => !isSequential(positions))
@@ -29,7 +32,7 @@ const withEntries = (
   entries: FieldCompetition['entries'],
 ) => (competition && entries.length ? { ...competition, entries } : undefined);
 
-/** When a competition becomes that of the week; never, for one that isn't known. */
+/** When a competition's week begins. Never, if the competition isn't known. */
 export function weekBegins(competitions: FieldCompetition[], competitionNr: number | undefined) {
   const main = competitions.find(({ competitionId }) => competitionId === competitionNr);
   return main ? timestamp(main.start_time) - WEEK : Infinity;

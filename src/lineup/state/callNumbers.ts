@@ -4,18 +4,18 @@ import type { Competition, Entry } from './seasonRecords';
 
 export interface CallNumbers {
   regular?: string;
-  /** Costs more, and most of it is given away. */
+  /** Costs more; most of the money goes to charity. */
   star?: string;
 }
 
-/** What a competition's phone numbers end in for an entry: its own digits, else its place. */
+/** The last digits of an entry's phone number: its own ones, or its place. */
 function suffixOf(entry: Entry, round: number | undefined): string {
   const own = { 1: entry.phone_round1, 2: entry.phone_round2 }[round ?? 0];
   const place = integer(entry.start_number) || 0;
   return own ?? String(place > 0 ? pad(place) : place);
 }
 
-/** The numbers to call for an entry; the blanks between the digits come with the texts. */
+/** The phone numbers of an entry. The texts have the spaces between the digits. */
 export function callNumbers(
   { phone_1, phone_2 }: Pick<Competition, 'phone_1' | 'phone_2'>,
   entry: Entry,

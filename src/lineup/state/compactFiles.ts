@@ -1,10 +1,10 @@
 import * as v from '@/core/shapes';
 
-/** The published files of a season, with the short keys that keep them small. */
+/** The published files of a season. Their keys are short to keep them small. */
 
 const extraText = v.maybe(v.text);
 const textOrEmpty = v.fallback(v.text, '');
-/** Goes into the name of a picture. */
+/** Part of a picture's name. */
 const pictureVersion = v.maybe(v.numberOrText);
 
 export type CompactSeason = v.Infer<typeof season>;
@@ -113,14 +113,17 @@ const resultsFile = v.object({
   teasers: v.maybe(v.listOf(teaser)),
 });
 
-/** A season without results may answer with nothing at all. */
+/** For a season without results the answer may be empty. */
 export const resultsAnswer = v.orMissing(v.union([resultsFile, v.literal(false)]));
 
-/** Results that can't be read don't take the line-up along; the next poll asks for them alone. */
+/**
+ * If the results can't be read, the line-up still counts, and the next poll asks for the results
+ * alone.
+ */
 export const combinedFile = v.object({ lineup: lineupFile, current: v.maybe(resultsFile) });
 
 type Versions = Record<string, number | string>;
 
-/** Versions by season; the stored state of an older app holds a single number in their place. */
+/** Versions by season. An older version of the app has stored a single number instead. */
 export const versionsOf = ({ version }: { version: Versions }): Versions =>
   version && typeof version === 'object' ? version : {};

@@ -5,10 +5,10 @@ import type { RootState } from '@/core/store/RootState';
 
 type State = Pick<RootState, 'app' | 'lineup'>;
 
-/** The date library takes a missing date for the present time. */
+/** Without a date, the date library takes the current time. */
 const deadline = (text: string | undefined) => (text === undefined ? Date.now() : timestamp(text));
 
-/** The voting round, with the time at which each round of the competition ends. */
+/** The current voting round, and the time when each round ends. */
 export const currentRound = createSelector(
   ({ app }: State) => app.state.current.round,
   ({ app }: State) => app.state.current.roundMode,

@@ -4,9 +4,9 @@ import type { Nothing, Contestant, Season } from './seasonRecords';
 
 export interface ArtistDetails extends Contestant {
   onStage: boolean;
-  /** The voting for the entry is closed. */
+  /** Whether the voting for the entry is closed. */
   isOut: boolean;
-  /** There is a video that may still be shown. */
+  /** Whether there is a video that may still be shown. */
   hasVideo: boolean;
 }
 

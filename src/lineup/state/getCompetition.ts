@@ -1,12 +1,12 @@
 import type { ContestState } from '@/core/contest/contestState';
 import type { Nothing, Competition, Entry, Season } from './seasonRecords';
 
-/** An entry with what the broadcast is doing with it. */
+/** An entry with its state in the broadcast. */
 export interface EntryDetails extends Entry {
   onStage: boolean;
-  /** When it went on stage; 0 while it isn't there. */
+  /** When it went on stage; 0 if it isn't there. */
   onStageTs: number;
-  /** Its voting is closed. */
+  /** Whether its voting is closed. */
   isOut: boolean;
   hasVideo: boolean;
 }
@@ -16,7 +16,7 @@ type Missing = 'location' | 'city' | 'positions';
 type Copied = Omit<Competition, Left | Missing> & Partial<Pick<Competition, Missing>>;
 
 export interface CompetitionDetails extends Copied {
-  /** 0 stands for no competition in particular: it holds all entries of the season. */
+  /** 0 means all entries of the season. */
   competitionId: number;
   entries: EntryDetails[];
   predictionOpen: boolean;
@@ -56,7 +56,7 @@ function withBroadcast(entry: Entry, lineup: Season, current: ContestState): Ent
   };
 }
 
-/** By code units, as the contest publishes its lists: "zebra" stands before "Älgar". */
+/** By code units, like the lists that the contest publishes: "zebra" comes before "Älgar". */
 function byTitle(one: Entry, other: Entry): number {
   const title = one.contestant?.song_title ?? '';
   const otherTitle = other.contestant?.song_title ?? '';
@@ -66,7 +66,10 @@ function byTitle(one: Entry, other: Entry): number {
 
 const byStartNumber = (one: Entry, other: Entry) => one.start_number - other.start_number;
 
-/** One competition with its entries. Without a number from 0 up it is the current one. */
+/**
+ * A competition with its entries. Without a number, or with a negative one, the current
+ * competition.
+ */
 export function getCompetition(
   lineup: Season,
   { current }: { current: ContestState },

@@ -8,7 +8,8 @@ import { getLineupSuccess } from './lineupSlice';
 import { getResultsSuccess, type ResultsState } from './resultsSlice';
 
 /**
- * Reads the season's line-up in the background, and drops the stored predictions; a failure changes nothing.
+ * Reads the season's line-up in the background, and removes the stored predictions. If it fails,
+ * nothing changes.
  * @public For screens that ask for the line-up anew.
  */
 export const getLineup = (): Thunk => async (dispatch) => {
@@ -21,7 +22,8 @@ export const getLineup = (): Thunk => async (dispatch) => {
 };
 
 /**
- * The same for the results, which may be worth a trophy. `oldRV` are the versions to fall back on.
+ * The same for the results, which may bring a trophy. If it fails, `oldRV` are the versions to
+ * keep.
  * @public For screens that ask for the results anew.
  */
 export const getResults =

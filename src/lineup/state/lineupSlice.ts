@@ -6,7 +6,7 @@ import { readSeason } from './readSeason';
 import type { HostProfile, Images, Season } from './seasonRecords';
 import { versionsOf } from './compactFiles';
 
-/** The unknown singer, who stands in for every artist without pictures. */
+/** The pictures of an artist who has none. */
 const placeholder = {
   square: 'assets/img/artists/9999_square.jpg',
   rect: 'assets/img/artists/9999_rect.jpg',
@@ -16,7 +16,7 @@ const placeholder = {
 
 export interface LineupState extends Season {
   profiles: HostProfile[];
-  /** Version of the stored line-up file, by season. */
+  /** The version of the stored line-up, by season. */
   version: Record<string, number | string>;
   year: number;
 }

@@ -3,16 +3,16 @@ import { getCompetition, type CompetitionDetails } from './getCompetition';
 import { readSeason } from './readSeason';
 import type { Season, SeasonInfo } from './seasonRecords';
 
-/** A past season; it lives only as long as the screen that has asked for it. */
+/** A past season. It isn't stored: only the screen that has loaded it keeps it. */
 export interface OffSeasonLineup extends Omit<Season, 'competitions' | 'seasonInfo'> {
   seasonInfo: SeasonInfo;
   competitions: CompetitionDetails[];
 }
 
-/** Nothing can be voted for or predicted any more. */
+/** The season is over, so nobody can vote or predict. */
 const over = { appVoting: 0, phoneVoting: 0, predictionsAvailable: 0 };
 
-/** Throws for a line-up that can't be read, or that doesn't say which season it is. */
+/** Throws if a line-up can't be read, or doesn't say which season it is. */
 export function makeReadable(file: CompactLineup): OffSeasonLineup {
   const season = readSeason(file);
   if (!file.season) throw new Error('A line-up without its season.');

@@ -2,15 +2,15 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import type { EntryDetails } from './getCompetition';
 import type { OffSeasonLineup } from './makeReadable';
 
-/** Where a card stands. */
+/** Where a card is on the start field. */
 export interface FieldPlace {
   seasonId: number;
-  /** The season's own line-up, for a past one. */
+  /** The line-up of a past season. */
   pastSeason?: OffSeasonLineup;
   scrollPos: () => number;
 }
 
-/** Opens the page of a card's artist, so that going back leads to the same card again. */
+/** Opens the page of an artist. Going back leads to the same card again. */
 export function openArtist(
   item: EntryDetails,
   cid: number,

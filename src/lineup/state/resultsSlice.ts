@@ -10,13 +10,13 @@ type Versions = Record<string, number | string>;
 export interface ResultsState {
   results: ResultRow[];
   teasers: Teaser[];
-  /** Version of the stored results file, by season. */
+  /** The version of the stored results, by season. */
   version: Versions;
 }
 
 const initial: ResultsState = { results: [], teasers: [], version: {} };
 
-/** What stands in for a results file that couldn't be had. */
+/** Takes the place of results that couldn't be loaded. */
 interface NoResults {
   results: false;
   oldRV: Versions;
@@ -35,7 +35,7 @@ const stored = v.object({
 
 export const resultsReducer = reducerOf(initial, stored).on(getResultsSuccess, (state, file) => {
   const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
-  // Without rows no version is recorded, so that the file is read again until it has them.
+  // Don't store a version without rows, so that the file is loaded again until it has some.
   if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
   return {
     ...state,

@@ -3,15 +3,15 @@
 export interface SeasonInfo {
   seasonId: number;
   programId: number;
-  /** Two letters that pick the season's own texts. */
+  /** Two letters that choose the season's texts. */
   short: string;
   name: string;
   cover: string;
   logo: string | false;
   settings: {
-    /** 1 once the competitions have their start order. */
+    /** 1 once the start order is published. */
     startOrder: 0 | 1;
-    /** 1 when artists stand for their countries. */
+    /** 1 if artists sing for their countries. */
     includeCountry: 0 | 1;
   };
 }
@@ -27,9 +27,9 @@ export interface Competition {
   phoneVoting?: number;
   predictionsAvailable: number;
   participants: number;
-  /** What each final place means: 1 to the final, 2 to the qualification, 3 out, -1 nothing. */
+  /** What each place means: 1 for the final, 2 for the qualification, 3 for out, -1 for nothing. */
   positions: Record<string, number>;
-  /** What the phone numbers of all its entries begin with. */
+  /** The first digits of the phone numbers of all entries. */
   phone_1?: string;
   phone_2?: string;
   round1Deadline?: string;
@@ -49,7 +49,7 @@ export interface Contestant {
   country?: string;
 }
 
-/** One contestant's place in one competition. */
+/** A contestant in a competition. */
 export interface Entry {
   entry_id: number;
   contestant_id: number;
@@ -60,7 +60,7 @@ export interface Entry {
   contestant?: Contestant;
 }
 
-/** Somebody who leads the show. */
+/** A host of the show. */
 export interface HostProfile {
   profile_id: number;
   name: string;
@@ -71,7 +71,7 @@ export interface HostProfile {
   video_end_date: string;
 }
 
-/** Names of an artist's pictures, each with the version that its file has. */
+/** The names of an artist's pictures, each with its version. */
 export interface ImageNames {
   square?: string;
   rect?: string;
@@ -82,7 +82,7 @@ export interface ImageNames {
 export type Images = Record<string, ImageNames>;
 
 export interface Season {
-  /** Empty while no season is known. */
+  /** Empty until a season is loaded. */
   seasonInfo: Partial<SeasonInfo>;
   competitions: Competition[];
   contestants: Contestant[];
@@ -98,11 +98,11 @@ export interface ResultRow {
   number_rounds: number;
 }
 
-/** A short message to everybody, with the place in the app that it leads to. */
+/** A short message to everybody, with a link into the app. */
 export interface Teaser {
   link: string;
   body: string;
 }
 
-/** An empty record, for an id that the season lacks: every field reads as undefined. */
+/** An empty record, for an id that isn't in the season: every field is `undefined`. */
 export type Nothing<Details> = { [Field in keyof Details]?: undefined };

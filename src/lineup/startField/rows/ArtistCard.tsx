@@ -17,7 +17,7 @@ import { PlaceBadge } from './PlaceBadge';
 interface Props {
   item: FieldEntry;
   place: FieldPlace;
-  /** In the row of the week, where the names lie on the picture. */
+  /** In this week's row, where the names are on the picture. */
   isLarge: boolean;
   includeCountry: boolean;
   badge?: 'outcome' | 'place';

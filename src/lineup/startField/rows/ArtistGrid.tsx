@@ -9,7 +9,7 @@ import type { FieldPlace } from '../../state/openArtist';
 import { SingleArtist } from './SingleArtist';
 import { WhenNear } from './WhenNear';
 
-/** So many cards fit side by side. */
+/** How many cards fit side by side. */
 export const gridColumns = Math.floor(width / rel(130));
 
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
   approach: Approach;
 }
 
-/** All artists of a season, while nobody knows who sings when. */
+/** All artists of a season, before the start order is published. */
 export function ArtistGrid({ rows, place, approach }: Props) {
   const t = useTexts('entries.general');
   return (

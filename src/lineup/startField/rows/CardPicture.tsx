@@ -8,18 +8,18 @@ import { IsNear } from '../approach';
 import type { OffSeasonLineup } from '../../state/makeReadable';
 
 const cardBackground = require('@/assets/img/gamestate/cardbg.png');
-/** Names no artist: the card's background stands alone. */
+/** The id for nobody: only the card's background shows. */
 const NOBODY = 9999;
 
 interface Props {
   contestantId?: number;
   pastSeason?: OffSeasonLineup;
   width: number;
-  /** Laid over the picture. */
+  /** Drawn on the picture. */
   children?: ReactNode;
 }
 
-/** An artist's picture as on a playing card. */
+/** An artist's picture on a playing card. */
 export function CardPicture({ contestantId = NOBODY, pastSeason, width, children }: Props) {
   const isNear = use(IsNear);
   return (

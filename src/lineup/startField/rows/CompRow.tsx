@@ -23,11 +23,11 @@ interface Props {
   comp: FieldCompetition;
   place: FieldPlace;
   includeCountry: boolean;
-  /** The large row of the week. */
+  /** The large row of this week's competition. */
   isCurrent?: boolean;
-  /** Those who have gone on to this competition, and the places that are still free. */
+  /** Shows who has gone on to this competition, and the places that are still free. */
   isResults?: boolean;
-  /** The final is decided: its artists stand by place. */
+  /** The final has results, so its artists are in the order of their places. */
   isFinalWithResults?: boolean;
 }
 

@@ -17,7 +17,7 @@ interface Props {
   approach: Approach;
 }
 
-/** A season's competitions, each on a panel of its own. */
+/** A season's competitions, each in its own panel. */
 export function CompetitionRows({
   competitions,
   hasHeadline,

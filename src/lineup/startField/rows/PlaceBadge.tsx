@@ -8,7 +8,7 @@ import type { FieldEntry } from '../fieldCompetition';
 import { useSeasonTexts } from '../../parts/useSeasonTexts';
 
 interface Props {
-  /** What a heat's result leads to, or the place in the final. */
+  /** Where the result of a heat leads, or the place in the final. */
   kind: 'outcome' | 'place';
   entry: FieldEntry;
   seasonId: number;
@@ -16,7 +16,7 @@ interface Props {
 
 const outcomes: Record<number, string> = { 1: 'Final', 2: 'Kval' };
 
-/** In a card's corner: how the artist did. Those who went home, and low places, have none. */
+/** The artist's result in the corner of a card. Those who are out or have a low place get none. */
 export function PlaceBadge({ kind, entry: { finalPosition = 0 }, seasonId }: Props) {
   const t = useSeasonTexts(seasonId);
   if (kind === 'outcome') {

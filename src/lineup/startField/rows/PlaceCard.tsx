@@ -4,7 +4,7 @@ import { rel } from '@/core/deviceMetrics';
 import { Text } from '@/ui/text/Text';
 import { CardPicture } from './CardPicture';
 
-/** A place that nobody has taken yet. */
+/** A place in the final or the qualification that is still free. */
 export function PlaceCard({ nr }: { nr: number }) {
   return (
     <CardPicture width={rel(110)}>

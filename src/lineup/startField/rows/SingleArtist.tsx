@@ -7,7 +7,7 @@ import { CardPicture } from './CardPicture';
 import type { EntryDetails } from '../../state/getCompetition';
 import { openArtist, type FieldPlace } from '../../state/openArtist';
 
-/** Stands for all entries of a season. */
+/** The number for all entries of a season. */
 const NO_COMPETITION = 0;
 
 interface Props {

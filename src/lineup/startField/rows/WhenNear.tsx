@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A row of a scrolled page; its pictures wait for the viewer. */
+/** A row of a scrolled page, whose pictures load when the viewer comes near. */
 export function WhenNear({ approach, style, children }: Props) {
   const [isNear, setNear] = useState(false);
   const row = useRef<View>(null);
