@@ -10,7 +10,7 @@ import { PredictionLine } from '../parts/PredictionLine';
 import { Score } from '../parts/Score';
 import { getPredictingFriends } from '../state/tables';
 
-/** The friends who have predicted a competition; one row at a time opens to its squares. */
+/** Friends who have predicted a competition. One row at a time can be opened to see the squares. */
 export function FriendsCompetitionView({ cid }: { cid: number }) {
   const friends = useAppSelector((state) => getPredictingFriends(state, cid));
   const [opened, open] = useState<string>();

@@ -20,14 +20,14 @@ import { picksOf } from '../state/slots';
 
 interface Props extends InOverlay {
   competition: CompetitionDetails;
-  /** The place that is being chosen. */
+  /** The place to choose a song for. */
   pos: number;
-  /** As they were when the chooser opened. */
+  /** The picks when the list opened. */
   picks: (number | false)[];
   includeCountry: boolean;
 }
 
-/** Opens the chooser of a place, unless one is open already. */
+/** Opens the list to choose a song for a place, unless it is open already. */
 export const openChooser =
   (cid: number, pos: number): Thunk<void> =>
   (dispatch, getState) => {
@@ -39,7 +39,7 @@ export const openChooser =
     dispatch(openDialog(<PredictionArtistList {...{ competition, pos, picks, includeCountry }} />));
   };
 
-/** The songs that have no place yet, then the others by their outcome. */
+/** First the songs without a place, then the others by their outcome. */
 function PredictionArtistList({ competition, pos, picks, includeCountry, closeOverlay }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('prediction.add');
@@ -78,7 +78,7 @@ function PredictionArtistList({ competition, pos, picks, includeCountry, closeOv
 
 interface RowProps extends Pick<Props, 'competition' | 'includeCountry'> {
   entry: Entry;
-  /** Of the place that the song has. */
+  /** The outcome of the song's place. */
   code?: number;
   onPress: () => void;
 }

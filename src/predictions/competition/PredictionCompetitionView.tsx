@@ -28,7 +28,7 @@ import { PredictionProgress } from './PredictionProgress';
 
 const CARD_WIDTH = (isPhone ? width : 0.85 * width) - 2 * rel(16);
 
-/** The tab in which the viewer predicts one competition, and later sees what was right. */
+/** The tab to predict one competition, which later shows what was right. */
 export function PredictionCompetitionView({ cid }: { cid: number }) {
   const t = useTexts();
   const navigate = useNavigate();
@@ -149,7 +149,7 @@ function Tipping({
   );
 }
 
-/** As high as the bar that takes its place, so that the first pick moves nothing. */
+/** As high as the progress bar that replaces it, so that nothing moves at the first pick. */
 function Instructions() {
   const t = useTexts('prediction.add');
   return (

@@ -8,7 +8,9 @@ import { baseColors, juryColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { useJury } from '@/ui/theme/useJury';
 
-/** Counts the filled slots; full, it tells that the service has the prediction. */
+/**
+ * Counts the filled places. When all are filled, it shows whether the service has the prediction.
+ */
 export function PredictionProgress({ progress, target }: { progress: number; target: number }) {
   const t = useTexts('prediction.add');
   const { main } = juryColors(useJury(undefined));

@@ -19,7 +19,7 @@ import { acceptedFriendIds } from '../state/selectors';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
 import { PredictionCompetitionView } from './PredictionCompetitionView';
 
-/** One page for each competition of the season. The address chooses the first page only. */
+/** One page for each competition of the season. The path only chooses the first page. */
 export function PredictionView() {
   const dispatch = useDispatch();
   const reconnections = useReconnections();

@@ -13,20 +13,20 @@ import { outcomes } from './outcomes';
 
 interface Props {
   competition: CompetitionDetails;
-  /** The room that it has. */
+  /** The width that is free for it. */
   width: number;
-  /** Draws the square of a place; `hiddenExtra` places after it are left out. */
+  /** Draws the square of a place. `hiddenExtra` is how many places after it are left out. */
   square: (place: number, side: number, hiddenExtra: number) => ReactNode;
-  /** As in the share picture, where only so many squares fit. */
+  /** For the share picture, which has room for fewer squares. */
   isShare?: boolean;
-  /** Turns a design size into units. */
+  /** Converts a design size. */
   size?: (design: number) => number;
 }
 
 const ROW = 3;
 const MOST_SHARED = { numbered: 18, inGroup: 6 };
 
-/** The slots of a competition: under the headings of a heat, or in numbered rows. */
+/** The places of a competition, under the headings of a heat or in numbered rows. */
 export function CompetitionLayout({ competition, width, square, isShare, size = rel }: Props) {
   const t = useSeasonTexts(competition.seasonId);
   const codes = slotCodes(competition);

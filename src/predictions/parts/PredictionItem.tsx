@@ -13,24 +13,24 @@ import { Theme } from '@/ui/theme/Theme';
 import { PredictionItemImage } from './PredictionItemImage';
 
 interface Props {
-  /** The side of the square; what it holds grows with it. */
+  /** The side of the square. Its content grows with it. */
   side: number;
-  /** An entry or a mark; none for an empty place. */
+  /** An entry or a result. Without it the place is empty. */
   selected?: { contestant_id: number; contestant?: Contestant };
   pos?: number;
   /** Shows `pos` in a badge. */
   digit?: boolean;
-  /** A button, and never checked. */
+  /** The square is a button, and has no check mark. */
   active?: boolean;
   correct?: boolean;
   onClickPosition?: (pos: number) => void;
-  /** One of the small squares of a line. */
+  /** A small square in a line. */
   isMini?: boolean;
   dontAnimate?: boolean;
-  /** Covers the square with "+N": so many places aren't drawn. */
+  /** Covers the square with "+N", for the places that aren't drawn. */
   hiddenExtra?: number;
   includeCountry?: boolean;
-  /** The square is large beside its gaps, as on a tablet. */
+  /** For large squares with small gaps, as on a tablet. */
   smallBadge?: boolean;
 }
 
@@ -99,7 +99,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
   );
 });
 
-/** At the upper right corner, and a little beyond it. */
+/** At the upper right corner, a little outside of it. */
 function badgeStyle(side: number, isSmall: boolean) {
   const width = side * (isSmall ? 0.25 : 0.4);
   const beyond = -side * (isSmall ? 0.05 : 0.1);

@@ -14,20 +14,20 @@ import { Block, MOST_NUMBERED, ROW, Squares, squareSide } from './lineBlocks';
 import { lineLimits } from './lineLimits';
 
 interface Props {
-  /** The competition on air, unless given. */
+  /** Without it, the competition on air. */
   cid?: number;
-  /** The signed-in viewer, unless given. */
+  /** Without it, the signed-in viewer. */
   userId?: string;
-  /** Wins over `userId`, unless `me` is set. */
+  /** Replaces `userId`, unless `me` is set. */
   friendId?: string;
   me?: boolean;
-  /** Another viewer's profile statistics: a prediction there goes before the stored one. */
+  /** The profile statistics of another viewer. A prediction in there replaces the stored one. */
   data?: { predictions?: UserPredictions };
-  /** `tx` colours the numbers of the places. */
+  /** `tx` is the colour of the places' numbers. */
   colors?: { tx?: string };
-  /** The padding of what holds the line. */
+  /** The padding of the parent. */
   parentPadd?: number;
-  /** Every square, in rows, and no stacks. */
+  /** Shows every square, in rows and without stacks. */
   multiline?: boolean;
 }
 
@@ -38,7 +38,7 @@ function shownPrediction(state: RootState, cid: number, { me, friendId, userId, 
   return given ? withMarks(given, state.lineup.entries) : getUserResult(state, cid, shown);
 }
 
-/** One viewer's prediction of one competition as small squares, grouped by outcome. */
+/** A viewer's prediction of a competition as small squares, grouped by outcome. */
 export const PredictionLine = memo(function PredictionLine(props: Props) {
   const { colors, parentPadd = 16, multiline } = props;
   const cid = useAppSelector(({ app }) => props.cid ?? app.state.current.competitionNr ?? 0);

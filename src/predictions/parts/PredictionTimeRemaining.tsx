@@ -10,7 +10,10 @@ import { StatusLine, statusText } from './StatusLine';
 
 const REFRESH = 30_000;
 
-/** Counts down to a competition's deadline by the device's clock; nothing without a readable one. */
+/**
+ * Counts down to a competition's deadline by the device's clock. Without a valid deadline it shows
+ * nothing.
+ */
 export function PredictionTimeRemaining({
   competition,
 }: {
@@ -25,7 +28,10 @@ export function PredictionTimeRemaining({
   return Number.isFinite(seconds) && <Countdown deadline={seconds} />;
 }
 
-/** Minutes show on the last day only. Empty when less than one is left, and null long after that. */
+/**
+ * Shows minutes only on the last day. Empty if less than one minute is left, and null long after
+ * the deadline.
+ */
 function timeLeft(deadline: number, t: Texts): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);
   if (d < 0 && h < 0) return null;

@@ -9,16 +9,16 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 
 interface Props {
-  /** Left out where only points count. */
+  /** Missing where only the points count. */
   correct?: number | string;
   points: number | string;
   size?: number;
   color?: string;
-  /** A picture in place of the check's sign. */
+  /** A picture to show instead of the check mark. */
   check?: number;
 }
 
-/** A check with the number of right places, and a star with the points. */
+/** A check mark with the number of right places, and a star with the points. */
 export function Score({ correct, points, size = rel(18), color = baseColors.black, check }: Props) {
   const t = useTexts('prediction.global');
   const count = (icon: IconName, tint: string, number: number | string, spoken: string) => (

@@ -9,11 +9,11 @@ import { Text } from '@/ui/text/Text';
 interface Props {
   text: string;
   locked?: boolean;
-  /** Follow the text on its line. */
+  /** Drawn after the text. */
   children?: ReactNode;
 }
 
-/** One centred line that tells how a prediction stands. */
+/** A centred line that describes the state of a prediction. */
 export const StatusLine = ({ text, locked, children }: Props) => (
   <View style={styles.line}>
     {locked && <RenderIcon name="lock" size={rel(18)} color={baseColors.pink} />}

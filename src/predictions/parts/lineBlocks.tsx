@@ -11,7 +11,7 @@ import { outcomes } from './outcomes';
 import { PredictionItem } from './PredictionItem';
 import { slotOf } from './slotOf';
 
-/* What the lines of small squares are made of. */
+/* The parts of the lines of small squares. */
 
 export const ROW = 6;
 export const MOST_NUMBERED = 12;
@@ -24,7 +24,7 @@ interface SquaresProps {
   prediction: MarkedPrediction;
   side: number;
   places: number[];
-  /** The places beyond it lie in a stack under the last square. */
+  /** More places than this are drawn as a stack under the last square. */
   limit?: number;
   isNumbered?: boolean;
   numberColor?: string;
@@ -61,13 +61,13 @@ export function Squares(props: SquaresProps) {
 interface BlockProps {
   code: number;
   seasonId: number;
-  /** Of one square. */
+  /** The width of a square. */
   isNarrow: boolean;
   gap?: number;
   children: ReactNode;
 }
 
-/** Squares of one outcome, over its bar. */
+/** Squares with the same outcome, above a coloured bar. */
 export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: BlockProps) {
   const t = useSeasonTexts(seasonId);
   const outcome = outcomes[code];
@@ -85,7 +85,7 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
   );
 }
 
-/** Leaves its label some air, also on a narrow screen. */
+/** Leaves some space around its label, also on a narrow screen. */
 const BAR = rel(12) + 6;
 
 const turns = ['10deg', '-10deg'].map((rotate) => ({ transform: [{ rotate }] }));
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   number: { textAlign: 'center', fontSize: rel(14), lineHeight: rel(20), color: baseColors.black },
   beneath: { position: 'absolute' },
   block: { flexDirection: 'row', paddingBottom: rel(8) + BAR },
-  // Out of the flow, so that a long label doesn't widen its block.
+  // Absolute, so that a long label doesn't make its block wider.
   bar: {
     position: 'absolute',
     left: 0,

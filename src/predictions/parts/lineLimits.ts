@@ -18,8 +18,8 @@ function limitsOfThree(a: number, b: number, c: number): number[] {
 }
 
 /**
- * How many squares each group of a prediction may fill in a row of six. What a group has beyond
- * its limit lies in a stack under its last square. Nothing for other than two or three groups.
+ * How many squares each group of a prediction gets in a row of six. The others lie in a stack under
+ * its last square. `undefined` unless there are two or three groups.
  */
 export function lineLimits(sizes: number[]): number[] | undefined {
   const [a, b, c] = sizes;

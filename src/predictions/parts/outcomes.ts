@@ -1,6 +1,6 @@
 import { baseColors } from '@/ui/colorStyles';
 
-/** The outcomes of a heat by their code: to the final, to the qualification, out. */
+/** The outcomes of a heat by their code: the final, the qualification, out. */
 export const outcomes: Partial<Record<number, { label: string; color: string }>> = {
   1: { label: 'Till Final', color: baseColors.pink },
   2: { label: 'Till Finalkval', color: baseColors.lightpink },

@@ -19,12 +19,12 @@ const bronze = level('rank_bronze', 'Brons', require('@/assets/img/predBadges/bg
 const step = (of: typeof supernova, val: number, icon: number) => ({
   ...of,
   icon,
-  /** The step within the level, 1 the highest; -1 where the level has only one. */
+  /** The step within the level, 1 for the highest, or -1 if the level has only one. */
   val,
   title: val < 0 ? of.name : `${of.name} ${val}`,
 });
 
-/** The ladder, from 1, the best, to 13. */
+/** The badges, from 1 for the best to 13. */
 const predictionBadges: Record<number, ReturnType<typeof step>> = {
   1: step(supernova, -1, require('@/assets/img/predBadges/badge1.png')),
   2: step(diamond, 1, require('@/assets/img/predBadges/badge2.png')),
@@ -41,23 +41,25 @@ const predictionBadges: Record<number, ReturnType<typeof step>> = {
   13: step(bronze, 3, require('@/assets/img/predBadges/badge13.png')),
 };
 
-/** Whoever has no badge of the ladder stands on its lowest step. */
+/** Whoever has no badge gets the lowest one. */
 export const badgeOf = (badge?: number | null) =>
   predictionBadges[badge ?? 0] ?? predictionBadges[13];
 
-/** As "Diamant". */
+/** For example "Diamant". */
 export function levelName(badge?: number | null): string {
   const { key, name } = badgeOf(badge);
   return textsOf('prediction.global')(key, name);
 }
 
-/** As "Diamant 2". */
+/** For example "Diamant 2". */
 export function badgeTitle(badge?: number | null): string {
   const { val } = badgeOf(badge);
   return val < 0 ? levelName(badge) : `${levelName(badge)} ${val}`;
 }
 
-/** The levels from the highest, each with its steps from the lowest and who reaches it. */
+/**
+ * The levels from the highest to the lowest, with their steps from the lowest and who reaches them.
+ */
 export function useLevels() {
   const t = useTexts('prediction.start_info');
   return [

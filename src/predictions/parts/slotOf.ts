@@ -2,7 +2,7 @@ import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import type { MarkedPrediction } from '../state/records';
 import { entryIn } from '../state/slots';
 
-/** What the square of a place shows. A shared result has its marks and no places. */
+/** What the square of a place shows. If a result was shared, it has only its marks. */
 export function slotOf(
   { entries }: Pick<CompetitionDetails, 'entries'>,
   prediction: MarkedPrediction,

@@ -16,7 +16,7 @@ import { ShareDialog } from './ShareDialog';
 interface Props {
   cid: number;
   type: Shareable['type'];
-  /** A card of the start page has words of its own. */
+  /** On a card of the start page, which has other texts. */
   onCard?: boolean;
 }
 
@@ -50,7 +50,7 @@ const resultOf = (cid: number, prediction: MarkedPrediction) => ({
   score: pointsOf(prediction),
 });
 
-/** Opens the share dialog with the viewer's prediction, or its result, as it is now. */
+/** Opens the dialog to share the viewer's current prediction or its result. */
 export function ShareButton(props: Props) {
   const { cid, type, onCard } = props;
   const dispatch = useDispatch();

@@ -24,24 +24,27 @@ import { SharePicture, type SharePictureHandle } from './SharePicture';
 interface Props {
   headline: string;
   info: string;
-  /** What a group gets. */
+  /** What is sent to a group. */
   shared: Shareable;
-  /** What the picture shows. */
+  /** What is drawn on the picture. */
   competition: CompetitionDetails;
   prediction: MarkedPrediction;
 }
 
-/** The viewer sees for a moment that something has happened. */
+/** Stays open for a moment, so that the viewer sees that it was shared. */
 const LINGER = 1000;
 
-/** Shares into one of the viewer's groups, or as a picture outside the app; once, then it closes. */
+/**
+ * Shares a prediction with one of the viewer's groups, or as a picture outside the app. It closes
+ * afterwards.
+ */
 export function ShareDialog({ headline, info, shared, competition, prediction }: Props) {
   const dispatch = useDispatch();
   const t = useTexts('prediction.share');
   const groups = useAppSelector(({ group }) => (group.groups ?? []).filter(isJoined), shallowEqual);
   const picture = useRef<SharePictureHandle>(null);
   const [isSharing, setSharing] = useState(false);
-  // A second tap may come before the first has been drawn.
+  // A ref, because a second tap may come before the first is drawn.
   const stage = useRef<'open' | 'sharing' | 'gone'>('open');
   useEffect(() => {
     stage.current = 'open';
@@ -108,7 +111,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   );
 }
 
-/** An arrow down into a tray. */
+/** An arrow that points down into a tray. */
 const ShareGlyph = () => (
   <View style={styles.disc}>
     <Svg width={21} height={20} viewBox="0 0 30 29">

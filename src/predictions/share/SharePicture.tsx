@@ -24,7 +24,7 @@ import { getUserScore } from '../state/selectors';
 import { correctCount, pointsOf } from '../state/slots';
 
 export interface SharePictureHandle {
-  /** The address of the captured picture; false when it can't be had. */
+  /** The address of the picture; false if it can't be made. */
   getData(): Promise<string | false>;
 }
 
@@ -34,16 +34,16 @@ interface Props {
   ref: Ref<SharePictureHandle>;
 }
 
-/** A phone's story, in pixels. */
+/** The size of a story on a phone, in pixels. */
 const PICTURE = { width: 1080, height: 1920, quality: 0.9 };
 const LONGEST_WAIT_FOR_PICTURES = 15_000;
-/** A picture that has arrived is drawn a few frames later. */
+/** A picture that has loaded is drawn a few frames later. */
 const DRAWING_TIME = 100;
 
 const size = (design: number) => rel(design) * capture.unitsPerPixel;
 const CARD_WIDTH = 0.59 * PICTURE.width * capture.unitsPerPixel;
 
-/** The viewer's prediction as a picture to share, drawn far outside the screen. */
+/** The viewer's prediction as a picture to share. It is drawn outside the screen. */
 export function SharePicture({ competition, prediction, ref }: Props) {
   const user = useAppSelector(currentUser);
   const badge = useAppSelector((state) => getUserScore(state)?.badge);

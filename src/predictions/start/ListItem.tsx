@@ -43,7 +43,7 @@ function fetchBoard(type: ListType) {
   return type === 'friends' ? getFriendsPredictions() : getLocationScoreboard(type);
 }
 
-/** One highscore list. It asks for its rows whenever it becomes the current one. */
+/** One highscore list. It fetches its rows each time it becomes the current one. */
 export const ListItem = memo(function ListItem({
   type,
   gotFocus,
@@ -59,7 +59,7 @@ export const ListItem = memo(function ListItem({
   const score = useAppSelector(getUserScore);
   const scored = useAppSelector(scoredUpTo);
   const isFriends = type === 'friends';
-  // On a new device the friends may come after their list has been opened.
+  // On a new device, the friends may be loaded after their list has opened.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [count, setCount] = useState(FIRST_ROWS);
 

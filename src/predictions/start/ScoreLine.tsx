@@ -14,20 +14,22 @@ import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 import { Score } from '../parts/Score';
 import type { ScoreRow } from '../state/records';
 
-/** A row of a published list, or a friend's record with their score. */
+/** A row of a published list, or a friend with their score. */
 export type Standing = Partial<UserRecord> & Partial<Omit<ScoreRow, 'userId' | 'username'>>;
 
 interface Props {
   row: Standing;
   place?: number;
-  /** With avatar and name. */
+  /** Shows the avatar and the name. */
   isFriend: boolean;
   isOwn: boolean;
-  /** A row of a list beside the screen takes no focus. */
+  /** false for a list beside the screen, whose rows must not get the focus. */
   isInView?: boolean;
 }
 
-/** One viewer in a highscore list; a press opens the profile of another who isn't hidden. */
+/**
+ * A viewer in a highscore list. A press opens the profile, unless it is hidden or the viewer's own.
+ */
 export const ScoreLine = memo(function ScoreLine({ row, place, isFriend, isOwn, isInView }: Props) {
   const t = useTexts('prediction.start_highscore');
   const { userId, username, badge, total = 0, diff = 0 } = row;

@@ -22,7 +22,7 @@ import { getUserPrediction as fetchUserPrediction } from '../state/fetchPredicti
 import { getUserPrediction, getUserScore } from '../state/selectors';
 import { InfoDialog } from './InfoDialog';
 
-/** The viewer's badge, place and points. It asks for them until it has the latest result. */
+/** The viewer's badge, place and points. It fetches them until it has the latest result. */
 export function TopSection() {
   const dispatch = useDispatch();
   const reconnections = useReconnections();

@@ -59,7 +59,7 @@ export function NextPred() {
   );
 }
 
-/** The card of the latest competition that is scored. */
+/** The card of the latest competition with results. */
 export function PrevPred() {
   const dispatch = useDispatch();
   const t = useTexts('prediction.start_competition');
@@ -97,7 +97,10 @@ function NoPrediction() {
   return <B style={styles.none}>{t('no_prediction', 'Du lade tyvärr ingen tippning')}</B>;
 }
 
-/** All of it leads to the competition. For keys and screen readers the button stands beside the link. */
+/**
+ * A press anywhere leads to the competition. For keys and screen readers the button is beside the
+ * link, not inside it.
+ */
 function Card({ cid, button, children }: { cid: number; button: ReactNode; children: ReactNode }) {
   const navigate = useNavigate();
   const to = `/prediction/${cid}`;

@@ -5,7 +5,7 @@ import { slotCount } from './slots';
 const competitionsOf = ({ lineup, app }: RootState) =>
   getCompetitions(lineup.competitions, app.state, lineup.entries);
 
-/** The latest competition whose predictions are scored; 0 while there is none. */
+/** The latest competition with scored predictions; 0 if there is none. */
 export const scoredUpTo = ({ app }: RootState): number => app.state.current.predictionResults ?? 0;
 
 const takesPredictions = ({ predictionsAvailable }: PredictableCompetition) =>
@@ -14,11 +14,11 @@ const takesPredictions = ({ predictionsAvailable }: PredictableCompetition) =>
 const indexOf = (all: PredictableCompetition[], cid?: number) =>
   all.findIndex(({ competition_id }) => competition_id === cid);
 
-/** The first from there on that takes predictions; without one, that which stands there. */
+/** The first competition from `index` on that takes predictions, or else the one at `index`. */
 const firstFrom = (all: PredictableCompetition[], index: number) =>
   all.slice(index).find(takesPredictions) ?? all.at(index);
 
-/** The competition to predict next, if there is anything to show of it. */
+/** The competition to predict next, if there is something to show. */
 export function nextCompetitionId(state: RootState): number | undefined {
   const all = competitionsOf(state);
   const scored = scoredUpTo(state);
@@ -29,7 +29,10 @@ export function nextCompetitionId(state: RootState): number | undefined {
   return next.open || next.entries.length >= next.participants ? next.competition_id : undefined;
 }
 
-/** The latest scored competition that took predictions. An id that the line-up lacks stays. */
+/**
+ * The latest scored competition that took predictions. If the line-up doesn't have it, its id is
+ * returned all the same.
+ */
 export function previousCompetitionId(state: RootState): number | undefined {
   const all = competitionsOf(state);
   const scored = scoredUpTo(state);
@@ -38,7 +41,7 @@ export function previousCompetitionId(state: RootState): number | undefined {
   return index < 0 ? scored : all.slice(0, index + 1).findLast(takesPredictions)?.competition_id;
 }
 
-/** Whether the competition on air, or the next that takes predictions, has its songs. */
+/** Whether the competition on air, or the next one to predict, has its songs. */
 export function haveEntriesOnAir(state: RootState): boolean {
   const all = competitionsOf(state);
   const index = indexOf(all, state.app.state.current.competitionNr);

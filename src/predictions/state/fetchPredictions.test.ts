@@ -10,7 +10,7 @@ let sent: SentRequest[];
 const listArrives = (states: Record<string, string>) =>
   dispatch(friendsReceived(Object.entries(states).map(([userId, state]) => ({ userId, state }))));
 
-/** Whether a call leaves. */
+/** Whether a call is sent. */
 async function asks(): Promise<boolean> {
   const before = sent.length;
   void dispatch(getFriendsPredictions());

@@ -24,7 +24,10 @@ import { viewersTraffic } from './traffic';
 
 const AREA = 'predictionsActions';
 
-/** Reads the viewer's predictions and score. What the device is just changing keeps its record. */
+/**
+ * Reads the viewer's predictions and score. A competition that is being changed on the device keeps
+ * its stored prediction.
+ */
 export const getUserPrediction = () =>
   forViewer(async (dispatch, _, { userId }) => {
     const all = viewersTraffic();
@@ -49,12 +52,12 @@ export const getUserHistory = () =>
 
 const byFriend = v.nullish(v.record(v.string(), userPredictions));
 
-/** The friends whom the latest answer was about. */
+/** The friends in the latest answer. */
 let answeredFor: string[] = [];
 
 /**
- * Reads the friends' predictions, unless that has succeeded within the last minute. A friend who is
- * new since then ends the wait: on a new device the list itself may come after the first call.
+ * Reads the friends' predictions, at most once a minute. A new friend ends that wait, because on a
+ * new device the list of friends may come after the first call.
  */
 export const getFriendsPredictions = () =>
   forViewer(async (dispatch, getState, { userId, friends }) => {
@@ -74,7 +77,7 @@ export const getFriendsPredictions = () =>
       dispatch(removeFriendsPredictions(userIds.filter((id) => !(id in told))));
       dispatch(saveFriendsPredictions(told, userId));
     } catch {
-      // What is stored stays, and the next visit asks again.
+      // Keep what is stored; the next visit asks again.
     }
   });
 
@@ -82,7 +85,7 @@ export const getPredictionScoreboard = (): Thunk => async (dispatch) => {
   dispatch(onScoreboard(await requestPredictionScoreboard(scoreboard).catch(() => [])));
 };
 
-/** The list of the viewer's county or municipality, if they have one. */
+/** Reads the highscore list of the viewer's county or municipality, if it is known. */
 export const getLocationScoreboard = (type: LocationType) =>
   forViewer(async (dispatch, _, user) => {
     const id = user[type];

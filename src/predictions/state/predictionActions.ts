@@ -23,7 +23,7 @@ export const getUserHistorySuccess = action(
   'getUserHistorySuccess',
   (userId: string, data: unknown) => ({ userId, data }),
 );
-/** Takes a line-up file, and drops every stored prediction. */
+/** Takes a new line-up, and removes every stored prediction. */
 export const updatePredictionComps = action<{ competitions?: { id: number | string }[] }>(
   'updatePredictionComps',
 );

@@ -1,18 +1,18 @@
 import * as v from '@/core/shapes';
 
-/** An entry id; false or nothing for an empty place. */
+/** An entry id. An empty place has false or nothing. */
 export type Pick = number | false | null | undefined;
 
-/** The picks by place, from 1. */
+/** The picks by place, starting at 1. */
 export type Places = { [place: number]: Pick };
 
-/** One record for each place, as `{ "206": 1 }`: the entry, and 1 when it was right. */
+/** One record for each place, such as `{ "206": 1 }`: the entry, and 1 if it was right. */
 export type StoredResult = Record<string, number | boolean>[];
 
-/** One viewer's prediction of one competition. `result` and `orderscore` come with the scoring. */
+/** A viewer's prediction of a competition. `result` and `orderscore` come when it is scored. */
 export type Prediction = Places & { result?: StoredResult; orderscore?: number };
 
-/** A scored place, as the screens read it. */
+/** A place with its result, as the screens use it. */
 export interface ResultMark {
   entry_id: string;
   correct: boolean;
@@ -39,7 +39,7 @@ const prediction = v.pipe(
 );
 
 const score = v.object({
-  /** 1, the best, to 13. */
+  /** From 1, the best, to 13. */
   badge: v.maybe(v.numeric),
   position: v.maybe(v.numeric),
   total: v.maybe(v.numeric),
@@ -47,7 +47,7 @@ const score = v.object({
 });
 export type PredictionScore = v.Infer<typeof score>;
 
-/** By competition id, false for none. */
+/** By competition id. false if there is no prediction. */
 export type UserPredictions = { [cid: number]: Prediction | false; score?: PredictionScore };
 
 const byCompetition = v.record(v.string(), v.union([v.literal(false), prediction]));
@@ -61,10 +61,10 @@ export const userPredictions: v.Shape<UserPredictions> = v.pipe(
 
 const scoreRow = v.object({
   userId: v.maybe(v.text),
-  /** Empty for a viewer who hides. */
+  /** Empty for a viewer who doesn't show their name. */
   username: v.maybe(v.string()),
   position: v.numeric,
-  /** Places won since the competition before. */
+  /** How many places better than after the competition before. */
   diff: v.maybe(v.numeric),
   badge: v.maybe(v.numeric),
   total: v.numeric,
@@ -91,7 +91,7 @@ export type GroupPredictionRow = v.Infer<typeof groupRow>;
 
 export const groupRankings = v.record(v.string(), v.listOf(groupRow));
 
-/** Rankings by competition id, and the season's under "leaderboard". */
+/** Rankings by competition id, and that of the season under "leaderboard". */
 export interface GroupPredictionTable {
   groupId: string;
   table: Record<string, GroupPredictionRow[]>;

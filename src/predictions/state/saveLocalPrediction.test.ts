@@ -19,7 +19,7 @@ const SUCCESS = { sealed: { status: 'success' } };
 const COMPLETE = placesOf(PICKS);
 
 let sent: SentRequest[];
-/** By the call's name: what it answers, and after how many milliseconds. */
+/** The answer to each call by its name, and its delay in milliseconds. */
 let answers: Record<string, [answer: object, delay?: number]>;
 
 const nameOf = ({ url }: SentRequest) => url.split('/').at(-1) ?? '';

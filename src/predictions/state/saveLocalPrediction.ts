@@ -11,7 +11,7 @@ import { getPredictedCompetition, getUserPrediction } from './selectors';
 import { isComplete, picksOf, placesOf } from './slots';
 import { trafficOf } from './traffic';
 
-/** So long a viewer has to fill the place that a move has emptied, before the service is told. */
+/** How long a viewer may take to fill a place that has become empty, before the service is told. */
 const WITHDRAWAL_DELAY = 2000;
 
 const TOLD_REFUSALS = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
@@ -34,7 +34,7 @@ const withdraw = (cid: number) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const call = deletePrediction({ cid, userId, udid: getState().app.deviceID }, success);
     if (!(await isAccepted(dispatch, 'addTimeout', call))) return;
-    // A login meanwhile has brought back what the service now no longer holds.
+    // Another login has brought back a prediction that the service has removed.
     const competition = getPredictedCompetition(getState(), cid) ?? {};
     if (isComplete(getUserPrediction(getState(), cid), competition)) {
       dispatch(savePrediction(userId, cid, trafficOf(cid).draft));
@@ -52,14 +52,14 @@ const send = (cid: number, prediction: Places, change: number) =>
       traffic.stored = change;
       void dispatch(checkForAchievements({ cid }, 'prediction'));
     } else if (traffic.completed === change && traffic.broken < change) {
-      // The viewer has gone on to an incomplete one, and no other call will tell the service.
+      // The viewer has changed it to an incomplete one, which no other call will tell the service.
       void traffic.inTurn(() => dispatch(withdraw(cid)));
     }
   });
 
 /**
- * Stores an incomplete prediction at once, and a complete one when the service has taken it.
- * `becameIncomplete` tells of the one change that breaks a complete prediction.
+ * Stores an incomplete prediction at once, and a complete one after the service has accepted it.
+ * `becameIncomplete` is true for the change that makes a complete prediction incomplete.
  */
 export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete: boolean) =>
   forViewer(async (dispatch, getState, { userId }) => {
@@ -86,8 +86,8 @@ export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete
   });
 
 /**
- * Puts a song into a place of the prediction as it is now, unless predictions have closed. The song
- * leaves the place that it had, and the one that it replaces leaves the prediction.
+ * Puts a song into a place, unless the prediction is closed. The song is removed from its old
+ * place, and a song that was in the new place is removed from the prediction.
  */
 export const pickSong =
   (cid: number, place: number, entryId: number): Thunk =>

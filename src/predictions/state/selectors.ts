@@ -21,7 +21,7 @@ const NO_PREDICTION: Prediction = {};
 
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
-/** As it is stored; an empty record where there is none. Without a user id the viewer's own. */
+/** The stored prediction, or an empty record. Without a user id, the viewer's own. */
 export const getUserPrediction = (
   state: RootState,
   cid: number,
@@ -36,7 +36,7 @@ export const acceptedFriendIds = createSelector(
   (friends = {}) => Object.keys(friends).filter((id) => isFriend(friends[id])),
 );
 
-/** Leaves out what isn't among the entries. */
+/** Leaves out entries that the season doesn't have. */
 const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
   result.flatMap((item) => {
     const [entry_id, value] = Object.entries(item)[0] ?? [];
@@ -44,7 +44,7 @@ const marksOf = (result: StoredResult, entries: Entry[]): ResultMark[] =>
     return entry ? { entry_id, correct: !!value, contestant_id: entry.contestant_id } : [];
   });
 
-/** Remembered by its arguments, since it is asked for many viewers in turn. */
+/** Cached by its arguments, because it is called for many viewers one after the other. */
 export const withMarks = weakMapMemoize(
   (prediction: Prediction, entries: Entry[]): MarkedPrediction => ({
     ...prediction,
@@ -52,7 +52,7 @@ export const withMarks = weakMapMemoize(
   }),
 );
 
-/** A stored prediction whose `result` is a list of marks, an empty one before the scoring. */
+/** A stored prediction with its `result` as a list of marks, which is empty until it is scored. */
 export const getUserResult = (state: RootState, cid: number, userId?: string): MarkedPrediction =>
   withMarks(getUserPrediction(state, cid, userId), allEntries(state));
 
@@ -65,7 +65,7 @@ const populated = weakMapMemoize((shared: SharedPrediction, entries: Entry[]): P
   return { ...shared, result: marksOf(shared.result, own) };
 });
 
-/** A prediction that was shared into a chat, with marks when it has a result. */
+/** A prediction that was shared in a chat, with marks if it has a result. */
 export const populatePredicton = (state: RootState, shared: SharedPrediction): Populated =>
   populated(shared, allEntries(state));
 
@@ -75,7 +75,7 @@ export interface PredictableCompetition extends Competition {
   haveEntries: boolean;
 }
 
-// The open ids come as text: every state file brings a new list of the same ones.
+// The open ids come as text, because every state file brings a new list with the same ones.
 const withState = weakMapMemoize((competitions: Competition[], open: string, all: Entry[]) =>
   competitions.map((competition): PredictableCompetition => {
     const id = competition.competition_id;
@@ -85,7 +85,7 @@ const withState = weakMapMemoize((competitions: Competition[], open: string, all
   }),
 );
 
-/** Copies of the line-up's competitions that tell whether they can be predicted. */
+/** The competitions of the line-up, each with whether it can be predicted. */
 export const getCompetitions = (
   competitions: Competition[],
   { current }: { current: ContestState },
@@ -95,7 +95,9 @@ export const getCompetitions = (
 export const isOpen = ({ app }: RootState, cid: number): boolean =>
   !!app.state.current.availPredictions?.includes(cid);
 
-/** A competition without what the broadcast does with it, so that a new song redraws nothing. */
+/**
+ * A competition without its state in the broadcast, so that a new song on stage redraws nothing.
+ */
 export const getPredictedCompetition = createSelector(
   [({ lineup }: RootState) => lineup, (_: RootState, cid: number) => cid, isOpen],
   (lineup, cid, open): CompetitionDetails | undefined => {
@@ -108,7 +110,7 @@ export const getPredictedCompetition = createSelector(
   },
 );
 
-/** Whether every song of the competition has its place. */
+/** Whether every song of the competition has a place. */
 export function haveResults({ results, lineup }: RootState, cid: number): boolean {
   const count = (rows: { competition_id: number }[]) =>
     rows.filter(({ competition_id }) => competition_id === cid).length;

@@ -28,7 +28,7 @@ export interface PredictionsState {
   comps: By<By<Prediction>>;
   scores: By<PredictionScore>;
   scoreboard: Scoreboard;
-  /** The list of one county and of one municipality, each under its id. */
+  /** The lists of one county and one municipality, each under its id. */
   locationScoreboard: Partial<Record<LocationType, By<Scoreboard>>>;
   history: Record<string, unknown>;
 }
@@ -56,7 +56,7 @@ function withPrediction(
   };
 }
 
-/** False in an answer removes nothing: a half-filled prediction lives on the device alone. */
+/** false in an answer removes nothing, because an incomplete prediction is only on the device. */
 function withReceived(state: PredictionsState, userId: string, received: UserPredictions = {}) {
   const { score, ...byCompetition } = received;
   let next = score ? { ...state, scores: { ...state.scores, [userId]: score } } : state;

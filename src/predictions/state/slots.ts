@@ -2,17 +2,17 @@ import { integer, range } from '@/core/values/numbers';
 import type { ResultRow } from '@/lineup/state/seasonRecords';
 import { isNumeral, type Pick, type Places, type ResultMark } from './records';
 
-/** What a competition tells of its places. */
+/** What a competition says about its places. */
 export interface Field {
   participants?: number;
   positions?: Record<string, number>;
 }
 
-/** How many places are predicted. */
+/** How many places can be predicted. */
 export const slotCount = ({ participants = 0, positions = {} }: Field): number =>
   participants - Object.values(positions).filter((code) => code <= -1).length;
 
-/** The outcome code of each slot that is shown, in place order. */
+/** The outcome code of each place that is shown, in order. */
 export const slotCodes = ({ positions = {} }: Field): number[] =>
   Object.values(positions)
     .map(integer)
@@ -20,11 +20,13 @@ export const slotCodes = ({ positions = {} }: Field): number[] =>
 
 export interface SlotGroup {
   code: number;
-  /** From 1. */
+  /** Starting at 1. */
   places: number[];
 }
 
-/** The slots by outcome, the best first; their places run on from one group to the next. */
+/**
+ * The places grouped by outcome, the best first. Their numbers go on from one group to the next.
+ */
 export function slotGroups(codes: number[], firstPlace = 1): SlotGroup[] {
   const sorted = [...codes].sort((one, other) => one - other);
   return [...new Set(sorted)].map((code) => ({
@@ -33,32 +35,32 @@ export function slotGroups(codes: number[], firstPlace = 1): SlotGroup[] {
   }));
 }
 
-/** The entry id in a place; false for an empty one. */
+/** The entry id in a place, or false if it is empty. */
 export const entryIn = (places: Places, place: number): number | false =>
   integer(places[place]) || false;
 
-/** One element for each slot, and so without holes. */
+/** One element for each place, without gaps in the list. */
 export const picksOf = (places: Places, field: Field): (number | false)[] =>
   range(1, slotCount(field)).map((place) => entryIn(places, place));
 
 export const isComplete = (places: Places, field: Field): boolean =>
   slotCount(field) > 0 && picksOf(places, field).every(Boolean);
 
-/** Element 0 goes to place 1. */
+/** Element 0 is place 1. */
 export const placesOf = (picks: Pick[]): Places =>
   Object.fromEntries(Array.from(picks, (pick, index) => [index + 1, pick]));
 
 export const correctCount = ({ result }: { result: ResultMark[] }): number =>
   result.filter(({ correct }) => correct).length;
 
-/** Points are shown and shared rounded down. */
+/** Points are rounded down to be shown and shared. */
 export const pointsOf = ({ orderscore }: { orderscore?: number }): number =>
   Math.floor(Number(orderscore)) || 0;
 
 export type PlaceMap = Record<string, { entryId: Pick; correct?: boolean }>;
 
 /**
- * The places of a prediction, without what the scoring has added.
+ * The places of a prediction, without its result.
  * @public No screen needs it today.
  */
 export const localFormat = (places: Places): PlaceMap =>
@@ -68,7 +70,9 @@ export const localFormat = (places: Places): PlaceMap =>
       .map(([place, entryId]) => [place, { entryId }]),
   );
 
-/** Judges on the device: `correct` when the entry finished on exactly that place. */
+/**
+ * Compares a prediction with the results on the device: `correct` means exactly the right place.
+ */
 export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
   const results = rows.filter(({ competition_id }) => competition_id === cid);
   if (!results.length) return localFormat(places);

@@ -11,7 +11,7 @@ import { correctCount, isComplete, pointsOf } from './slots';
 
 export type FriendScoreRow = UserRecord & PredictionScore;
 
-/** The viewer and every friend who has a score, the best first. */
+/** The viewer and all friends with a score, the best first. */
 export const getFriendsPredictionsTable = createSelector(
   [({ predictions }: RootState) => predictions.scores, currentUser],
   (scores, user): FriendScoreRow[] =>
@@ -24,7 +24,7 @@ export const getFriendsPredictionsTable = createSelector(
 export const getTable = ({ group }: RootState, groupId: string): GroupPredictionTable | null =>
   group.predictionTables[groupId] ?? null;
 
-/** A group's rankings, each row with its viewer's record and the number of right places. */
+/** The rankings of a group. Each row has its viewer's record and the number of right places. */
 export const makeGetGroupPredictionTable = () =>
   createSelector(
     [getTable, currentUser, ({ palvoUsers }: RootState) => palvoUsers],
@@ -43,7 +43,9 @@ export const makeGetGroupPredictionTable = () =>
     },
   );
 
-/** The friends with a complete prediction; once the places are out, with a score and the best first. */
+/**
+ * Friends with a complete prediction. When there are results, those with a score, the best first.
+ */
 export const getPredictingFriends = createSelector(
   [
     (state: RootState) => currentUser(state)?.friends,

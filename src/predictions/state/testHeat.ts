@@ -3,7 +3,7 @@ import { appReducer } from '@/core/contest/appSlice';
 import { lineupReducer } from '@/lineup/state/lineupSlice';
 import type { Competition } from '@/lineup/state/seasonRecords';
 
-/** For tests: a season of heats in which the third has its seven songs and is open. */
+/** For tests: a season of heats. The third one has its seven songs and can be predicted. */
 
 export const PICKS = [301, 303, 302, 304, 305, 306, 307];
 

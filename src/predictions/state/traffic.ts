@@ -1,9 +1,9 @@
 import { globalStore } from '@/core/store/globalStore';
 import type { Places } from './records';
 
-/** What is under way between the device and the service, for one competition of one viewer. */
+/** The calls for a viewer's prediction of one competition. */
 class Traffic {
-  /** Changes are numbered from 1: the latest one, and the latest of each kind. */
+  /** Changes have numbers, starting at 1: the latest change, and the latest that was stored. */
   latest = 0;
   stored = 0;
   completed = 0;
@@ -20,7 +20,7 @@ class Traffic {
     return this.calls > 0 || this.timer !== undefined;
   }
 
-  /** Calls leave one at a time, in order. A call must not reject. */
+  /** Sends calls one after the other. A call must not reject. */
   inTurn(call: () => Promise<unknown>): Promise<unknown> {
     this.calls += 1;
     const done = this.last
@@ -30,7 +30,7 @@ class Traffic {
     return done;
   }
 
-  /** Replaces the call that waits for its time, if there is one. */
+  /** Sends a call after a while. It replaces one that is still waiting. */
   after(milliseconds: number, call: () => Promise<unknown>): void {
     this.cancelWaiting();
     this.timer = setTimeout(() => {
@@ -52,7 +52,7 @@ class Traffic {
 
 let session: Map<number, Traffic> | undefined;
 
-/** The signed-in viewer's traffic by competition id. All of it is dropped when they leave. */
+/** The calls for the signed-in viewer's predictions, by competition id. Removed when they leave. */
 export function viewersTraffic(): Map<number, Traffic> {
   if (session) return session;
   const all = (session = new Map<number, Traffic>());
