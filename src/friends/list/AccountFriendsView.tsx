@@ -18,7 +18,7 @@ import { getArtistFriends } from './artistFriends';
 import { friendRows, type Row, type Section } from './friendRows';
 import { useFriendOperations } from './useFriendOperations';
 
-/** `name` is the friend's whose list it is; the viewer's own has none. */
+/** `name` is the friend whose list it is; the viewer's own list has none. */
 function headings(t: Texts, name: string | false): Record<Section, string> {
   const Request = t('requests', 'Vänförfrågningar');
   if (name === false) {
@@ -41,7 +41,7 @@ const keyOf = ({ key }: Row) => key;
 const kindOf = ({ kind }: Row) => kind;
 const sticks = ({ kind }: Row) => kind === 'heading';
 
-/** The tab "Vänner": requests, friends, and the artists and hosts that somebody follows. */
+/** The tab "Vänner": friends, requests, and the artists and hosts that somebody follows. */
 export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePageProps) {
   const t = useTexts('profile.friends');
   const dispatch = useDispatch();
@@ -81,7 +81,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
         case 'person':
           return (
             <FriendItem
-              // A request that was accepted is a new row among the friends, with nothing pressed.
+              // An accepted request becomes a new row, which forgets that its button was pressed.
               key={row.friend.state}
               friend={row.friend}
               currentUser={{ userId: ownId }}

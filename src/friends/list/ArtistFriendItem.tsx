@@ -8,7 +8,7 @@ import { B } from '@/ui/text/textStyles';
 import { RoundSign } from '../parts/RoundControl';
 import type { ArtistFriend } from './artistFriends';
 
-/** So long an overlay has for leaving before the page opens. */
+/** How long an overlay may take to close before the page opens. */
 const CLOSING = 250;
 
 const ON_BLACK = { main: baseColors.black, light: baseColors.black, tx: 'white', dv: 'white' };
@@ -16,7 +16,7 @@ const ON_BLACK = { main: baseColors.black, light: baseColors.black, tx: 'white',
 interface Props {
   artist: ArtistFriend;
   colors?: ProfileColors;
-  /** Called first; the page then opens a moment later. */
+  /** Called first. The page opens a moment later. */
   onClick?: () => void;
 }
 

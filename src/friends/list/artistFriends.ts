@@ -2,12 +2,12 @@ import { createSelector } from 'reselect';
 
 import type { RootState } from '@/core/store/RootState';
 
-/** An artist or a host, whose posts a viewer can follow. */
+/** An artist or a host, whose posts viewers can follow. */
 export interface ArtistFriend {
   type: 'Artist' | 'Profile';
   id: number;
   name: string;
-  /** Of their page; an artist without an entry has none. */
+  /** The path of their page. An artist without an entry has none. */
   path?: string;
 }
 
@@ -19,7 +19,7 @@ export const getArtistFriends = createSelector(
     ({ lineup }: RootState) => lineup.profiles,
   ],
   (contestants, entries, profiles): ArtistFriend[] => {
-    // Of an artist's entries the last one stays.
+    // If an artist has several entries, the last one counts.
     const paths = new Map(
       entries.map((entry) => [
         entry.contestant_id,

@@ -14,7 +14,7 @@ export type Row = { key: string } & (
   | { kind: 'gap' | 'end' }
 );
 
-// The list draws a row again only when it is a new object.
+// The list redraws a row only if it is a new object.
 const ADD: Row = { kind: 'add', key: 'add' };
 const heading = weakMapMemoize((section: Section): Row => ({
   kind: 'heading',
@@ -37,7 +37,7 @@ const artistRow = weakMapMemoize((artist: ArtistFriend): Row => ({
 }));
 
 const nameOf = ({ username }: UserRecord) => username?.toLowerCase() || '\uffff';
-/** By code units: a language's own order would put "REQUESTED" after the requests. */
+/** By code units. The order of a language would put "REQUESTED" after the requests. */
 const byStateAndName = (one: UserRecord, other: UserRecord) =>
   byCodeUnits(one.state ?? '', other.state ?? '') || byCodeUnits(nameOf(one), nameOf(other));
 
@@ -47,7 +47,7 @@ const isRequest = ({ state }: UserRecord) =>
 const sectionOf = (section: Section, rows: Row[], after: 'gap' | 'end') =>
   rows.length ? [heading(section), ...rows, space(after, section)] : [];
 
-/** All that the tab of friends lists, from the top down. */
+/** All rows of the tab, from top to bottom. */
 export function friendRows(friends: UserRecord[], followed: ArtistFriend[]): Row[] {
   const people = friends.filter(({ state }) => state).sort(byStateAndName);
   const requests = people.filter(isRequest).map((one) => personRow(one, 'Request'));

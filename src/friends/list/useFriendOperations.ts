@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useDispatch } from '@/core/store/useDispatch';
 import { acceptFriendRequest, addFriend, deleteFriendRequest } from '../state/friendActions';
 
-/** The operations as a person's row takes them. */
+/** The functions that the row of a person needs. */
 export function useFriendOperations() {
   const dispatch = useDispatch();
   return useMemo(

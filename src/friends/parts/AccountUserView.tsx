@@ -6,15 +6,15 @@ import { EditingHeader } from './header/EditingHeader';
 import { ProfileHeader } from './header/ProfileHeader';
 
 interface Props {
-  /** The signed-in viewer when there is none. */
+  /** Without one, the signed-in viewer. */
   userId?: string;
-  /** Keeps only the avatar and the ways out; for the signed-in viewer alone. */
+  /** Shows only the avatar and the ways out. Only for the signed-in viewer. */
   editing?: boolean;
-  /** Gives the editing form "Spara", and a way out that doesn't save. */
+  /** Adds a button "Spara" to the editing form, and a way out that doesn't save. */
   save?: () => void;
-  /** There is something to save. */
+  /** Whether there is something to save. */
   dirty?: boolean;
-  /** Shown in place of the viewer's own. */
+  /** Replaces the viewer's own. */
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 
@@ -26,6 +26,6 @@ export function AccountUserView({ userId, editing, save, dirty = false, profileS
   if (editing && me) {
     return <EditingHeader user={user} profileStyle={profileStyle} save={save} dirty={dirty} />;
   }
-  // What was pressed for one viewer must not pass to the next.
+  // A new key for each viewer, so that a press for one doesn't count for the next.
   return <ProfileHeader key={user.userId} user={user} me={me} profileStyle={profileStyle} />;
 }

@@ -12,7 +12,7 @@ interface Props {
   disabled?: boolean;
 }
 
-/** The wide button with a plus that a list of people or groups begins with. */
+/** The wide button with a plus at the top of a list of people or groups. */
 export function AddButton({ label, onPress, colors, disabled }: Props) {
   return (
     <View style={[styles.band, { backgroundColor: colors.light }]}>

@@ -3,7 +3,7 @@ import { Path, Svg } from 'react-native-svg';
 
 import { rel } from '@/core/deviceMetrics';
 
-/** The rounded edge with which a page reaches up into its header. */
+/** The rounded upper edge of a page, which lies over the lower end of the header. */
 export function Band({ color }: { color: string }) {
   return (
     <View style={[styles.band, { backgroundColor: color }]}>

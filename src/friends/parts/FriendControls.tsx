@@ -5,7 +5,7 @@ import { RoundControl } from './RoundControl';
 
 interface Props {
   state?: string;
-  /** Screen readers hear whom each control is about. */
+  /** Screen readers read it with each button. */
   name: string;
   isSearch: boolean;
   colors?: ProfileColors;
@@ -15,7 +15,7 @@ interface Props {
   onOpen: () => void;
 }
 
-/** What can be done about a relation, at the end of a person's row. */
+/** The buttons at the end of a person's row, which change the friendship. */
 export function FriendControls(props: Props) {
   const { state, name, isSearch, colors, onAdd, onAccept, onDelete, onOpen } = props;
   const t = useTexts('profile.friends');

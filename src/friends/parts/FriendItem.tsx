@@ -16,39 +16,42 @@ import { FriendControls } from './FriendControls';
 import { reactionImages } from './reactionImages';
 import { useShownRelation } from './useShownRelation';
 
-/** What a row reads of a person, whichever service has told of them. */
+/** What a row needs to know about a person. Any service may have sent it. */
 export interface RowPerson extends Somebody {
   userId?: string;
-  /** Outside the search, somebody without one has no row. */
+  /** Outside the search, somebody without a state has no row. */
   state?: string;
   jury?: number | null;
   collecting?: string | null;
   reaction?: number | string | null;
-  /** Marks an entry of the old social network, which has only a `name` and a `picture`. */
+  /** Only for people from the old social network, who have just a `name` and a `picture`. */
   id?: string | number;
   name?: string | null;
 }
 
-/** An operation that gives or resolves with false has failed: the row goes back to its entry. */
+/**
+ * If one of the functions returns false or resolves with it, the call has failed, and the row shows
+ * `friend` again.
+ */
 interface Props<Person> {
   friend: Person;
   mode?: string;
-  /** Ends in the person's reaction. */
+  /** Shows the person's reaction at the end. */
   isFeed?: boolean;
-  /** Selects instead of opening. */
+  /** A press selects the person instead of opening the profile. */
   isCardShare?: boolean;
   isSelected?: boolean;
   setSelected?: (friend: Person) => void;
-  /** Only shows: no controls, and no press. */
+  /** Only shows the person, without buttons or a press. */
   newCard?: boolean;
-  /** No controls; the row takes its press all the same. */
+  /** Has no buttons, but can still be pressed. */
   disabled?: boolean;
-  /** Leaves out what the person collects. */
+  /** Leaves out which cards the person collects. */
   noExtraInfo?: boolean;
   colors?: ProfileColors;
-  /** Added to the avatar's circle. */
+  /** Added to the style of the avatar's circle. */
   border?: StyleProp<ViewStyle>;
-  /** Stands under the row, and goes with it. */
+  /** Shown under the row, and hidden with it. */
   divider?: ReactNode;
   currentUser?: { userId: string } | null;
   /** Called before a profile opens. */
@@ -152,7 +155,10 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
   );
 }
 
-/** Another viewer in any list of people. It knows no store: its host hands it the operations. */
+/**
+ * Another viewer in any list of people. It doesn't read the store: the list passes in what a press
+ * does.
+ */
 // `memo` forgets that a component is generic.
 export const FriendItem = memo(Row) as typeof Row;
 

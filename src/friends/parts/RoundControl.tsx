@@ -15,7 +15,9 @@ function paint(look: Look, { main, light, dv }: ProfileColors) {
 interface SignProps {
   icon: IconName;
   look?: Look;
-  /** Without them it is white, in a ring of the signed-in viewer's group. */
+  /**
+   * Without them the circle is white, with a ring in the colour of the signed-in viewer's group.
+   */
   colors?: ProfileColors;
 }
 
@@ -43,7 +45,7 @@ export function RoundControl({ 'aria-label': spoken, onPress, ...sign }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // A finger is wider than the circle.
+  // More to press than the circle itself.
   reach: { padding: 7 },
   circle: {
     width: 30,

@@ -1,4 +1,4 @@
-/** The pictures of the reactions, by their number. 1 is what a plain tap gives. */
+/** The pictures of the reactions, by number. A plain tap gives 1. */
 export const reactionImages: Record<number, number> = {
   1: require('@/assets/img/reactions/reaction_1.png'),
   2: require('@/assets/img/reactions/reaction_2.png'),

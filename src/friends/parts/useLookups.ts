@@ -10,8 +10,8 @@ import { getPalvoUser } from '../state/getPalvoUser';
 const isIdle = ({ life }: RootState) => life.palvoApiState === 'idle';
 
 /**
- * Looks people up as soon as no other lookup runs: each once in a visit, and once more after a lost
- * connection. The visit is the view's life, unless one is named.
+ * Looks people up, once in each visit and again after a lost connection. It waits while another
+ * lookup runs. Without a name for the visit, it lasts as long as the view is mounted.
  */
 export function useLookups(userIds: string[], visit?: string): void {
   const dispatch = useDispatch();
@@ -23,7 +23,7 @@ export function useLookups(userIds: string[], visit?: string): void {
   useEffect(() => asked.current.clear(), [visit, reconnections]);
   useEffect(() => {
     const ids = userIds.filter((id) => !asked.current.has(id));
-    // Another view may have begun a lookup since this one was drawn.
+    // Another view may have started a lookup after this one was drawn.
     if (!mayAsk || !ids.length || !isIdle(store.getState())) return;
     for (const id of ids) asked.current.add(id);
     void dispatch(getPalvoUser(ids));

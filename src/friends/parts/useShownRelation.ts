@@ -7,14 +7,14 @@ interface Entry {
 
 interface Pressed {
   entry: Entry;
-  /** What the press is expected to lead to. */
+  /** The state that the press should lead to. */
   state: string | undefined;
 }
 
 /**
- * The relation that a row shows: the entry's, or from a press on what that press will make of it.
- * The guess ends when the service refuses, when an entry comes that knows better, and when the row
- * is given to somebody else.
+ * The friendship that a row shows: that of the entry, or after a press the one that the press
+ * should lead to. It shows the entry again when the service refuses, when the entry changes, and
+ * when the row is used for somebody else.
  */
 export function useShownRelation(entry: Entry) {
   const [pressed, setPressed] = useState<Pressed | null>(null);

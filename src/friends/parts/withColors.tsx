@@ -7,7 +7,7 @@ import { defaultProfileStyle, type ProfileColors } from '@/ui/colorStyles';
 import { makeGetThemes } from '@/ui/user/makeGetThemes';
 import { readProfileStyle } from '@/ui/user/profileTheme';
 
-/** The colours of somebody's profile: the same object until one of them changes. */
+/** The colours of somebody's profile. The same object until one of them changes. */
 export function useProfileColors(
   user: Pick<UserRecord, 'jury' | 'profileStyle'> | null,
 ): ProfileColors {
@@ -18,7 +18,7 @@ export function useProfileColors(
   return useMemo(() => ({ main, light, tx, dv }), [main, light, tx, dv]);
 }
 
-/** Hands a screen the colours of the signed-in viewer's profile. */
+/** Passes the colours of the signed-in viewer's profile to a screen. */
 export function withColors<Props extends { colors: ProfileColors }>(Screen: ComponentType<Props>) {
   return function ScreenWithColors(props: Omit<Props, 'colors'>) {
     const colors = useProfileColors(useAppSelector(currentUser));

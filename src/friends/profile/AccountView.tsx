@@ -21,7 +21,7 @@ interface Props {
   lastLocations?: string[];
 }
 
-/** Who comes back from a friend or a group finds the list that they left. */
+/** Whoever comes back from a friend or a group sees the list that they left. */
 function tabAfter(lastLocations: string[], here: string): string | undefined {
   const before = pathBefore(lastLocations, here);
   if (before.includes('/friend')) return 'Friends';
@@ -37,7 +37,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
   const requests = useAppSelector((state) => getUserAttentions(state).requests);
   const invitations = useAppSelector((state) => getUserAttentions(state).groups);
   const isBack = useNavigationType() === NavigationType.Pop;
-  // A link that names a tab means it, wherever the viewer was when it came.
+  // If the link names a tab, that one opens, wherever the viewer was before.
   const [visit, begin] = useState(() => ({
     key,
     tab: tab && !isBack ? tab : (tabAfter(lastLocations, pathname) ?? tab),
@@ -66,7 +66,7 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   const reconnections = useReconnections();
   const { tab } = useParams();
   const isKnown = useLookup(userId);
-  // The viewer before stays until the next one is known, who then opens on the first tab.
+  // Shows the last profile until the next one is loaded, which then opens on its first tab.
   const [shown, show] = useState({ userId, tab, firstTab: tab });
   if (isKnown && (shown.userId !== userId || shown.tab !== tab)) {
     show({ userId, tab, firstTab: shown.userId === userId ? tab : undefined });
@@ -84,7 +84,7 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
   );
 }
 
-/** The profile of the viewer whom the path names, else the signed-in one's. */
+/** The profile of the viewer in the path, or of the signed-in one. */
 export function AccountView(props: Props) {
   const { userId } = useParams();
   useEffect(() => TrackView('profilsida', getContentType('my-account')), [userId]);

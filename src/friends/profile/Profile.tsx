@@ -16,7 +16,7 @@ import { useProfileColors } from '../parts/withColors';
 import type { Person } from '../state/selectors';
 import { AccountUserProfile } from '../statistics/AccountUserProfile';
 
-/** The tabs' pages that belong to other features. */
+/** Tabs of the profile that belong to other features. */
 export type ProfilePages = Record<'Groups' | 'Trophies', ComponentType<ProfilePageProps>>;
 
 interface Props {
@@ -24,12 +24,12 @@ interface Props {
   me: boolean;
   pages: ProfilePages;
   firstTab?: string;
-  /** What waits for the viewer's answer. */
+  /** The numbers of open requests and invitations. */
   requests?: number;
   invitations?: number;
 }
 
-/** One viewer's header and tabs. Another viewer gets a new one. */
+/** A viewer's header and tabs. It is mounted anew for another viewer. */
 export function Profile({ user, me, pages, firstTab, requests, invitations }: Props) {
   const t = useTexts('profile.menu');
   const signedIn = useAppSelector(currentUser);

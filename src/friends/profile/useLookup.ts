@@ -4,7 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useLookups } from '../parts/useLookups';
 import { personOf } from '../state/selectors';
 
-/** Whether the device knows somebody. If not, they are looked up once in this visit. */
+/** Whether somebody's data is on the device. If not, it is fetched, once in each visit. */
 export function useLookup(userId: string): boolean {
   const isKnown = useAppSelector((state) => {
     const person = personOf(state, userId);

@@ -21,13 +21,13 @@ import { inviteFriends } from './inviteFriends';
 import { useSearch } from './useSearch';
 
 interface Props {
-  /** Comes from the overlay, which also reads the other two. */
+  /** Comes from the overlay, which also reads the other two props. */
   closeOverlay?: () => void;
   overlayCloseButton: false;
   overlayIsModal: false;
 }
 
-/** The artists and hosts whom the viewer has stopped following, so that they can be found again. */
+/** The artists and hosts whom the viewer no longer follows, so that they can be found again. */
 function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
   const t = useTexts('profile.friend_search');
   const artists = useAppSelector(getArtistFriends);
@@ -48,7 +48,7 @@ function Unfollowed({ text, onClick }: { text: string; onClick: () => void }) {
   ));
 }
 
-/** Covers the app while the viewer looks for somebody to ask. */
+/** The screen to search for people and ask them to be friends. */
 export function FriendsSearchView({ closeOverlay }: Props) {
   const t = useTexts('profile.friend_search');
   const { text, results, status, type, sendNow, cancel } = useSearch();

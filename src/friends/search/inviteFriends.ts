@@ -3,7 +3,7 @@ import { build } from '@/core/settings/build';
 import { textsOf } from '@/core/texts/texts';
 import { share } from '@/device/share/share';
 
-/** Lets the viewer tell somebody where the app is to be had. */
+/** Lets the viewer send somebody the app's address in the stores. */
 export function inviteFriends(): void {
   const t = textsOf('profile.friend_search');
   const title = t('share_title', 'Dadaravurov');

@@ -9,12 +9,12 @@ import { searchFriends } from '../state/searchFriends';
 const SHORTEST = 2;
 const PAUSE = 1000;
 
-/** A typed text, and the search for it, which waits until the typing has paused. */
+/** A typed text and the search for it, which starts when the typing pauses. */
 export function useSearch() {
   const dispatch = useDispatch();
   const { searchResults, searching } = useAppSelector(({ friends }) => friends);
   const [text, setText] = useState('');
-  // What the store holds is about an earlier text until the search for this one is over.
+  // Until the search is over, the results in the store are those of an earlier text.
   const [step, setStep] = useState<'waiting' | 'sent' | 'failed'>('waiting');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [turns] = useState(createTurns);

@@ -5,7 +5,7 @@ interface Friend extends Somebody {
   color?: string | null;
 }
 
-/** A friend record of any service, with its picture and colour in one place. */
+/** A friend's record from any service, with the picture and the colour always in the same place. */
 export function formatFriend<F extends Friend & { userId: string }>(friend: F): F {
   const color = friend.profile?.color;
   return { ...friend, profileImage: pictureOf(friend), ...(color ? { color } : {}) };

@@ -5,13 +5,16 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import type { Action, Thunk } from '@/core/store/actions';
 import { getFriends, outdateRefreshes } from './getFriends';
 
-/** Resolves with whether the service agreed. Either way a refresh follows, which it doesn't await. */
+/**
+ * Resolves with whether the service accepted it. In both cases the friends are fetched again,
+ * without waiting for that.
+ */
 function operation(
   submit: (user: UserRecord) => Promise<unknown>,
   whenAgreed?: Action,
 ): Thunk<Promise<boolean>> {
   const run = forViewer(async (dispatch, _getState, user) => {
-    // A failure comes back as an empty record.
+    // `submit` returns an empty record when it fails.
     const isAgreed = (await submit(user).catch(() => null)) === true;
     if (isAgreed && whenAgreed) dispatch(whenAgreed);
     if (isAgreed) dispatch(outdateRefreshes);
@@ -27,6 +30,6 @@ export const addFriend = ({ userId }: { userId: string }) =>
 export const acceptFriendRequest = (userId: string) =>
   operation((user) => submitHandleFriendRequest('accept', userId, user));
 
-/** Ends a friendship, takes a request back, or turns one down. */
+/** Ends a friendship, withdraws a request, or declines one. */
 export const deleteFriendRequest = (userId: string) =>
   operation((user) => submitHandleFriendRequest('delete', userId, user), removeFriend(userId));

@@ -36,7 +36,10 @@ const stored = () => Object.keys(me().friends ?? {});
 const refresh = () => globalStore.dispatch(getFriends(me(), true));
 const nameOf = ({ method, url }: SentRequest) => `${method} ${new URL(url).pathname}`;
 
-/** Begins something whose call is left unanswered, and gives the way to answer it. */
+/**
+ * Starts something, and holds back the answer to its call. Returns a function that lets the answer
+ * through.
+ */
 async function held<Result>(call: string, begin: () => Promise<Result>) {
   const { answer: coming, release: give } = heldBack<Answer>();
   answers[call] = coming;

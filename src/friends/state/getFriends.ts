@@ -17,7 +17,7 @@ import { completed, details, people, type Profile } from './people';
 
 export const friendsAnswer = v.object({ friends: people });
 
-/** Completes profiles with what the contest knows of them. Resolves with nothing when it fails. */
+/** Adds to profiles what the contest knows about them. Resolves with `undefined` if that fails. */
 export const getFriendsDetails = (profiles: Profile[]) =>
   forViewer(async (dispatch, getState) => {
     if (!profiles.length) return [];
@@ -33,18 +33,18 @@ export const getFriendsDetails = (profiles: Profile[]) =>
     }
   });
 
-/** Refreshes may overlap. */
+/** Several refreshes may overlap. */
 const turns = createTurns();
 
-/** The list has changed at the service: answers that are still on their way tell of the old one. */
+/** The list at the service has changed, so answers that are still on their way are out of date. */
 export const outdateRefreshes: Thunk<void> = () => turns.outdate();
 
 const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
   entries.filter(({ state }) => state === 'REQUEST_RECEIVED').map(({ userId }) => userId);
 
 /**
- * Refreshes the viewer's friends and requests: unless forced, at most once in five minutes. A
- * request that the given record doesn't know of brings a banner.
+ * Fetches the viewer's friends and requests, at most once in five minutes unless `force` is set. A
+ * request that isn't in `known` gets a banner.
  */
 export function getFriends(known: UserRecord, force = false, noTimer = false) {
   const knownAskers = askersIn(Object.values(known.friends ?? {}));

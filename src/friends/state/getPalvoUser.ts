@@ -22,8 +22,8 @@ const profilesOf = (ids: string | string[]) =>
 type Outcome = ReturnType<typeof palvoUserReceived | typeof ignore>;
 
 /**
- * Looks up people who need not be friends. Only an answer marks anybody as missing. A lookup that
- * fails resolves with "ignore", and so does one during another: its caller asks again when
+ * Looks up people who may be strangers. Somebody is marked as missing only if the service has
+ * answered. It resolves with "ignore" if it fails, or if another lookup is running: ask again when
  * `palvoApiState` is "idle".
  */
 export const getPalvoUser =
@@ -32,19 +32,19 @@ export const getPalvoUser =
     if (getState().life.palvoApiState !== 'idle') return ignore();
     dispatch(setPalvoApiState('requesting'));
     const result = await dispatch(profilesOf(ids));
-    // Whoever waits for their turn finds these stored by then.
+    // Store them before the next lookup may start.
     const outcome = result ? dispatch(palvoUserReceived({ result, requested: ids })) : ignore();
     dispatch(setPalvoApiState('idle'));
     return outcome;
   };
 
-/** Reads whom another viewer is friends with. A failure keeps what was known. */
+/** Reads the friends of another viewer. If it fails, the known ones stay. */
 export const getPalvoUserFriends = ({ userId }: { userId: string }) =>
   forViewer(async (dispatch, getState, user) => {
     const answer = await requestPalvoUserFriends(user, userId, friendsAnswer).catch(() => null);
     const list = answer && (await dispatch(getFriendsDetails(answer.friends)));
     if (!list) return;
-    // The relation may have ended meanwhile, and must not come back as an empty entry.
+    // The friendship may have ended meanwhile. Don't add an empty entry for it.
     const entry = currentUser(getState())?.friends?.[userId];
     if (entry) dispatch(friendsReceived(list, entry));
     else dispatch(palvoUserFriendsReceived(list, { userId }));

@@ -7,18 +7,18 @@ import { reducerOf } from '@/core/store/reducerOf';
 import type { FriendEntry } from './people';
 
 /**
- * Somebody as the services sent them, not put through the field map (`personOf` does that). An
- * entry without a `userId` holds only what was learnt before anybody looked them up.
+ * Somebody as the services have sent them; `personOf` makes their fields uniform. Without a
+ * `userId`, nobody has looked them up yet.
  */
 export interface CachedProfile extends Partial<FriendEntry> {
-  /** Both mark an id that the profile service doesn't know. */
+  /** Both mean that the profile service doesn't know the id. */
   missing?: boolean;
   deleted?: boolean;
   friends?: UserRecord[];
   feedUnfollowing?: number[];
 }
 
-/** Users of the profile service that are no friends, by their id. They outlive a sign-out. */
+/** People who aren't friends, by their id. They stay after a sign-out. */
 export type PalvoUsersState = Record<string, CachedProfile>;
 
 export const palvoUserReceived = action<{ result: FriendEntry[]; requested: string | string[] }>(

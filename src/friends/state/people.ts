@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 
 const words = v.maybe(v.string());
 
-/** Somebody as the profile service tells of them; in a list of friends, with a `state`. */
+/** What the profile service tells about somebody. In a list of friends it has a `state`. */
 const person = v.object({
   userId: v.pipe(
     v.text,
@@ -17,7 +17,7 @@ const person = v.object({
 });
 export type Profile = v.Infer<typeof person>;
 
-/** A list of which nobody can be read is a failure, and doesn't pass for an empty one. */
+/** A list in which no entry can be read is a failure, not an empty list. */
 export const people = v.pipe(
   v.array(v.unknown()),
   v.check((list) => !list.length || list.some((one) => v.is(person, one))),
@@ -27,7 +27,7 @@ export const people = v.pipe(
 const isOn = (flag: unknown): 0 | 1 => (['1', 'true'].includes(String(flag)) ? 1 : 0);
 const shown = v.optional(v.pipe(v.unknown(), v.transform(isOn)));
 
-/** What the contest knows of somebody. */
+/** What the contest knows about somebody. */
 export const details = v.object({
   userId: v.text,
   profileStyle: v.maybe(v.json(v.array(v.numeric))),
@@ -39,7 +39,7 @@ export const details = v.object({
   rank: v.maybe(v.json(v.object({ rank: v.maybe(v.numeric), score: v.maybe(v.numeric) }))),
 });
 
-/** A profile with the contest's details, or with their defaults where it has none. */
+/** A profile with the contest's details, or with default values if it has none. */
 export const completed = (profile: Profile, row?: v.Infer<typeof details>) => ({
   ...profile,
   ...(row && { profileStyle: row.profileStyle }),

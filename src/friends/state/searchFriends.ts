@@ -10,8 +10,8 @@ const searchAnswer = v.object({ results: people });
 const turns = createTurns();
 
 /**
- * Finds others by their name. Resolves with an action whose `data` are this call's own results, or
- * with nothing when it fails; only the latest search is stored.
+ * Finds others by their name. Resolves with an action whose `data` are the results of this call, or
+ * with `undefined` if it fails. Only the results of the latest search are stored.
  */
 export const searchFriends = (text: string) =>
   forViewer(async (dispatch, _getState, user) => {

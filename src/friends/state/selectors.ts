@@ -5,9 +5,9 @@ import { userData, type UserRecord } from '@/backend/user/userRecord';
 import type { RootState } from '@/core/store/RootState';
 import type { CachedProfile } from './palvoUsersSlice';
 
-/** Anybody, in the shape of a friend's entry. */
+/** Anybody, in the shape of a friend. */
 export interface Person extends UserRecord {
-  /** Stands in where there is no username. */
+  /** Shown if there is no username. */
   name?: string;
   missing?: boolean;
   deleted?: boolean;
@@ -18,7 +18,10 @@ const fromCache = weakMapMemoize(({ friends, ...cached }: CachedProfile): Person
   friends: friends && Object.fromEntries(friends.map((friend) => [friend.userId, friend])),
 }));
 
-/** A selector of the current user or, by id, of a friend or of anybody else who has been looked up. */
+/**
+ * Returns a selector for the current user or, with an id, for a friend or anybody who was looked
+ * up.
+ */
 const makeGetUserProfile = () => (state: RootState, userId?: string) => {
   const user = currentUser(state);
   if (!userId || userId === user?.userId) return user;
@@ -27,7 +30,10 @@ const makeGetUserProfile = () => (state: RootState, userId?: string) => {
 
 const lookUp = makeGetUserProfile();
 
-/** The signed-in viewer or, by id, a friend or somebody who has been looked up, all in one shape. */
+/**
+ * The signed-in viewer or, with an id, a friend or anybody who was looked up. All have the same
+ * shape.
+ */
 export function personOf(state: RootState, userId = ''): Person | null {
   const found = lookUp(state, userId);
   if (!found?.userId) return null;

@@ -17,7 +17,10 @@ import { PrevPrediction } from './PrevPrediction';
 import { getProfileStats } from './profileStats';
 import { QuizStats } from './QuizStats';
 
-/** Seconds between two plays: each animation draws one, so that they fall out of step. */
+/**
+ * Seconds between two plays. Each animation gets a different number, so that they don't play
+ * together.
+ */
 function drawRests(): number[] {
   const left = [10, 15, 20];
   return [3, 2, 1].map((count) => left.splice(Math.floor(Math.random() * count), 1)[0]);
@@ -27,12 +30,12 @@ interface Props extends ProfilePageProps {
   hideTrophies?: (hide: boolean) => void;
 }
 
-/** The tab "Profil": somebody's latest prediction, favourites and counts. */
+/** The tab "Profil": somebody's latest prediction, favourites and numbers. */
 export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: Props) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const stats = useAppSelector((state) => getProfileStats(state, user));
-  // The viewer's own record hears of a save that the statistics were fetched too early for.
+  // The statistics may be older than the viewer's own changes, so take those from their record.
   const own = useAppSelector((state) => (me ? currentUser(state) : null));
   const { favoriteThisYear = stats.favoriteThisYear, favoriteSong = stats.favoriteSong } =
     own ?? {};

@@ -20,12 +20,12 @@ interface CountProps {
 }
 
 interface AnimatedProps extends CountProps {
-  /** Seconds of rest between two plays. */
+  /** Seconds between two plays. */
   timing: number;
 }
 
 function Count({ value, size, colors, children }: CountProps & { size: number; children: string }) {
-  // The number's place is kept while there is none.
+  // Keeps the height even without a number.
   const height = rel(size * 1.2);
   return (
     <>
@@ -52,7 +52,10 @@ interface PlayingProps extends Omit<AnimatedProps, 'value'> {
   children: ReactNode;
 }
 
-/** A block with an animation, which a tap starts anew. That is all play, and no control. */
+/**
+ * A block with an animation, which a tap starts again. It is no button for screen readers, because
+ * the tap does nothing else.
+ */
 function Playing({
   testID,
   scene,
@@ -159,7 +162,7 @@ const styles = StyleSheet.create({
   scene: { pointerEvents: 'none' },
   half: { width: '50%' },
   cards: { flexDirection: 'row', height: rel(90), marginBottom: rel(20) },
-  // The arm comes in over the block's lower edge.
+  // The arm reaches over the block's lower edge.
   hand: { width: '50%', height: rel(90), alignSelf: 'flex-end' },
   hearts: { flex: 1, paddingTop: rel(4), paddingBottom: rel(14) },
   heart: { width: 130, height: 100 },

@@ -2,7 +2,7 @@ import { memo, useLayoutEffect, useRef } from 'react';
 
 import { posed, type DrawingProps, type Scene } from './shapes';
 
-/** A value's listeners are told apart by numbers, and the library's own are all positive. */
+/** Each listener of a value needs its own number. The library uses positive ones. */
 const LISTENER = -1;
 
 function paint(pen: CanvasRenderingContext2D, { width, height, shapes }: Scene, progress: number) {
@@ -27,7 +27,7 @@ function paint(pen: CanvasRenderingContext2D, { width, height, shapes }: Scene, 
   }
 }
 
-/** On a canvas: as elements of the page, the shapes would be styled and laid out in every frame. */
+/** On a canvas. As elements of the page, all shapes would be styled and laid out in every frame. */
 export const Drawing = memo(function Drawing({ scene, progress }: DrawingProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
 

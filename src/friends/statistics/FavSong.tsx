@@ -17,7 +17,7 @@ const grounds = {
 };
 
 interface Props {
-  /** This season's favourite, by `contestant_id`; else that of all time, by `song`. */
+  /** This season's favourite, from `contestant_id`. Otherwise that of all time, from `song`. */
   year?: boolean;
   contestant_id?: number | string | null;
   /** The title, " - " and the artist. */
@@ -25,7 +25,7 @@ interface Props {
   me: boolean;
 }
 
-/** One of somebody's two favourites. Viewers who lack one are invited to choose it. */
+/** One of somebody's two favourites. If it is empty, its owner is invited to choose one. */
 export function FavSong({ year, contestant_id, song = '', me }: Props) {
   const t = useTexts('profile.statistics');
   const contestant = useAppSelector(({ lineup }) =>
@@ -97,7 +97,7 @@ export function FavSong({ year, contestant_id, song = '', me }: Props) {
 
 const styles = StyleSheet.create({
   box: { height: rel(isPhone ? 80 : 130), justifyContent: 'center' },
-  // Raised, since the top of a portrait holds nothing but hair.
+  // Moved up, because the top of a portrait is only hair.
   artist: {
     position: 'absolute',
     top: -rel(isPhone ? 62 : 120),

@@ -10,11 +10,11 @@ import { inviteFriends } from '../search/inviteFriends';
 
 const robot = require('@/assets/img/robot/confounded.png');
 
-/** Stands in for the statistics of somebody whom the contest doesn't know. */
+/** Shown instead of the statistics of somebody who hasn't registered for the contest. */
 export function Invitation({ colors }: { colors: ProfileColors }) {
   const t = useTexts('profile.statistics');
   const ink = { color: colors.tx };
-  // It scrolls only on a screen so low that the button would lie behind the bar.
+  // Scrolls only if the screen is so low that the bar would cover the button.
   return (
     <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.page}>
       <H3 style={ink}>

@@ -20,7 +20,7 @@ interface Props {
   colors: ProfileColors;
 }
 
-/** Somebody's latest prediction and their standing, unless they hide both from others. */
+/** Somebody's latest prediction and rank, unless they hide them. */
 export function PrevPrediction({ data, userId, me, colors }: Props) {
   const t = useTexts('profile.statistics');
   const competition = useAppSelector(lastPredicted);

@@ -11,7 +11,7 @@ import { block } from './blockStyles';
 const star = require('@/assets/img/account/star.png');
 const logo = require('@/assets/img/quiz/logo_small.png');
 
-/** Somebody's games of the quiz, and the way to it. */
+/** Somebody's quiz games, and a button to the quiz. */
 export function QuizStats({ games = 0, wins = 0 }: { games?: number; wins?: number }) {
   const t = useTexts('profile.statistics');
   const figure = (value: number, label: string) => (

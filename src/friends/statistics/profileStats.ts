@@ -11,7 +11,7 @@ const flag = v.pipe(
   v.transform((value) => ['1', 'true'].includes(String(value))),
 );
 
-/** What can't be read leaves its block empty, and the others as they are. */
+/** If a part can't be read, only its block is empty. */
 const profileStats = v.object({
   userId: v.maybe(v.text),
   predictions: v.maybe(userPredictions),
@@ -31,7 +31,10 @@ const profileStats = v.object({
 });
 export type ProfileStats = v.Infer<typeof profileStats>;
 
-/** The stored statistics laid over a viewer's record. They may be another's: `userId` tells. */
+/**
+ * A viewer's record with the stored statistics added. Those may belong to somebody else: `userId`
+ * tells.
+ */
 export const getProfileStats = createSelector(
   [({ life }: RootState) => life.viewingUserProfile, (_: RootState, user: Person) => user],
   (stored, user): ProfileStats => v.read(profileStats, { ...user, ...stored }),

@@ -15,7 +15,7 @@ const shape = (text: string, fill: string, round = 0.3, move?: Move): Shape => (
   move,
 });
 
-/** A star of four rays. */
+/** A star with four points. */
 const sparkle = ([x, y]: Point, size: number): Point[] =>
   range(0, 7).map((corner) => {
     const reach = corner % 2 ? size * 0.3 : size;
@@ -70,7 +70,7 @@ const MIDDLE: Point = [65, 50];
 const HEART_SCALE = 76 / HEART_WIDTH;
 const heartShades = themes[5].heart ?? [];
 
-/** The heart draws itself together, flies apart, and is whole again at the end. */
+/** The heart contracts, flies apart, and is whole again at the end. */
 function shard({ rest, shade }: (typeof heartTriangles)[number], index: number): Shape {
   const points = outline(rest).map(([x, y]): Point => [
     MIDDLE[0] + (x - HEART_WIDTH / 2) * HEART_SCALE,
@@ -124,7 +124,7 @@ const BOWL = [
   '53,16 62,16 61,32 57,42 47,50 52,36',
 ];
 
-/** The light passes over the bowl from facet to facet. */
+/** The light moves over the bowl from facet to facet. */
 const gleam = (facet: string, index: number) =>
   shape(facet, 'white', 0, {
     pivot: [0, 0],

@@ -2,9 +2,11 @@ import { interpolate, type SharedValue } from 'react-native-reanimated';
 
 export type Point = [x: number, y: number];
 
-/** A shape's poses: each list has one value for each progress in `at`, and glides between them. */
+/**
+ * How a shape moves. `at` lists progress values; each other list has one value for each of them.
+ */
 export interface Move {
-  /** What the shape turns and grows about. */
+  /** The point around which the shape turns and grows. */
   pivot: Point;
   at: number[];
   x?: number[];
@@ -17,7 +19,7 @@ export interface Move {
 export interface Shape {
   points: Point[];
   fill: string;
-  /** Rounds the corners by this much, and makes the shape as much larger. */
+  /** Rounds the corners by this much, which also makes the shape larger. */
   round?: number;
   move?: Move;
 }
@@ -33,7 +35,7 @@ export interface DrawingProps {
   progress: SharedValue<number>;
 }
 
-/** Where a shape's corners are at a progress, and how much of it shows. */
+/** The corners of a shape at a progress value, and its opacity. */
 export function posed(points: Point[], move: Move, progress: number) {
   'worklet';
   const now = (values: number[] | undefined, still: number) =>

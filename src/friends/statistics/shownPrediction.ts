@@ -4,8 +4,8 @@ import type { UserPredictions } from '@/predictions/state/records';
 import { isComplete } from '@/predictions/state/slots';
 
 /**
- * The competition whose results are the newest, or the nearest before it that took predictions.
- * Nothing before any results; false when there are results, but nobody could predict them.
+ * The competition with the newest results, or the nearest one before it that took predictions.
+ * `undefined` while there are no results; false if nobody could predict any of them.
  */
 export function lastPredicted({
   app,
@@ -19,7 +19,7 @@ export function lastPredicted({
   return upToIt.find(({ predictionsAvailable }) => predictionsAvailable > 0) ?? false;
 }
 
-/** A prediction is shown once it is scored or complete. */
+/** A prediction is shown when it is complete or has results. */
 export function hasLine(
   predictions: UserPredictions | undefined,
   competition: Competition,

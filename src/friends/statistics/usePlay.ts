@@ -7,13 +7,16 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** How long a play takes to its end, in milliseconds, and whether it then runs backwards. */
+/** How long one play takes, in milliseconds, and whether it then runs backwards. */
 export interface Play {
   there: number;
   andBack: boolean;
 }
 
-/** A progress from 0 to 1 that plays at once, and again after each rest of so many seconds. */
+/**
+ * A progress value from 0 to 1, which plays at once and then again after each pause of `rest`
+ * seconds.
+ */
 export function usePlay({ there, andBack }: Play, rest: number) {
   const progress = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);

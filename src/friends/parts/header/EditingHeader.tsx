@@ -14,7 +14,10 @@ interface Props extends HeaderProps {
   dirty: boolean;
 }
 
-/** The viewer's avatar over a screen that changes something, and the ways out of it. */
+/**
+ * The header of a screen on which the viewers edit something of theirs: their avatar, and the ways
+ * out.
+ */
 export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
   const t = useTexts();
   const navigate = useNavigate();

@@ -15,7 +15,7 @@ export interface HeaderProps {
 
 interface Props extends HeaderProps {
   opensEditor: boolean;
-  /** Lies over the avatar. */
+  /** Drawn over the avatar. */
   children?: ReactNode;
 }
 

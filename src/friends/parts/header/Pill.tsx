@@ -21,7 +21,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** A small button that can be read over any background picture. */
+/** A small button that is readable on any background picture. */
 export function Pill({ children, style, textStyle, ...rest }: Props) {
   return (
     <Pressable role="button" {...rest} style={[styles.pill, style]}>

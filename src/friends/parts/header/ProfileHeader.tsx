@@ -20,7 +20,7 @@ import { RelationControls } from './RelationControls';
 
 const cog = require('@/assets/img/menu/settings.png');
 
-/** Those who test the app get at a viewer's id with a long press. */
+/** A long press shows the viewer's id, for those who test the app. */
 function NameLine({ name, userId }: { name: string; userId: string }) {
   const [showsId, setShowsId] = useState(false);
   const line = (
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   name: {
     height: rel(32),
     marginTop: rel(10),
-    // On a plate, since the background may be as dark as the night.
+    // On a plate, because the background may be dark.
     alignSelf: 'center',
     maxWidth: '88%',
     paddingHorizontal: rel(14),

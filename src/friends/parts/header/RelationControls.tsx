@@ -17,13 +17,13 @@ import { Pill } from './Pill';
 
 const LOADER_AFTER_ASKING = 2000;
 
-/** The one button, or the bubble, with which the viewer changes their relation to another. */
+/** The button or the bubble with which the viewer changes their friendship with somebody. */
 export function RelationControls({ user, name }: { user: UserRecord; name: string }) {
   const t = useTexts('profile.friends_profile');
   const dispatch = useDispatch();
   const goBack = useGoBack();
   const { userId, state } = user;
-  // A press counts until the list tells of another state.
+  // The press counts until the list has a new state.
   const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
   if (pressed && pressed.at !== state) setPressed(null);
 

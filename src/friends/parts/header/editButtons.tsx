@@ -7,7 +7,7 @@ import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 import { Pill } from './Pill';
 
-/** The two ways out of a screen that changes something, in the corners of its header. */
+/** The two ways out of an editing screen, in the corners of its header. */
 
 export const BUTTONS_BOTTOM = rel(isPhone && isiPhoneX ? 34 : 50);
 

@@ -5,7 +5,7 @@ const isSmall = pictureHeight <= 275;
 
 export const avatarSize = rel(isSmall ? 120 : 140);
 
-/** What a notch pushes a header's content down by. */
+/** How far a notch moves a header's content down. */
 export const notchRoom = isiPhoneX ? rel(40) : 0;
 
 const onPhone = {
