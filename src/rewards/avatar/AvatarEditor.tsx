@@ -14,7 +14,7 @@ import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
 import { AvatarPreview, LeaveButton } from './AvatarPreview';
 import { AvatarSelector } from './AvatarSelector';
 
-/** The viewer dresses the avatar that the profile's picture is made of. */
+/** The editor for the viewer's avatar, from which the profile picture is made. */
 export const AvatarEditor = withColors(function Editor({ colors }: { colors: ProfileColors }) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -38,7 +38,7 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
       ) : (
         <>
           <Busy testID="avatar-loading" style={styles.waiting} size={160} />
-          {/* The parts may never come, and this screen has no bar. */}
+          {/* The parts may never load, and this screen has no bar to leave it. */}
           <View style={styles.wayOut}>
             <LeaveButton />
           </View>

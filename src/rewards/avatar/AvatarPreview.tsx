@@ -21,10 +21,12 @@ import { saveAvatar } from '../state/avatar/avatarActions';
 import { getLocalAvatar, isAvatarDirty } from '../state/avatar/avatarSelectors';
 import { PictureButton } from './PictureButton';
 
-/** The service needs a moment to make the picture, so the buttons rest for so many seconds. */
+/**
+ * The service needs some time to make the picture. For so many seconds the buttons are disabled.
+ */
 const REST = 5;
 
-/** Drops what isn't saved, and goes back. */
+/** Goes back without saving. */
 export function LeaveButton({ disabled = false }: { disabled?: boolean }) {
   const t = useTexts('settings.avatar');
   const dispatch = useDispatch();
@@ -86,7 +88,7 @@ function Disc({ user }: { user: UserRecord }) {
   );
 }
 
-/** The editor's header: the avatar as it is now, over the saved picture in its frame. */
+/** The editor's header: the current avatar, over the saved picture in its frame. */
 export const AvatarPreview = ({ user }: { user: UserRecord }) => (
   <View style={styles.header}>
     <ErrorBoundary>

@@ -26,7 +26,7 @@ interface Props {
   colors: ProfileColors;
 }
 
-/** The page of one category: its colours and its items. Each tap is a choice, unsaved. */
+/** The page of one category, with its colours and items. A tap chooses, but doesn't save. */
 export function AvatarSectionView({ category, name, colors }: Props) {
   const t = useTexts('settings.avatar');
   const spoken = useTexts('settings.style');
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     height: rel(60),
     borderWidth: 1,
     borderRadius: rel(20),
-    // A swatch may have the page's own colour.
+    // A colour may be the same as the page's.
     borderColor: 'rgba(128, 128, 128, 0.4)',
   },
   chosen: { borderWidth: 3, borderColor: baseColors.teal },

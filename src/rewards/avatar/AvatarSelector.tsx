@@ -34,7 +34,7 @@ function CategoryTile({ category, name, colors, open }: CategoryProps) {
   );
 }
 
-/** The editor's lower half: the categories, or the page of the one that is open. */
+/** The lower half of the editor: the categories, or the page of the open one. */
 export function AvatarSelector({ colors }: { colors: ProfileColors }) {
   const t = useTexts('settings.avatar');
   const parts = useAppSelector(avatarParts);

@@ -14,7 +14,7 @@ import { saveImage } from './saveImage';
 const REST = 500;
 const NOTICE_SECONDS = 3;
 
-/** Saves the profile's picture among the phone's own. */
+/** Saves the profile picture to the phone's photos. */
 export function PictureButton({ user, disabled }: { user: UserRecord; disabled: boolean }) {
   const t = useTexts('settings.avatar');
   const dispatch = useDispatch();

@@ -28,7 +28,7 @@ interface Props {
   name: string;
   light: string;
   isChosen: boolean;
-  /** From which it can be chosen. */
+  /** The rank from which it can be chosen. */
   rank?: number;
   onPress: () => void;
   testID?: string;

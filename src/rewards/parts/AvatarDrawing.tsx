@@ -9,13 +9,16 @@ const GREY = '#D0D6DC';
 interface Props {
   worn: Worn[];
   size: number;
-  /** Shows the things on a grey body, as in a shop window. */
+  /** Shows the items on a grey body. */
   onDummy?: boolean;
-  /** Only the first drawing of each. */
+  /** Shows only the first drawing of each item. */
   isBrief?: boolean;
 }
 
-/** Things of an avatar. The layers of all of them are stacked together: hair lies behind and before. */
+/**
+ * Items of an avatar. The drawings of all items are sorted together, because hair is partly behind
+ * the head and partly in front.
+ */
 export function AvatarDrawing({ worn, size, onDummy = false, isBrief = false }: Props) {
   const dummy = useAppSelector((state) => (onDummy ? chosenItem(state, BODY)?.layers[0] : null));
   const layers = [

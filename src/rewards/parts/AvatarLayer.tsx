@@ -7,7 +7,7 @@ import { useReconnections } from '@/core/life/reconnections';
 import { drawingAt } from '../state/avatar/avatarFiles';
 import type { AvatarLayerFile } from '../state/avatar/avatarSlice';
 
-/** By file name. A drawing is read once, however many tiles show it. */
+/** By file name. Each drawing is parsed once, even if many tiles show it. */
 const parsed = new Map<string, JsxAST | null>();
 
 function drawingOf(fileName: string, text?: string | null): JsxAST | null {
@@ -23,12 +23,12 @@ function drawingOf(fileName: string, text?: string | null): JsxAST | null {
 
 interface Props {
   asset: AvatarLayerFile;
-  /** For the shapes without a fill of their own. */
+  /** For shapes without a colour of their own. */
   colour?: string;
   size: number;
 }
 
-/** One drawing of an avatar, over those before it in its holder. */
+/** One drawing of an avatar, on top of those before it. */
 export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Props) {
   const [, redraw] = useState({});
   const drawing = drawingOf(asset.fileName, asset.file);
@@ -39,7 +39,7 @@ export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Pr
     void drawingAt(asset.uri).then((text) => drawingOf(asset.fileName, text) && redraw({}));
   }, [asset, isMissing, reconnections]);
 
-  // Even an undefined `fill` would erase the drawing's own.
+  // Leave out an undefined `fill`, because it would remove that of the drawing.
   const look = { width: size, height: size, style: styles.layer, ...(colour && { fill: colour }) };
   return <SvgAst ast={drawing} override={look} />;
 });

@@ -6,7 +6,7 @@ import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
 import type { ProfileTheme } from '@/ui/user/profileTheme';
 
-/** The whole theme, its frame, its colours, its background. */
+/** The whole theme, its frame, its colours, or its background. */
 export type ThemeAsset = 'th' | 'fr' | 'col' | 'bgt';
 
 interface Props {
@@ -18,7 +18,7 @@ interface Props {
   radius?: number;
 }
 
-/** One part of a theme in small. */
+/** A small picture of one part of a theme. */
 export function ProfileAssetThumbnail({ theme, asset, size, light, radius = rel(20) }: Props) {
   const base = useAppSelector(({ app }) => app.settings?.themes);
   const colors = asset === 'col' && theme.assets?.col;
@@ -66,7 +66,7 @@ export function ProfileAssetThumbnail({ theme, asset, size, light, radius = rel(
 
 const styles = StyleSheet.create({
   square: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  // The top band may have the page's own colour.
+  // The top band may have the same colour as the page.
   bands: { borderWidth: 1, overflow: 'hidden' },
   head: { borderRadius: 999, overflow: 'hidden', backgroundColor: 'white' },
 });

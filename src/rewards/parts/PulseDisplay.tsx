@@ -12,13 +12,13 @@ import { RankStar } from './RankStar';
 
 interface Props {
   data?: Rank | null;
-  /** On the own profile a tap leads to the rewards. */
+  /** On the viewer's own profile a tap opens the rewards. */
   me?: boolean;
-  /** As the rewards show it: large, without the star, and no button. */
+  /** For the rewards screen: large, without the star, and no button. */
   big?: boolean;
 }
 
-/** How far a viewer has come towards the next rank. */
+/** How much a viewer still needs for the next rank. */
 export function PulseDisplay({ data, me = false, big = false }: Props) {
   const t = useTexts('profile.about_rank');
   const navigate = useNavigate();

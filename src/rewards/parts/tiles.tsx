@@ -8,12 +8,12 @@ import { baseColors, type ProfileColors } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
 import { B } from '@/ui/text/textStyles';
 
-/** What the style screen and the avatar's editor lay their choices out with. */
+/** Parts that the style screen and the avatar editor share. */
 
 export const TILE = Math.floor((width - rel(40)) / 3 - rel(10));
 export const TILE_RADIUS = rel(20);
 
-/** The sheet of the choices, whose round upper edge lies over the background. */
+/** The page with the choices. Its round upper edge lies over the background. */
 export const Sheet = ({ colors, children }: { colors: ProfileColors; children: ReactNode }) => (
   <>
     <Band color={colors.main} />
@@ -35,17 +35,17 @@ export function RuledHeading({ colors, children }: { colors: ProfileColors; chil
   );
 }
 
-/** Three to a line. */
+/** Three tiles in each row. */
 export const TileGrid = ({ name, children }: { name: string; children: ReactNode }) => (
   <View role="group" aria-label={name} style={styles.grid}>
     {children}
   </View>
 );
 
-/** Around the tile that is chosen. */
+/** A frame around the chosen tile. */
 export const ChosenMark = () => <View style={styles.chosen} />;
 
-/** In the corner of what the viewer's present rank has brought. */
+/** In the corner of what the viewer's current rank has unlocked. */
 export const NewMark = () => (
   <CornerDisc>
     <View testID="rosette">
@@ -62,7 +62,7 @@ export const Veil = ({ style, children }: { style: StyleProp<ViewStyle>; childre
   <View style={[styles.veil, style]}>{children}</View>
 );
 
-/** What a screen reader says of a choice; `t` is that of "settings.style". */
+/** What a screen reader says about a choice. `t` must be that of "settings.style". */
 export function spokenChoice(
   t: Texts,
   name: string,

@@ -18,7 +18,7 @@ import { getAvatarList } from '../state/avatar/avatarActions';
 import { ownRank, unlockRankTrophies } from '../state/ranks';
 import { Card, RewardCard } from './RewardCard';
 
-/** What the viewer's rank has brought, after a rise, and what the next one brings. */
+/** What the viewer's new rank has unlocked, and what the next one will. */
 export function AccountRewardsView() {
   const t = useTexts('profile.about_rank');
   const dispatch = useDispatch();
@@ -28,7 +28,7 @@ export function AccountRewardsView() {
   const standing = useAppSelector((state) => currentUser(state)?.rank);
   const rank = useAppSelector(ownRank);
   const hasParts = useAppSelector(({ avatar }) => avatar.avatarParts.length > 0);
-  // An outfit among the rewards can't be drawn without the avatar's parts.
+  // Without the avatar's parts, an outfit among the rewards can't be drawn.
   const levels = useAppSelector(({ pulse }) => (hasParts ? pulse.ranks.rewards : undefined));
   const [isNextOpen, setNextOpen] = useState(false);
   const [isExplained, setExplained] = useState(false);
@@ -77,7 +77,8 @@ export function AccountRewardsView() {
           </B>
         </Pressable>
         {isExplained && (
-          // It opens below the screen's edge, where nobody would see that the tap did anything.
+          // It opens below the edge of the screen, so scroll to it. Otherwise the tap would seem to
+          // do nothing.
           <View onLayout={() => page.current?.scrollToEnd()}>
             <Card headline={t('rank_info_hl', 'Så fungerar Vovaruziro')}>
               <P style={styles.explanation}>

@@ -86,11 +86,11 @@ function RewardRows({ reward: { t: kind, id } }: { reward: Reward }) {
 interface Props {
   headline: string;
   rewards: Reward[];
-  /** With it the card is closed, and a tap calls it. */
+  /** If it is set, the card is closed and a tap calls it. */
   open?: () => void;
 }
 
-/** What one rank gives; a rank that gives nothing has no card. */
+/** What a rank unlocks. Draws nothing if that is nothing. */
 export function RewardCard({ headline, rewards, open }: Props) {
   if (!rewards.length) return null;
   if (open) {

@@ -50,7 +50,7 @@ let viewers = 0;
 interface Scene {
   won?: number[];
   user?: object;
-  /** Stored totals, by entry. */
+  /** Stored totals by entry. */
   voted?: Record<number, number>;
   running?: number;
 }

@@ -22,9 +22,9 @@ import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
 import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
 import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
-// A tree that can't be had stores nothing: the collection that is known serves on.
+// If the catalogue can't be loaded, the stored one stays.
 
-/** Reads the catalogue in which a banner finds its trophy. */
+/** Reads the catalogue of trophies, which the banners need. */
 export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
   const categories = await requestAchievementsList(user, trophyTree).catch(() => null);
   if (categories) dispatch(getAchievementsListSuccess(categories));
@@ -51,8 +51,9 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
 const accepted = v.object({ code: v.numeric });
 
 /**
- * Wins one trophy. Its mark is set before anything is awaited, since the loop reports a vote several
- * times a second; after a refusal it stays until the tree is read again.
+ * Wins one trophy. It is marked as won before the first `await`, because the main loop may report
+ * the same event again at once. If the service refuses, the mark stays until the catalogue is read
+ * again.
  */
 const sendUnlock = (code: number, silent = false) =>
   forViewer(async (dispatch, getState, user) => {
@@ -72,7 +73,7 @@ const sendUnlock = (code: number, silent = false) =>
     if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
   });
 
-/** Tells the rules what the viewer has just done. Nobody needs to wait for it. */
+/** Checks whether what the viewer has just done wins a trophy. Don't wait for it. */
 export const checkForAchievements = (details: EventDetails = {}, event = 'install') =>
   forViewer(async (dispatch, getState, user) => {
     const earned = trophiesEarned(getState(), user, event, details);

@@ -1,6 +1,6 @@
 import type { TrophyRules } from './trophiesSlice';
 
-/** The codes that hang in a season's arenas. */
+/** The codes in the arenas of a season. */
 export const arenaCodes = (rules: TrophyRules, seasonId: number | undefined): unknown[] =>
   Object.entries(rules.seasonal?.[seasonId ?? ''] ?? {})
     .filter(([key]) => key.toLowerCase().includes('_qr'))

@@ -31,14 +31,14 @@ const themesFile = v.object({
   themes: v.listOf(theme),
 });
 
-// While a file can't be had, the stored one serves, and the next poll asks again.
+// If the file can't be loaded, the stored one stays, and the next poll tries again.
 
 export const getRankData = (): Thunk => async (dispatch) => {
   const file = await requestRankData(rankData).catch(() => null);
   if (file) dispatch(getRankDataSuccess(file));
 };
 
-/** Resolves once the list is stored; its pictures follow by themselves. */
+/** Resolves when the list is stored. Its pictures are loaded afterwards. */
 export const getThemes = (): Thunk => async (dispatch) => {
   const file = await requestThemes(themesFile).catch(() => null);
   if (!file) return;

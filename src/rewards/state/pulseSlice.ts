@@ -3,7 +3,7 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ProfileTheme, ThemePicture } from '@/ui/user/profileTheme';
 
-/** One thing that a rank gives: "theme" and "avatar" name it by its id. */
+/** Something that a rank unlocks. Of the kinds "theme" and "avatar" it is an id. */
 export interface Reward {
   t: string;
   id?: number | string;
@@ -17,7 +17,7 @@ export interface RankReward {
 
 export interface RankTable {
   version: number | string;
-  /** First and last score, by rank. */
+  /** The first and the last score of each rank. */
   ranks?: Record<number, number[] | null | undefined>;
   rewards?: RankReward[];
 }
@@ -28,15 +28,15 @@ export interface ThemesFile {
   themes?: ProfileTheme[];
 }
 
-/** Ranks and profile themes, as their files give them. */
+/** Ranks and profile themes, as in their files. */
 export interface PulseState {
   ranks: RankTable;
   themes: ThemesFile;
-  /** The standard theme of each viewer group. */
+  /** The default theme of each viewer group. */
   juryThemes: ProfileTheme[];
 }
 
-/** Where a picture of a theme lies on the device; without a path it is no longer there. */
+/** The path of a theme's picture on the device. Without a path it is no longer there. */
 interface LocalPicture {
   theme: string;
   key: ThemePicture;

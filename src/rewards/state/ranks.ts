@@ -6,13 +6,13 @@ import { integer } from '@/core/values/numbers';
 import { unlockRewards } from './achievements';
 import type { RankTable } from './pulseSlice';
 
-/** The signed-in viewer's; 0 without one. */
+/** The signed-in viewer's rank, or 0. */
 export const ownRank = (state: RootState): number => integer(currentUser(state)?.rank?.rank) || 0;
 
-/** The rank by which themes and outfits are locked: everybody has the first. */
+/** The rank that decides which themes and outfits are locked. Everybody has at least the first. */
 export const reachedRank = (state: RootState): number => ownRank(state) || 1;
 
-/** The bar runs from the last score of the rank before to the first one of the next. */
+/** The progress bar goes from the last score of the previous rank to the first one of the next. */
 export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   const rank = integer(standing.rank) || 0;
   const score = integer(standing.score) || 0;
@@ -25,7 +25,10 @@ export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   };
 }
 
-/** Wins the trophies of the ranks that were just left, and that of one which gives an outfit. */
+/**
+ * Wins the trophies of the ranks that the viewer has just passed, and that of a rank with an
+ * outfit.
+ */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());
   const last = currentUser(getState())?.lastRank?.rank || rank;

@@ -28,13 +28,13 @@ function juryTheme(group: number): ProfileTheme {
   };
 }
 
-/** A name in a zip becomes a path on the device, so nothing but "folder/name" is taken. */
+/** A name in the zip becomes a path on the device, so accept only "folder/name". */
 const isInstalled = (name: string) =>
   /^[^/\\]+\/[^/\\]+$/.test(name) && !name.includes('..') && !name.endsWith('/.DS_Store');
 
 /**
- * Records where each picture of the themes lies, and resolves with whether all are there. An address
- * holds for one run of the app, so every start does this.
+ * Stores the address of each theme picture. Resolves with whether all are there. An address is
+ * valid only for one run, so this happens at every start.
  */
 export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   if (!getState().pulse.themes.themes) return true;
@@ -66,14 +66,17 @@ async function install(address: string): Promise<void> {
   const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper()]);
   const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
   for (const [name, bytes] of Object.entries(pictures)) {
-    // One picture that can't be written doesn't stop the others.
+    // If one picture can't be written, go on with the others.
     await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);
   }
 }
 
 let installing: Promise<unknown> = Promise.resolve();
 
-/** Installs the themes' pictures, after any installation before it. The next start mends a failure. */
+/**
+ * Installs the themes' pictures, after any earlier installation has ended. If it fails, the next
+ * start tries again.
+ */
 export const downloadBundle =
   (name = 'v1.zip'): Thunk =>
   async (dispatch, getState) => {
@@ -84,7 +87,7 @@ export const downloadBundle =
     await installing;
   };
 
-/** Fetches the pictures of an unchanged list again when one of them is gone. */
+/** Fetches the pictures again if one is missing, even if the list hasn't changed. */
 export const verifyThemes = (): Thunk => async (dispatch, getState) => {
   const isWhole = await dispatch(verifyThemeAssets());
   if (!isWhole) await dispatch(downloadBundle(getState().pulse.themes.bundle?.zip));

@@ -6,11 +6,11 @@ import { withUnlocked, type TrophyCategory } from './trophyTree';
 export interface QrUnlock {
   code: string;
   trophy: number | string;
-  /** 1: shown only once unlocked. */
+  /** 1 if it shows only after it was won. */
   secret?: number | string;
 }
 
-/** The trophy rules last downloaded. */
+/** The trophy rules from the last download. */
 export interface TrophyRules {
   v: number | string;
   sticky?: Record<string, unknown>;
@@ -19,7 +19,7 @@ export interface TrophyRules {
   qr_unlocks?: QrUnlock[];
 }
 
-/** The rules as their file writes them. */
+/** The rules as in their file. */
 interface TrophyRulesFile {
   v?: number | string;
   sticky_trophies?: { sticky?: TrophyRules['sticky'] };
@@ -32,9 +32,9 @@ interface Collection {
 }
 
 export interface TrophiesState {
-  /** Every trophy that there is. */
+  /** All trophies. */
   achievements: TrophyCategory[];
-  /** What each viewer has won, by user id. It outlives a sign-out. */
+  /** What each viewer has won, by user id. It stays after a sign-out. */
   users: Record<string, Collection | undefined>;
   external: TrophyRules;
 }

@@ -28,7 +28,7 @@ async function updateRules(): Promise<void> {
   if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 
-/** Fetches the trophy rules when there are newer ones; nobody waits for them. */
+/** Fetches the trophy rules if there are newer ones. Don't wait for it. */
 export function getTrophyFiles(): void {
   updateRules().catch(() => undefined);
 }

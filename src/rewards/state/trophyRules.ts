@@ -5,24 +5,24 @@ import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { trophiesByCode } from './trophyTree';
 
-/** Whatever a viewer does first wins it. */
+/** Won by the first thing that a viewer does. */
 export const START_TROPHY = 1;
 
 const FRIEND_COUNTS = [5, 20, 50];
 const NO_EVENTS = ['who_you_are', ...FRIEND_COUNTS.map((count) => `friends_${count}`)];
 const TO_THE_FINAL = 1;
 
-/** What some events tell beside their name. */
+/** Details of some events. */
 export interface EventDetails {
-  /** "vote": the running totals that have just left. */
+  /** For "vote": the totals that were just sent. */
   votes?: readonly { entry: number; vote: number }[];
-  /** "prediction": its competition. */
+  /** For "prediction": its competition. */
   cid?: number | string;
-  /** "qr_scanned": the trophy that the code stands for. */
+  /** For "qr_scanned": the trophy of the code. */
   tkey?: number | string;
 }
 
-/** An event, and the state that it is judged in. */
+/** An event, and the state at that moment. */
 interface Case {
   event: string;
   details: EventDetails;
@@ -56,7 +56,7 @@ function lastingCodes({ event, details, state, user }: Case): unknown[] {
 const competitionOf = ({ lineup }: RootState, entryId: number) =>
   lineup.entries.find((entry) => entry.entry_id === entryId)?.competition_id;
 
-/** The competitions of the votes that have just left, of those whose trophy is still to be won. */
+/** The competitions of the votes that were just sent, if their trophy hasn't been won yet. */
 const newlyVotedIn = ({ event, details, state, isWon }: Case, season: Rules) =>
   (event === 'vote' ? (details.votes ?? []) : [])
     .map(({ entry }) => competitionOf(state, entry))
@@ -70,7 +70,7 @@ function completesVoting({ state, isWon }: Case, season: Rules, votedIn: unknown
   );
 }
 
-/** The competitions before the running one in which the viewer has voted, the nearest first. */
+/** Earlier competitions in which the viewer has voted, the latest first. */
 function votedInEarlier({ state, user }: Case): number[] {
   const ids = state.lineup.competitions.map((one) => one.competition_id);
   const running = ids.indexOf(integer(state.app.state.current.competitionNr));
@@ -112,7 +112,7 @@ function seasonCodes(judged: Case, season: Rules): unknown[] {
   return [...codes, season[`${votedIn.at(-1)}_vote`]];
 }
 
-/** The codes of the locked trophies that an event earns, in the order in which they are won. */
+/** The codes of the trophies that an event wins, in their order. */
 export function trophiesEarned(
   state: RootState,
   user: UserRecord,

@@ -5,11 +5,13 @@ const CONTEST = 'Kvintora';
 
 const text = v.maybe(v.string());
 
-/** It keeps all that the service tells of it: its post in the feed carries the whole record. */
+/**
+ * Keeps all that the service sends, because the post about the trophy includes the whole record.
+ */
 const trophy = v.object({
   code: v.numeric,
   unlocked: v.maybe(v.boolean()),
-  /** Items for the avatar that it opens. */
+  /** The avatar's items that it unlocks. */
   unlocks: v.maybe(v.listOf(v.numeric)),
   image_locked: text,
   image_unlocked: text,
@@ -23,12 +25,15 @@ export interface TrophyCategory {
   name: string;
   sort_order: number;
   slug: string;
-  /** The ranks' trophies, which nobody is shown. */
+  /** Whether these are the trophies of the ranks, which aren't shown. */
   hidden: boolean;
   trophies: Trophy[];
 }
 
-/** An item's `info` and its other members as one record; of two with one name, the later wins. */
+/**
+ * The `info` of an item and its other members in one record. If both have a name, the later one
+ * counts.
+ */
 const flattened = (item: unknown) =>
   Object.fromEntries(
     Object.entries(membersOf(item)).flatMap(([name, value]) =>
@@ -72,10 +77,10 @@ function handleAchievementLists(root: v.Infer<typeof tree>): TrophyCategory[] {
     .sort(bySortOrder);
 }
 
-/** The service's tree, read as its categories; another contest's has none. */
+/** Reads the catalogue as a list of categories. Empty if it is that of another contest. */
 export const trophyTree = v.pipe(tree, v.transform(handleAchievementLists));
 
-/** The first trophy of each code, by that code. */
+/** Trophies by their code. If two have the same code, the first one counts. */
 export function trophiesByCode(categories: readonly TrophyCategory[] = []): Map<number, Trophy> {
   const found = new Map<number, Trophy>();
   for (const trophy of categories.flatMap(({ trophies }) => trophies ?? [])) {

@@ -1,20 +1,20 @@
 /*
- * A tree that was asked for before an unlock was stored still shows that trophy locked. Stored as it
- * comes, it would let the trophy be won, and posted, a second time.
+ * If the catalogue was requested before a trophy was stored as won, its answer still shows that
+ * trophy as locked. Without this, the trophy could be won and posted twice.
  */
 
 interface Unlock {
   userId: string;
   code: number;
-  /** When the service accepted it; never while it is under way. */
+  /** When the service accepted it; `Infinity` while the call is under way. */
   acceptedAt: number;
 }
 
 const unlocks = new Set<Unlock>();
-/** Counts the accepted unlocks: a clock that nobody can set. */
+/** Counts the accepted trophies. Used as a clock that nobody can change. */
 let now = 0;
 
-/** Notes an unlock that leaves, and gives the way to tell what came of it. */
+/** Call it when an unlock is sent. Returns a function that takes the result. */
 export function unlockLeaves(userId: string, code: number): (isAccepted: boolean) => void {
   const unlock = { userId, code, acceptedAt: Infinity };
   unlocks.add(unlock);
@@ -24,7 +24,10 @@ export function unlockLeaves(userId: string, code: number): (isAccepted: boolean
   };
 }
 
-/** Notes that a viewer's tree is asked for, and gives the way to the codes that it may not know. */
+/**
+ * Call it when the catalogue is requested. Returns a function with the codes that the answer may
+ * not have as won.
+ */
 export function treeLeaves(userId: string): () => number[] {
   const askedAt = now;
   return () =>

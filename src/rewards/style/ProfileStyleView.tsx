@@ -18,12 +18,12 @@ import type { ThemeAsset } from '../parts/ProfileAssetThumbnail';
 import { RuledHeading, Sheet, TileGrid } from '../parts/tiles';
 import { StyleChoice } from './StyleChoice';
 
-/** A style names the themes of its frame, its colours and its background, in these slots. */
+/** The parts of a style: the themes of its frame, its colours and its background. */
 const ALL_SLOTS = [0, 1, 2];
 
 const getThemes = makeGetThemes();
 
-/** The viewer chooses the look of the own profile, and sees each choice at once. */
+/** The screen to choose the look of the profile. Each choice shows at once. */
 export function ProfileStyleView() {
   const t = useTexts('settings.style');
   const dispatch = useDispatch();
@@ -34,7 +34,7 @@ export function ProfileStyleView() {
     [themes],
   );
 
-  // As text, since each new record of the viewer brings an equal list anew.
+  // As text, because each new record of the viewer has a new list with the same content.
   const saved = JSON.stringify(readProfileStyle(user?.profileStyle) ?? []);
   const [form, setForm] = useState({ saved, chosen: saved });
   if (form.saved !== saved) setForm({ saved, chosen: saved });

@@ -20,7 +20,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** One theme in a row of the style screen: its picture and its name are one button. */
+/** One theme in a row of the style screen. Its picture and its name are one button. */
 export function StyleChoice({ theme, asset, colors, isChosen, onPress }: Props) {
   const t = useTexts('settings.style');
   const reached = useAppSelector(reachedRank);

@@ -16,12 +16,12 @@ import { TrophyGrid } from './TrophyGrid';
 import { trophyShelves } from './trophyShelves';
 
 interface Props {
-  /** The signed-in viewer when there is none. */
+  /** Without one, the signed-in viewer. */
   userId?: string;
   colors: ProfileColors;
 }
 
-/** A viewer's trophies, on their profile. Each opening reads them anew. */
+/** A viewer's trophies on their profile. They are read each time the tab opens. */
 export function TrophiesTab({ userId, colors }: Props) {
   const t = useTexts('profile.trophies');
   const dispatch = useDispatch();

@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   },
   box: { width: BOX, alignItems: 'center', paddingHorizontal: rel(6), paddingVertical: rel(10) },
   picture: { width: rel(96), height: rel(96), marginBottom: rel(6) },
-  // Narrow enough that a competition's number stays with its name.
+  // Narrow enough to keep a competition's number on the line of its name.
   words: { maxWidth: 7.2 * FONT, fontSize: FONT, lineHeight: FONT + 4, textAlign: 'center' },
   lockedPicture: { opacity: 0.3 },
   lockedWords: { opacity: 0.8 },

@@ -2,14 +2,14 @@ import { integer } from '@/core/values/numbers';
 import type { QrUnlock } from '../state/trophiesSlice';
 import { bySortOrder, type Trophy, type TrophyCategory } from '../state/trophyTree';
 
-/** A check-in's trophy is shown to all, or is a secret of those who have it. */
+/** A trophy for a check-in may be a secret, which shows only to those who have won it. */
 function isShown({ code, unlocked }: Trophy, checkIns: QrUnlock[]): boolean {
   const checkIn = checkIns.find(({ trophy }) => integer(trophy) === code);
   const secret = checkIn ? integer(checkIn.secret) : 0;
   return secret === 0 || (secret === 1 && !!unlocked);
 }
 
-/** What can be won now, and what was won in each earlier season. */
+/** The trophies that can be won now, and those that were won in each earlier season. */
 export function trophyShelves(categories: TrophyCategory[] = [], checkIns: QrUnlock[] = []) {
   const visible = categories
     .filter(({ hidden }) => !hidden)

@@ -34,7 +34,7 @@ const saved = v.object({
   ),
 });
 
-/** How far above its category an item's later drawings lie. */
+/** How far above its category the later drawings of an item are. */
 const ABOVE = 10;
 
 async function sectionOf(listed: v.Infer<typeof category>, host: string): Promise<AvatarSection> {
@@ -62,7 +62,10 @@ export const getAvatarList = () =>
     dispatch(onAvatarList(await Promise.all(list.categories.map((one) => sectionOf(one, host)))));
   });
 
-/** The saves that the service has taken. An outfit that was asked for before one is out of date. */
+/**
+ * Counts the saves that the service has accepted. An outfit that was requested before a save is out
+ * of date.
+ */
 let saves = 0;
 const outfitsOnTheirWay = new Map<string, Promise<unknown>>();
 
@@ -76,7 +79,7 @@ export const getUserAvatar = () =>
     await arrival;
   });
 
-/** Choices that were made while others were being saved stay unsaved. */
+/** Removes the choices that were saved. Those made meanwhile stay. */
 const dropChoices =
   (sent: AvatarChoices): Thunk<void> =>
   (dispatch, getState) => {
@@ -89,11 +92,14 @@ const dropChoices =
 
 const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
 
-/** Has the profile's picture made from the saved and the unsaved choices. A failure changes nothing. */
+/**
+ * Lets the service make the profile picture from the saved and the unsaved choices. If it fails,
+ * nothing changes.
+ */
 export const saveAvatar = () =>
   forViewer(async (dispatch, getState, user) => {
     const unsaved = getState().life.avatar ?? {};
-    // Sent without the saved outfit, the choices would take everything else off.
+    // The call must include the saved outfit, or the avatar would lose everything else.
     if (!getState().avatar.avatarFetched) await outfitsOnTheirWay.get(user.userId);
     if (!getState().avatar.avatarFetched) await dispatch(getUserAvatar());
     const { avatarFetched, userAvatar } = getState().avatar;

@@ -2,7 +2,7 @@ import { send } from '@/backend/http/send';
 import { files } from '@/device/storage/files';
 import type { AvatarLayerFile } from './avatarSlice';
 
-/** A drawing is fetched once for each device, so a changed one comes under a new name. */
+/** Each device fetches a drawing only once, so a changed one needs a new name. */
 
 function hashCode(text: string): number {
   let hash = 0;
@@ -10,25 +10,25 @@ function hashCode(text: string): number {
   return hash;
 }
 
-/** What the drawing at a place in an item is kept as. */
+/** The file name for a drawing of an item. */
 export function layerName(itemId: number, place: number, asset: string): string {
   const name = asset.slice(asset.lastIndexOf('/') + 1).replace('.svg', '');
   return `${itemId}-${place}-${Math.abs(hashCode(name))}`;
 }
 
-/** A hotel's sign-in page is answered with 200 too, and may well hold an icon. */
+/** The sign-in page of a hotel's network also answers with 200, and may contain an svg. */
 const isSvg = (text: string) =>
   /<svg[\s>]/.test(text) && /<\/svg>\s*$/.test(text) && !/<html/i.test(text);
 
 const downloads = new Map<string, Promise<string | null>>();
 
-/** The drawing at an address, or null; the cache and every view that waits share one request. */
+/** The drawing at an address, or null. The cache and all views share one request. */
 export function drawingAt(uri: string): Promise<string | null> {
   const download =
     downloads.get(uri) ??
     send(uri).then(
       ({ ok, text }) => (ok && isSvg(text) ? text : null),
-      // Nothing is known of it yet: whoever asks next tries again.
+      // Forget the failure, so that the next caller tries again.
       () => (downloads.delete(uri), null),
     );
   downloads.set(uri, download);
@@ -42,7 +42,10 @@ async function keep(uri: string, path: string): Promise<void> {
   if (text) await files.write(path, text);
 }
 
-/** The drawing from the device; else its address, while it is fetched for the next time. */
+/**
+ * The drawing from the device. If it isn't there, its address, while it is fetched for the next
+ * time.
+ */
 export async function getSvgFile(
   fileName: string,
   uri: string,

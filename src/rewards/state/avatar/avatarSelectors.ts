@@ -6,16 +6,16 @@ import { trophiesByCode } from '../trophyTree';
 import type { AvatarChoice, AvatarItem, AvatarSection } from './avatarSlice';
 
 export const BODY = 'body';
-/** The category that has no items of its own, and lists all that trophies and ranks give. */
+/** The category without items of its own, which lists everything that trophies and ranks unlock. */
 export const UNLOCKED = 'unlocked';
 
 export const avatarParts = ({ avatar }: RootState) => avatar.avatarParts;
 
-/** What is chosen in a category, saved or not. */
+/** The choice in a category, saved or not. */
 export const choiceIn = ({ life, avatar }: RootState, category: string): AvatarChoice | undefined =>
   life.avatar?.[category] ?? avatar.userAvatar[category];
 
-/** Picking what is saved already counts too. */
+/** A tap on the saved choice counts as a change too. */
 export const isAvatarDirty = ({ life, avatar }: RootState): boolean =>
   avatar.avatarParts.some(({ category }) => life.avatar?.[category]);
 
@@ -27,14 +27,14 @@ export function chosenItem(state: RootState, category: string): AvatarItem | und
   return itemsOf(avatarParts(state), category).find((item) => item.id === id);
 }
 
-/** The item whose colours a category offers: the chosen one, else the first that draws something. */
+/** The item whose colours a category shows: the chosen one, or the first that draws something. */
 export const colouredItem = (items: AvatarItem[], choice?: AvatarChoice) =>
   items.find(({ id }) => (choice ? id === choice.item : id > 0));
 
 export const itemWithId = (parts: AvatarSection[], id: unknown) =>
   parts.flatMap(({ items }) => items).find((item) => item.id === integer(id));
 
-/** An item in one of its colours; without that colour it keeps its own. */
+/** An item in one of its colours. If it doesn't have that colour, it keeps its own. */
 export interface Worn {
   item: AvatarItem;
   colour?: string;
@@ -46,7 +46,7 @@ export const wornAs = (item: AvatarItem, variant = ''): Worn => ({
     item.variants && Object.hasOwn(item.variants, variant) ? item.variants[variant] : undefined,
 });
 
-/** The avatar as it is being edited, in the order of the categories. */
+/** The avatar with the unsaved choices, in the order of the categories. */
 export const getLocalAvatar = createSelector(
   [avatarParts, ({ avatar }: RootState) => avatar.userAvatar, ({ life }: RootState) => life.avatar],
   (parts, saved, unsaved): Worn[] =>
@@ -57,7 +57,7 @@ export const getLocalAvatar = createSelector(
     }),
 );
 
-/** The items that ranks give, whatever the viewer's own rank is. */
+/** The items that ranks unlock, for every rank. */
 const rankAssets = createSelector([({ pulse }: RootState) => pulse.ranks.rewards], (levels = []) =>
   levels.flatMap(({ r, rewards = [] }) =>
     rewards.filter(({ t }) => t === 'avatar').map(({ id }) => ({ id: integer(id), r })),
@@ -76,11 +76,11 @@ const getUnlockedIds = createSelector(
 
 export interface Offer {
   item: AvatarItem;
-  /** From which it can be worn; 0 when no rank gives it. */
+  /** The rank that unlocks it, or 0. */
   rank: number;
 }
 
-/** What a category's page offers: first what no rank gives, then the rest from the lowest rank up. */
+/** What a category offers: first the items that need no rank, then the others by their rank. */
 export const offersIn = createSelector(
   [avatarParts, getUnlockedIds, rankAssets, (_state: RootState, category: string) => category],
   (parts, unlocked, assets, category): Offer[] => {

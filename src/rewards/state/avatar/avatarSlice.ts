@@ -10,7 +10,7 @@ export interface AvatarChoice {
 /** By category. */
 export type AvatarChoices = Record<string, AvatarChoice>;
 
-/** One drawing of an item: its text when that is on the device, else its address. */
+/** One drawing of an item: its content if that is on the device, or else its address. */
 export interface AvatarLayerFile {
   fileName: string;
   file?: string;
@@ -19,13 +19,13 @@ export interface AvatarLayerFile {
 }
 
 export interface AvatarItem {
-  /** Below 1 for "none of these". */
+  /** Below 1 for "nothing". */
   id: number;
   category: string;
   layers: AvatarLayerFile[];
   /** Colours by their name. */
   variants?: Record<string, string>;
-  /** Offered only when a trophy or a rank names it. */
+  /** Shown only if a trophy or a rank unlocks it. */
   unlockable: boolean;
 }
 
@@ -37,9 +37,9 @@ export interface AvatarSection {
 
 export interface AvatarState {
   avatarParts: AvatarSection[];
-  /** What the viewer has saved; choices that aren't saved yet are in `life.avatar`. */
+  /** The saved choices. Unsaved ones are in `life.avatar`. */
   userAvatar: AvatarChoices;
-  /** Until then `userAvatar` is only the body that everybody starts with. */
+  /** Whether `userAvatar` was loaded. Until then it is only the body that everybody starts with. */
   avatarFetched: boolean;
 }
 
