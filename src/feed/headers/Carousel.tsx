@@ -16,7 +16,7 @@ import { width } from '@/core/deviceMetrics';
 const FIRST_WAIT = 1000;
 const STAY = 3000;
 const GLIDE = { duration: 450, easing: Easing.out(Easing.cubic) };
-/** A flick counts as if it went on for so many seconds. */
+/** After a flick the slides move on as if it had lasted this many seconds longer. */
 const THROW = 0.15;
 
 function around(place: number, count: number): number {
@@ -24,7 +24,7 @@ function around(place: number, count: number): number {
   return ((place % count) + count) % count;
 }
 
-/** What moves the slides on while no finger does. */
+/** Moves the slides on while no finger holds them. */
 function advancing(position: SharedValue<number>, count: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const rest = () => clearTimeout(timer);
@@ -47,7 +47,7 @@ interface SlideProps {
 }
 
 function Slide({ index, count, position, children }: SlideProps) {
-  // A slide that has left at one side waits at the other.
+  // A slide that has left on one side waits on the other.
   const place = useAnimatedStyle(() => ({
     transform: [
       { translateX: (around(index - position.get() + 1, Math.max(count, 2)) - 1) * width },
@@ -58,14 +58,14 @@ function Slide({ index, count, position, children }: SlideProps) {
 
 interface Props {
   slides: ReactNode[];
-  /** Hears which slide takes up most of the view. */
+  /** Called with the slide that covers most of the view. */
   onSlide: (index: number) => void;
 }
 
-/** Slides as wide as the screen that go round and round, by themselves and under a finger. */
+/** Slides as wide as the screen, without an end. They move by themselves and under a finger. */
 export function Carousel({ slides, onSlide }: Props) {
   const count = slides.length;
-  /** In slides; it has no ends. */
+  /** In slides. It may be any number, because there is no first or last slide. */
   const position = useSharedValue(0);
   const held = useSharedValue(0);
   const { rest, goOn } = useMemo(() => advancing(position, count), [position, count]);

@@ -28,7 +28,7 @@ function WatchLive() {
   );
 }
 
-/** The foot of the live header, which names the song in view. */
+/** The lower end of the live header, which names the visible song. */
 export function InfoRow({
   label,
   entry,

@@ -26,7 +26,7 @@ interface PortraitProps {
   id: number;
   index: number;
   count: number;
-  /** How many pictures have gone by; between two whole numbers one fades into the next. */
+  /** How many pictures have been shown. Between two whole numbers, one fades into the next. */
   shown: SharedValue<number>;
 }
 
@@ -46,7 +46,8 @@ function Portraits({ artists }: { artists: number[] }) {
   const [order] = useState(() => shuffled(artists));
   const shown = useSharedValue(0);
   const steps = useRef(0);
-  // A whole season's pictures at once would hold up the posts, so each is fetched a turn ahead.
+  // Fetching a whole season's pictures at once would hold up the posts, so each is fetched one turn
+  // ahead.
   const [fetched, setFetched] = useState(2);
   useInterval(
     () => {
@@ -62,7 +63,7 @@ function Portraits({ artists }: { artists: number[] }) {
     ));
 }
 
-/** The top of the page between the broadcasts: the way to all songs. */
+/** The top of the page between broadcasts. A press opens all songs. */
 export function NotLiveTop() {
   const t = useTexts('startpage.header_not_live');
   const entries = useAppSelector(({ lineup }) => lineup.entries);

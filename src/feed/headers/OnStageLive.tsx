@@ -32,7 +32,7 @@ function OnStage({ entry }: { entry: Entry }) {
   const t = useTexts('startpage.header_live');
   return (
     <>
-      {/* The row leads to the same place, and has the words. */}
+      {/* The row below leads to the same place, and has a text. */}
       <Pressable aria-hidden tabIndex={-1} onPress={toVote} style={StyleSheet.absoluteFill}>
         <Scene entry={entry} />
       </Pressable>
@@ -77,7 +77,10 @@ function Evening({ entries, onStage }: { entries: Entry[]; onStage: Entry | null
   );
 }
 
-/** The top of the page during a broadcast: who is on stage or, between the songs, all of them in turn. */
+/**
+ * The top of the page during a broadcast: who is on stage or, between the songs, all of them one
+ * after the other.
+ */
 export function OnStageLive() {
   const lineup = useAppSelector((state) => state.lineup);
   const competitionNr = useAppSelector(({ app }) => app.state.current.competitionNr);
@@ -88,7 +91,7 @@ export function OnStageLive() {
   );
   if (!entries.length) return <View style={styles.blank} />;
   const songs = entries.map(({ entry_id }) => entry_id).join();
-  // 0 and 1 both stand for an empty stage.
+  // Both 0 and 1 mean that nobody is on stage.
   return (
     <Evening
       key={songs}
@@ -108,7 +111,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: '#0E1340',
   },
-  // A picture that takes the pointer would be dragged out of the page.
+  // In a browser, a picture that takes the pointer could be dragged out of the page.
   scene: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'none' },
   foot: { height: rel(140) },
 });

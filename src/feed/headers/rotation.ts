@@ -1,4 +1,4 @@
-/** The start field from a drawn start number up to the number of songs, and then the rest. */
+/** The entries in their order, from a random start number to the last, and then the rest. */
 export function rotation<Entry extends { start_number: number }>(
   entries: Entry[],
   drawn: number,

@@ -45,6 +45,6 @@ export const PostList = ({ posts, place, header, room, ref }: Props) => (
 
 const styles = StyleSheet.create({
   list: { backgroundColor: 'white' },
-  // A row may be cut at its bounds, so the card's soft edge lies within them.
+  // A row may cut off what is outside of it, so the card's shadow needs space inside.
   row: { paddingHorizontal: rel(20), paddingTop: 6, paddingBottom: 14 },
 });

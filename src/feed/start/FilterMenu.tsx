@@ -14,7 +14,7 @@ import { B } from '@/ui/text/textStyles';
 import { looks, RULE } from '../parts/looks';
 import { blankFilter, feedFilter } from '../state/selectors';
 
-/** All programmes are stored as no filter, which holds for new programmes too. */
+/** All programmes are stored as no filter, so that new programmes are included. */
 const saveFilter =
   (chosen: string[]): Thunk<void> =>
   (dispatch, getState) => {
@@ -22,7 +22,7 @@ const saveFilter =
     dispatch(updateFeedFilter({ user: currentUser(getState()), filter: isAll ? [] : chosen }));
   };
 
-/** The feed's heading, and the choice of whose posts it shows. */
+/** The feed's heading, and the choice of programmes. */
 export function FilterMenu() {
   const t = useTexts('startpage.feed_header');
   const dispatch = useDispatch();

@@ -26,7 +26,7 @@ function Top() {
   );
 }
 
-// The same element each time: a new post leaves the top alone.
+// Always the same element, so that a new post doesn't redraw the top.
 const top = <Top />;
 const ROOM = { bottom: rel(100) };
 
@@ -35,7 +35,7 @@ function FeedView() {
   return <PostList posts={useAppSelector(startPagePosts)} place="start" header={top} room={ROOM} />;
 }
 
-/** The start page. Another viewer gets another one. */
+/** The start page. It is mounted anew for another viewer. */
 export function InitFeed() {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   return viewerId ? (

@@ -32,7 +32,7 @@ const tellPresence = (document: string, userId?: string) =>
       await sendOperation(document, {}, authContext(user)).catch(() => {});
   });
 
-/** Keeps both feeds current while the start page is open. */
+/** Keeps both feeds up to date while the start page is open. */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
   const reconnections = useReconnections();

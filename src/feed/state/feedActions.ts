@@ -16,18 +16,16 @@ import {
 import { globalFeed, senderFeed, userFeed } from './posts';
 import { listArrived, moment } from './slice';
 
-/** How the service says, at times, that a user has no feed yet. */
+/** How the service sometimes says that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';
 
-/** The filter as the service takes it; null for all programmes. */
+/** The filter as the service wants it; null for all programmes. */
 export const programsOf = (user: UserRecord | null): string | null =>
   user?.feedFilter ? JSON.stringify(user.feedFilter) : null;
 
-/*
- * The three lists. One that can't be had stays as it was, without a word.
- */
+/* Reads the three lists. If that fails, the list stays as it was, and nobody is told. */
 
-/** Tells whether the viewer has a feed, and nothing when the service doesn't. */
+/** Resolves with whether the viewer has a feed, or with `undefined` if the service doesn't say. */
 export const getUserFeed = () =>
   forViewer(async (dispatch, _, user) => {
     const askedAt = moment();
@@ -57,7 +55,7 @@ export const getGlobalFeed = () =>
       dispatch(listArrived({ viewerId: user.userId, name: `global ${programs}`, posts, askedAt }));
   });
 
-/** Of an artist or a host. */
+/** The posts of an artist or a host. */
 export const getSenderPosts = (userId: string, limit?: number) =>
   forViewer(async (dispatch, _, user) => {
     const askedAt = moment();
@@ -69,10 +67,10 @@ export const getSenderPosts = (userId: string, limit?: number) =>
       dispatch(listArrived({ viewerId: user.userId, name: `sender ${userId}`, posts, askedAt }));
   });
 
-/** Makes the feed of a user who has none, and tells the service whose posts belong there. */
+/** Creates the feed of a user who has none, and tells the service whose posts belong there. */
 export async function initFeed(user: UserRecord): Promise<void> {
   const friends: unknown = user.friends;
-  // The stored token may have been renewed meanwhile.
+  // Take the stored token, which may have been renewed meanwhile.
   const context = authContext(currentUser(globalStore.getState()) ?? user);
   try {
     const created = [sendOperation(CREATE_USER_FEED, {}, context)];
@@ -87,7 +85,7 @@ export async function initFeed(user: UserRecord): Promise<void> {
   }
 }
 
-/** Reads both feeds of whoever has just signed in, ahead of the screen that shows them. */
+/** Reads both feeds after a sign-in, before the screen that shows them opens. */
 export async function prefetchFeed(user: UserRecord): Promise<void> {
   const feeds = Promise.all([
     globalStore.dispatch(getUserFeed()),

@@ -15,7 +15,7 @@ const listByField = v.record(
 const send = (document: string, variables: Variables, user: UserRecord) =>
   sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
-/** One id goes in, the whole list comes back. */
+/** The call has one id; the answer has the whole list. */
 const naming = (id: number) => ({ input: { ids: String(id) } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
@@ -30,13 +30,13 @@ export const getUserUnfollows = (userId: string) =>
     return answer;
   });
 
-/** Sees the posts of an artist or a host again. A failure changes nothing. */
+/** Shows the posts of an artist or a host again. If it fails, nothing changes. */
 export const followArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(DELETE_USER_UNFOLLOW, naming(id), user);
     if (!answer) return;
     const list = answer.FEEDdeleteUserUnfollow;
-    // Without the last one there may be no list at all.
+    // When the last one is removed, the answer may have no list.
     dispatch(unfollows(list && hasIds(list) ? list : { ...list, ids: '[]' }));
   });
 

@@ -1,6 +1,6 @@
 import { integer } from '@/core/values/numbers';
 
-/** A picture as texts name it: "address,width,height", the measures in points. */
+/** A picture in a text: "address,width,height", with the size in points. */
 export interface NamedPicture {
   address: string;
   width: number;
@@ -18,7 +18,7 @@ type ParsedMessage = { text: string } & (
   | { image: null; imageUrl: null; imageWidth: null; imageHeight: null }
 );
 
-/** Lifts the first picture tag, "[[address,width,height]]", out of a text. */
+/** Takes the first picture tag, "[[address,width,height]]", out of a text. */
 export function parseMessage(text: string): ParsedMessage {
   const tag = /\[\[(.+?)\]\]/.exec(text);
   if (!tag) return { text, image: null, imageUrl: null, imageWidth: null, imageHeight: null };
@@ -34,12 +34,12 @@ export function parseMessage(text: string): ParsedMessage {
 
 const CHAT_TAIL = 'CHAT?';
 
-/** Parts a chat post into its text and the tail that names the chat. */
+/** Splits a chat post into its text and the end that names the chat. */
 export function parseQuery(text: string): { textContent: string; url: string | null } {
   const at = text.indexOf(CHAT_TAIL);
   if (at < 0) return { textContent: text, url: null };
   return { textContent: text.slice(0, at), url: text.slice(at + CHAT_TAIL.length) };
 }
 
-/** Drops one final line break. */
+/** Removes one line break at the end. */
 export const trimString = (text: string): string => text.replace(/\r?\n$/, '');

@@ -22,11 +22,14 @@ export function trophyIn(content: string, { environment, apiHost, trophyIconHost
 export const arenaCodeIn = (content: string) =>
   v.tryRead(v.json(v.object({ id: v.text })), content)?.id;
 
-/** The contestant whom somebody believes in: named in a record, or by the bare number. */
+/** The contestant in the post: in a record, or just the number. */
 export const winnerIn = (content: string): number =>
   integer(v.tryRead(v.object({ contestant: v.text }), fromJson(content))?.contestant ?? content);
 
-/** A poll's answers in their order, each with its share; `added` is one that the counts still lack. */
+/**
+ * The answers of a poll in their order, each with its percentage. `added` is an answer that isn't
+ * in the counts yet.
+ */
 export function calculateCurrentResults(
   { answers, results = {} }: Pick<Poll, 'answers' | 'results'>,
   added?: number,

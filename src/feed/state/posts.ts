@@ -9,7 +9,7 @@ const someText = v.pipe(
 export const poll = v.object({
   pollId: someText,
   question: someText,
-  /** Texts and counts, by the answer's number. */
+  /** Texts and counts, by the number of the answer. */
   answers: v.json(v.tableOf(v.text)),
   results: v.maybe(v.json(v.tableOf(v.numeric))),
   /** In seconds. */
@@ -19,14 +19,14 @@ export const poll = v.object({
 });
 export type Poll = v.Infer<typeof poll>;
 
-/** A list, or one that was written without quotes: "[vera, otto]". */
+/** A list, or one without quotes: "[vera, otto]". */
 function idsIn(given: unknown): string[] {
   const list = fromJson(given);
   const ids = typeof list === 'string' ? list.replace(/[[\]]/g, '').split(/,\s*/) : list;
   return [...new Set(v.tryRead(v.listOf(someText), ids))];
 }
 
-/** What a plain tap gives. */
+/** The code of a plain tap. */
 export const PLAIN_LIKE = 1;
 export const REACTION_CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -55,7 +55,7 @@ const milliseconds = v.pipe(
 
 const fields = v.object({
   id: v.text,
-  /** A viewer, an artist or a host, as the type tells. */
+  /** The id of a viewer, an artist or a host, depending on the type. */
   userId: someText,
   type: v.string(),
   createdAt: milliseconds,
@@ -65,13 +65,13 @@ const fields = v.object({
   senderHeader: v.maybe(
     v.json(v.object({ a: v.maybe(v.text), s: v.maybe(v.text), icon: v.maybe(v.string()) })),
   ),
-  /** Only the viewer's own reaction and those of friends; `numLikes` counts all. */
+  /** Only the reactions of the viewer and of friends; `numLikes` counts all. */
   likes: v.maybe(likes),
   numLikes: v.maybe(v.numeric),
   poll: v.maybe(poll),
 });
 
-/** The two feeds count their ids apart. */
+/** An id may exist in both feeds, so the kind is part of the key. */
 type Kind = 'global' | 'user';
 
 export type FeedPost = v.Infer<typeof fields> & { kind: Kind; key: string };

@@ -13,15 +13,15 @@ import {
 import type { FeedPost } from './posts';
 import { pollAnswered, pollAnswerRefused, reacted, reactionFailed } from './slice';
 
-/** The page that a post stands on. */
+/** The page that shows a post. */
 export type PostPlace = 'start' | 'artist' | 'host';
 
 const MANY_LIKES = 100;
 const MOST_COUNTED = 2000;
 
-/** What a reaction is worth. The host's page has always counted in its own way. */
+/** How much a reaction adds to the viewer's counter. The host's page has a rule of its own. */
 export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
-  // Without a counter no comparison holds.
+  // Without a counter every comparison is false.
   const before = typeof user.liked_counter === 'number' ? user.liked_counter : NaN;
   const isOthers = post.userId !== user.userId;
   const isHost = place === 'host';
@@ -36,7 +36,7 @@ export function worthOf(post: FeedPost, user: UserRecord, place: PostPlace) {
   };
 }
 
-/** Shows at once and is sent once. A failure is silent. */
+/** Shows a reaction at once and sends it once. If that fails, nobody is told. */
 export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
   forViewer(async (dispatch, getState, user) => {
     const { key, id } = post;
@@ -58,7 +58,7 @@ export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
 
 const answerTaken = v.object({ FEEDcreatePollAnswer: v.object({}) });
 
-/** Shows at once, and is taken back when the service doesn't count it. */
+/** Shows an answer at once, and removes it if the service doesn't accept it. */
 export const answerPoll = (pollId: string, answer: number) =>
   forViewer(async (dispatch, getState, user) => {
     if (Object.hasOwn(getState().feed.answers, pollId)) return;

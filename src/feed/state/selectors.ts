@@ -14,7 +14,7 @@ const own =
   (state: RootState) =>
     currentUser(state)?.[field];
 
-/** Only what posts show of the viewer, so that a token or a counter redraws none of them. */
+/** Only what posts show of the viewer, so that a new token or counter redraws none of them. */
 const ownEntry = createSelector(
   [own('userId'), own('username'), own('jury'), own('profileImage')],
   (userId = '', username, jury, profileImage): UserRecord => ({
@@ -25,7 +25,7 @@ const ownEntry = createSelector(
   }),
 );
 
-/** Whose posts and reactions are shown: the viewer's friends, and the viewer. */
+/** Whose posts and reactions are shown: the viewer and their friends. */
 export const friendsMap = createSelector([own('friends'), ownEntry], (friends = {}, me) => {
   const all = Object.entries(friends).filter(([, entry]) => isFriend(entry));
   return new Map([...all, [me.userId, me]]);
@@ -38,7 +38,7 @@ export const blankFilter = createSelector([({ app }: RootState) => app.programs]
 export const feedFilter = (state: RootState): string[] =>
   own('feedFilter')(state) ?? blankFilter(state);
 
-/** Whether a post has a card. One without must not reach the list, where it would hold a row. */
+/** Whether a post has a card. Others must not reach the list, where they would be an empty row. */
 const hasCard = createSelector(
   [
     friendsMap,
@@ -59,14 +59,14 @@ const hasCard = createSelector(
     },
 );
 
-/** Posts of the same moment keep their order, which not every phone's sort sees to by itself. */
+/** Keeps the order of posts with the same time. Not every phone's sort does that by itself. */
 const newestFirst = (posts: FeedPost[]) =>
   posts
     .map((post, place) => ({ post, place }))
     .sort((one, other) => other.post.createdAt - one.post.createdAt || one.place - other.place)
     .map(({ post }) => post);
 
-/** Until a new filter has its answer, the last one's posts are filtered here. */
+/** Until the posts for a new filter are there, the old ones are filtered here. */
 function globalKeys(state: RootState): string[] | undefined {
   const { lists } = state.feed;
   const last = () =>
@@ -78,7 +78,7 @@ function globalKeys(state: RootState): string[] | undefined {
 
 const keptPosts = ({ feed }: RootState) => feed.posts;
 
-/** Both feeds as one, once both have been read. */
+/** Both feeds in one list, once both are loaded. */
 export const startPagePosts = createSelector(
   [
     keptPosts,
@@ -101,7 +101,7 @@ export const startPagePosts = createSelector(
   },
 );
 
-/** What an artist or a host has posted; nothing until the service has told. */
+/** The posts of an artist or a host. `undefined` until they are loaded. */
 export const senderPosts = createSelector(
   [
     keptPosts,

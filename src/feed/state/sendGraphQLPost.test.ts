@@ -17,7 +17,7 @@ test.each([
     const { input } = (body as { variables: { input?: object } }).variables;
     if (input && (sent.length > 1 || isTaken)) held.push(input);
     if (sent.length === 1) return failure;
-    // The feed can't be read at once either.
+    // The feed can't be read at first either.
     if (sent.length === 2) return { status: 500 };
     const items = held.map((post, id) => ({ userPost: { ...post, id, createdAt: 1 } }));
     return { body: { data: { FEEDgetUserFeed: { posts: { items } } } } };

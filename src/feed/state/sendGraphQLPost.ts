@@ -6,13 +6,13 @@ import { wait } from '@/core/values/wait';
 import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
 import { userFeed } from './posts';
 
-/** Before each further try. A post that has come through needs a moment to reach the feed. */
+/** The pause before each repetition. An accepted post takes a moment to reach the feed. */
 const PAUSES = [1000, 2000, 4000, 8000];
 
 /**
- * Tells the user's friends what the user has done. The service makes a new post of every call, so
- * one that has failed is only repeated when the feed is seen to lack it. Nobody waits for it, and
- * nobody is told when it is given up.
+ * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
+ * it looks first whether the feed has the post already. Nobody waits for it, and nobody is told if
+ * it fails for good.
  */
 export async function sendGraphQLPost(
   user: UserRecord,

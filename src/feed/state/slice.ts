@@ -4,22 +4,31 @@ import { reducerOf } from '@/core/store/reducerOf';
 import { sameJson } from '@/core/values/compare';
 import type { FeedPost } from './posts';
 
-/** The viewer's feed, the global one under a filter, and all that one sender has posted. */
+/** The viewer's feed, the global feed under a filter, and the posts of one sender. */
 export type ListName = 'user' | `global ${string}` | `sender ${string}`;
 
 let moments = 0;
-/** Tells what came before what. Answers overtake each other, and a clock can be set back. */
+/**
+ * A number that shows what came first. Answers may overtake each other, and the clock may be
+ * changed.
+ */
 export const moment = () => ++moments;
 
 export interface FeedState {
-  /** For whom the lists were read. */
+  /** The viewer whose lists these are. */
   viewerId: string | null;
-  /** By key: a post is kept once, however many lists it stands in. */
+  /** By key. Each post is stored once, even if several lists have it. */
   posts: Record<string, FeedPost>;
   lists: Partial<Record<ListName, { keys: string[]; askedAt: number }>>;
-  /** When an event told that a post has come or gone. A list asked for before that doesn't know. */
+  /**
+   * When an event reported a new or a removed post. Lists that were requested before that don't
+   * include it.
+   */
   heard: Record<string, { at: number; isGone: boolean }>;
-  /** What the viewer has done here, by post and by poll. It holds where the service names nothing. */
+  /**
+   * The viewer's own reactions and answers, by post and by poll. Used where the service doesn't
+   * name any.
+   */
   reactions: Record<string, { code: number; failedAt?: number }>;
   answers: Record<string, number>;
 }
@@ -52,7 +61,10 @@ export const reactionFailed = action('feedReactionFailed', (key: string) => ({
 export const pollAnswered = action<{ pollId: string; answer: number }>('feedPollAnswered');
 export const pollAnswerRefused = action<string>('feedPollAnswerRefused');
 
-/** The same object for the same post, so that its card isn't drawn again. A sender's list has no polls. */
+/**
+ * Returns the same object if a post hasn't changed, so that its card isn't redrawn. A sender's list
+ * has no polls.
+ */
 function renewed(kept: FeedPost | undefined, arrived: FeedPost): FeedPost {
   if (!kept) return arrived;
   const post = { ...kept, ...arrived };
@@ -99,7 +111,7 @@ export const feedReducer = reducerOf(initial)
   })
   .on(postAnnounced, (state, { post, at }) => {
     const { key } = post;
-    // An event knows less of a post's reactions than a list does.
+    // An event has fewer of a post's reactions than a list.
     const isKnown = key in state.posts && !state.heard[key]?.isGone;
     return {
       ...state,

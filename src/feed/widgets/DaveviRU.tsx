@@ -17,7 +17,7 @@ import { Widget, widgetStyles } from './Widget';
 
 const LONGEST_WAIT = 15_000;
 
-/** What is on and what comes next. While nothing is on, the service is asked now and then. */
+/** The current and the next programme. While there is none, the service is asked now and then. */
 function useOnAir() {
   const { schedule, askAgain } = useSchedule();
   const [, redraw] = useState({});
@@ -42,7 +42,7 @@ function useOnAir() {
   return { now: current?.title, next: next?.title };
 }
 
-/** What the live TV shows between the broadcasts. */
+/** The live TV's programme between the broadcasts. */
 export function DaveviRU({ isHalf }: { isHalf: boolean }) {
   const t = useTexts('startpage.header_video');
   const dispatch = useDispatch();

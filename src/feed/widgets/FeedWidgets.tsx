@@ -14,7 +14,10 @@ import { Tippa } from './Tippa';
 import { WatchParty } from './WatchParty';
 import { MARGIN } from './Widget';
 
-/** At first, and again when results are out that the viewer's prediction doesn't have yet. */
+/**
+ * Fetches them at first, and again when there are results that the viewer's prediction doesn't have
+ * yet.
+ */
 function useFreshPredictions(haveLatestResult: boolean) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -43,7 +46,10 @@ function Cards({ isLive }: { isLive: boolean }) {
   );
 }
 
-/** What is worth doing now. In the background the cards go, and their room stays. */
+/**
+ * Cards with what the viewer can do now. In the background the cards are removed, but their space
+ * stays.
+ */
 export function FeedWidgets({ isLive }: { isLive: boolean }) {
   const isChild = useAppSelector(viewerIsMinor);
   const runLife = useAppSelector(({ life }) => life.runLife);

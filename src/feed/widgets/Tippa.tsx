@@ -43,7 +43,7 @@ function Invitation({ card: { isOpen, deadline }, isHalf }: Props) {
   function words() {
     if (!isOpen) return t('predictions_closed', 'Tippningen är stängd');
     if (left === null) return t('next_prediction', 'Tippa nästa omgång');
-    // The two keys look swapped, but that is how the translations have them.
+    // The two keys look swapped, but the translations have them like this.
     return left ? t('will_soon', 'Glöm inte tippa') : t('dont_forget', 'Tippningen stänger snart');
   }
   return (
@@ -63,7 +63,7 @@ function Invitation({ card: { isOpen, deadline }, isHalf }: Props) {
   );
 }
 
-/** Keeps the predictions in view: asks for one, reminds of the deadline, tells the result. */
+/** The card about predictions: it asks for one, reminds of the deadline, or shows the result. */
 export function Tippa(props: Props) {
   const badge = useAppSelector((state) => getUserScore(state)?.badge);
   return (

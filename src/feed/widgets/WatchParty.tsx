@@ -17,7 +17,7 @@ import { Divider, Widget, widgetStyles } from './Widget';
 const join = ({ groupId }: WatchPartyEntry) =>
   getHistory().navigate?.(`${groupPath(groupId)}/isChat`);
 
-/** The parties that run in the viewer's groups; there is at least one. */
+/** The current parties of the viewer's groups. There is at least one. */
 export function WatchParty({ parties, isHalf }: { parties: WatchPartyEntry[]; isHalf: boolean }) {
   const t = useTexts('header_live_watchparty');
   const groups = useAppSelector(({ group }) => group.groups);

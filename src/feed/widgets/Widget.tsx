@@ -5,7 +5,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { looks, RULE } from '../parts/looks';
 
-/** Between the cards and the screen's edge. */
+/** The space between the cards and the edge of the screen. */
 export const MARGIN = 15;
 const FULL = width - 2 * MARGIN;
 

@@ -2,7 +2,7 @@ import { calculateTimeRemaining, timestamp } from '@/core/dates';
 import type { RootState } from '@/core/store/RootState';
 import { getUserPrediction, getUserResult, isOpen } from '@/predictions/state/selectors';
 
-/** The current competition or, where that can't be predicted, the last one before it that could. */
+/** The current competition or, if it can't be predicted, the last one before it that could. */
 function predicted({ lineup: { competitions }, app }: RootState) {
   const { competitionNr, predictionResults = 0 } = app.state.current;
   const place = competitions.findIndex(({ competition_id }) => competition_id === competitionNr);
@@ -13,7 +13,9 @@ function predicted({ lineup: { competitions }, app }: RootState) {
   return { competition, resultsOf: isEarlier ? competition.competition_id : predictionResults };
 }
 
-/** What the prediction card speaks of. It is flat, to be compared member by member. */
+/**
+ * What the prediction card shows. It has no nested objects, so that each member can be compared.
+ */
 export function predictionCard(state: RootState) {
   const { competition, resultsOf } = predicted(state);
   const cid = competition?.competition_id ?? NaN;
@@ -37,7 +39,9 @@ export function predictionCard(state: RootState) {
 
 export type PredictionCard = ReturnType<typeof predictionCard>;
 
-/** In the last twelve hours the time left, and '' once there is none to speak of; before them null. */
+/**
+ * The time left during the last twelve hours, or '' when there is almost none. null before that.
+ */
 export function reminderTime(deadline: number): string | null {
   const { d, h, m } = calculateTimeRemaining(deadline, true);
   if (d > 0 || h > 11) return null;

@@ -18,7 +18,7 @@ import { readBlocks, type PostBlock } from './readBlocks';
 
 const WIDEST = width - 60;
 
-/** Has its size before it has arrived, so that nothing moves. */
+/** It has its size before it has loaded, so that nothing moves. */
 function ImageBlock({ address, ...size }: NamedPicture) {
   const scale = Math.min(1, WIDEST / size.width);
   const fitted = { width: size.width * scale, height: size.height * scale };
@@ -36,7 +36,7 @@ export const TaggedPicture = ({ message }: { message: ReturnType<typeof parseMes
     />
   ) : null;
 
-/** `chat` is a live blog's id, with its video's behind it. */
+/** `chat` is the id of a live blog, followed by that of its video. */
 export function ChatButton({ chat, label }: { chat: string; label: string }) {
   const t = useTexts('startpage.feed_content');
   const dispatch = useDispatch();
@@ -55,7 +55,7 @@ export function ChatButton({ chat, label }: { chat: string; label: string }) {
   );
 }
 
-/** The keys end a player and a poll when their row is given to another post. */
+/** With these keys, players and polls are mounted anew when their row is used for another post. */
 function Block({ block, postKey }: { block: PostBlock; postKey: string }) {
   const t = useTexts('startpage.feed_content');
   switch (block.type) {
@@ -85,7 +85,7 @@ function ClassicFormat({ content }: { content: string }) {
   );
 }
 
-/** A post's body: a list of blocks or, in older posts, a text with at most one picture. */
+/** The content of a post: a list of blocks or, in older posts, a text with at most one picture. */
 export function Blocks({ post }: { post: FeedPost }) {
   const blocks = readBlocks(post);
   if (!blocks) return <ClassicFormat content={post.content} />;

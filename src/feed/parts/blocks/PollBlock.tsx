@@ -18,12 +18,12 @@ import type { Poll } from '../../state/posts';
 import { answerPoll } from '../../state/responses';
 import { INSET, looks } from '../looks';
 
-/** For so long the chosen button shows before the results do. */
+/** How long the chosen button shows before the results. */
 const ANSWERING = 500;
 
 const secondsLeft = ({ endTime = 0 }: Poll) => calculateTimeRemaining(endTime).as('seconds');
 
-/** The time left in its largest unit. */
+/** The time left, in its largest unit. */
 function closingText(seconds: number): string {
   const t = textsOf('startpage.poll');
   if (seconds <= 0) return t('closed', 'Poll avslutad');
@@ -49,7 +49,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
   const dispatch = useDispatch();
   const { light } = juryColors(useJury(undefined));
   const closing = useClockReading(() => closingText(secondsLeft(poll)), 30_000);
-  // Buttons never turn into bars under a finger.
+  // Buttons must not turn into results while a finger is on them.
   const [wasOpen] = useState(() => secondsLeft(poll) > 0);
   const [isAnswering, setAnswering] = useState(false);
   const given = useAppSelector(({ feed }): number | undefined =>
@@ -113,7 +113,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
 const styles = StyleSheet.create({
   poll: { gap: 8, paddingHorizontal: INSET },
   question: { marginBottom: 2, fontSize: Math.max(15, rel(18)) },
-  // Buttons and bars are as high as each other, so an answer moves nothing.
+  // Buttons and results have the same height, so that nothing moves after an answer.
   answer: { minHeight: 44, paddingVertical: 4 },
   result: {
     flexDirection: 'row',

@@ -28,7 +28,7 @@ function readBlock(given: unknown, postsPoll?: Poll): PostBlock | undefined {
   return (type === 'video' && id) || type === 'chat' ? { type, id } : undefined;
 }
 
-/** The blocks that have something to show; null for a classic text. */
+/** The blocks with something to show. null if the post is a plain text. */
 export function readBlocks(post: Pick<FeedPost, 'content' | 'poll'>) {
   const list = fromJson(post.content);
   if (!Array.isArray(list)) return null;

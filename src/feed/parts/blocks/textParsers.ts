@@ -4,7 +4,10 @@ export type Piece = string | { url: string };
 
 const hasLetter = (text: string) => text.toLowerCase() !== text.toUpperCase();
 
-/** Turns short names into emoji and drops the unknown ones. A time or a smiley is no name. */
+/**
+ * Turns names such as ":heart:" into emoji, and removes unknown ones. A time or a smiley isn't a
+ * name.
+ */
 export const parseEmojis = (text: string): string =>
   text.replace(
     /:([^:\s]+):/g,
@@ -19,7 +22,9 @@ function decoded(address: string): string | undefined {
   }
 }
 
-/** The editors' tool writes "address|label" with everything escaped, some of it twice. */
+/**
+ * The editors' tool writes "address|label", with everything percent-encoded and some of it twice.
+ */
 const LINK = /(https?:\/\/\S+?%7C.*|https?:\/\/\S+)/;
 
 function linkOf(found: string): Piece {
@@ -27,7 +32,7 @@ function linkOf(found: string): Piece {
   return once ? { url: decoded(once) ?? once } : found;
 }
 
-/** Cuts a text at its addresses, and hands the words between them to `prepare`. */
+/** Splits a text at its addresses. The words between them go through `prepare`. */
 export const parseLinks = (text: string, prepare: (words: string) => string): Piece[] =>
   text
     .split(LINK)

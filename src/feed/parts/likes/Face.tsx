@@ -12,11 +12,11 @@ interface Props {
   person: UserRecord & { picture?: string | null };
   size?: number;
   ring?: number;
-  /** The code of a picture at its lower right. */
+  /** The code of a picture to show at the lower right. */
   reaction?: number;
 }
 
-/** A viewer's picture over a disc of their group's colour. */
+/** A viewer's picture on a disc in the colour of their group. */
 export function Face({ person, size = 40, ring = 1, reaction }: Props) {
   return (
     <View testID={`face-${person.userId}`}>

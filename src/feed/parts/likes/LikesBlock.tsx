@@ -37,7 +37,7 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   const friends = useAppSelector(friendsMap);
   const viewerId = useAppSelector(({ user }) => user.currentUserId ?? '');
   const given = useAppSelector(({ feed }) => feed.reactions[post.key]?.code);
-  // By the post's key, since this row may be given to another post.
+  // By the post's key, because this row may be used for another post.
   const [listed, list] = useState<string>();
   if (listed && listed !== post.key) list(undefined);
 

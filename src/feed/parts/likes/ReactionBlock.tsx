@@ -20,7 +20,7 @@ import { useJury } from '@/ui/theme/useJury';
 import { PLAIN_LIKE, REACTION_CODES } from '../../state/posts';
 
 const SIZE = Math.min(40, (width - 100) / 8);
-/** For so long a drawer that is still there shows what was chosen. */
+/** How long the drawer shows the choice before it closes. */
 const LINGER = 1000;
 
 function Growing({ code, opening }: { code: number; opening: SharedValue<number> }) {
@@ -53,7 +53,8 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
     [opening],
   );
 
-  // A browser may end the touch that opened the drawer with a click on what now lies under it.
+  // A browser may turn the end of the touch that opened the drawer into a click on what is now
+  // under the finger.
   const wasTouched = useRef(false);
   const isMeant = ({ nativeEvent }: GestureResponderEvent) =>
     wasTouched.current || membersOf(nativeEvent).pointerType !== 'touch';
@@ -88,7 +89,7 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
   );
 }
 
-/** A tap likes; a long press opens a drawer with all eight pictures. */
+/** A tap is a like. A long press opens a drawer with all eight pictures. */
 export function ReactionBlock({ onReaction }: { onReaction: (code: number) => void }) {
   const t = useTexts('startpage.feed_content');
   const { main } = juryColors(useJury(undefined));

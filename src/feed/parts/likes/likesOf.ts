@@ -5,7 +5,9 @@ export type Reactor = UserRecord & { reaction: number };
 
 const IN_STACK = 4;
 
-/** What a post's likes row shows. `given` is the viewer's reaction, which the post may not know yet. */
+/**
+ * What the row of likes shows. `given` is the viewer's reaction, which the post may not have yet.
+ */
 export function likesOf(
   { likes = [], numLikes = 0 }: Pick<FeedPost, 'likes' | 'numLikes'>,
   friends: Map<string, UserRecord>,
@@ -24,7 +26,7 @@ export function likesOf(
     own: reactors.find(({ userId }) => userId === viewerId),
     others,
     stack: others.slice(0, IN_STACK),
-    /** Counts the viewer in. */
+    /** Includes the viewer. */
     more: Math.max(0, reactors.length - IN_STACK),
   };
 }

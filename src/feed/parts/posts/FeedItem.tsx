@@ -15,7 +15,7 @@ const cards: Record<string, ComponentType<PostProps>> = {
   CHECKIN: CheckinItem,
 };
 
-/** Draws a post that the selectors have let through. */
+/** Draws a post. The selectors leave out posts that have no card. */
 export function FeedItem({ post }: PostProps) {
   const Card = cards[post.type] ?? ReactionItem;
   return <Card post={post} />;

@@ -18,7 +18,7 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Who has posted. */
+/** Who has written the post. */
 export function PostHeader({ picture, name, line, onPress }: Props) {
   if (!picture && !name && !line) return null;
   const content = (

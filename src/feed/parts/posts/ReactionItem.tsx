@@ -75,7 +75,7 @@ function Winner({ post }: PostProps) {
   );
 }
 
-/** A cry from the sofa, or a belief in a winner. */
+/** A short exclamation such as "Bravo!", or who somebody thinks will win. */
 export const ReactionItem = ({ post }: PostProps) =>
   post.type in cries ? <Bubble post={post} /> : <Winner post={post} />;
 

@@ -25,15 +25,15 @@ export function You() {
 }
 
 interface Props extends PostProps {
-  /** In place of the friend's header. */
+  /** Replaces the friend's header. */
   top?: ReactNode;
   hasTime?: boolean;
-  /** Without "du" under an own one. */
+  /** Leaves out "du" under the viewer's own. */
   isUnsigned?: boolean;
   children: ReactNode;
 }
 
-/** What a viewer has done: the viewer's own at the right, a friend's at the left. */
+/** What somebody has done: the viewer's own on the right, a friend's on the left. */
 export function UserCard({ post, top, hasTime, isUnsigned, children }: Props) {
   const { sender, self } = useSender(post);
   return (

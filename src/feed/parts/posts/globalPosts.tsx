@@ -20,7 +20,7 @@ const Sign = ({ source }: { source: string | number }) => (
   <Image source={source} recyclingKey={String(source)} style={styles.sign} />
 );
 
-/** On the sender's own page a header leads nowhere. */
+/** On the sender's own page the header leads nowhere. */
 function useWayTo(path?: string) {
   const isElsewhere = use(PostPlaceContext) === 'start';
   return path && isElsewhere ? () => getHistory().navigate?.(path) : undefined;
@@ -28,7 +28,7 @@ function useWayTo(path?: string) {
 
 export function ArtistPost({ post }: PostProps) {
   const { a, s, icon } = post.senderHeader ?? {};
-  // An artist who has gone on has an entry in the later competition too.
+  // An artist who has gone on has another entry in the later competition.
   const entry = useAppSelector(({ lineup }) =>
     lineup.entries
       .filter(({ contestant_id }) => contestant_id === integer(post.userId))
@@ -63,7 +63,7 @@ export function ProfilePost({ post }: PostProps) {
 
 const contestSign: number = require('@/assets/img/feed/feedKv.png');
 
-/** Those who post without being a programme of the features. */
+/** Senders that aren't a programme of the features file. */
 const otherSenders = new Map([
   ['news', { name: 'Dadaravurov', sign: contestSign }],
   ['kv', { name: 'Kvintora', sign: contestSign }],

@@ -57,7 +57,7 @@ export function TrophyItem({ post }: PostProps) {
 
 const ARENA = 'arena_3Zm04HelnrMl1eeaoo51ws2e0rs.jpg';
 
-/** Keeps a name's place in a text until its markup has been read. */
+/** Characters that hold the place of a name until the text's markup has been parsed. */
 const MARKS = { username: '\u{E000}', stadium: '\u{E001}', city: '\u{E002}' };
 
 export function CheckinItem({ post }: PostProps) {
