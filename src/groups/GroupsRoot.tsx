@@ -10,11 +10,14 @@ import { GroupSettingsView } from './settings/GroupSettingsView';
 import { OWN_GROUPS } from './state/groupPath';
 
 interface Props extends GroupViewProps {
-  /** Stands before a group's own screens. Who may make a group is for the service to say. */
+  /**
+   * Wraps each screen of a group, to keep out those who may not see it. The service decides who may
+   * create a group.
+   */
   guard: (screen: ReactElement) => ReactElement;
 }
 
-/** Everything below "/groups". */
+/** Every screen below "/groups". */
 export function GroupsRoot({ guard, ...props }: Props) {
   return (
     <Routes>

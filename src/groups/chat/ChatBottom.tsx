@@ -19,7 +19,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The field in which a message is written, and the button that sends it. */
+/** The field to write a message, and the button to send it. */
 export function ChatBottom({ groupId, style }: Props) {
   const t = useTexts('group.chat');
   const dispatch = useDispatch();
@@ -27,7 +27,7 @@ export function ChatBottom({ groupId, style }: Props) {
   const [inputText, setInputText] = useState('');
   const [isSending, setSending] = useState(false);
   const [isChanged, setChanged] = useState(false);
-  // A second press may come before the first has been drawn.
+  // A ref, because a second press may come before the first is drawn.
   const isOnItsWay = useRef(false);
   const sendDisabled = isSending || !isChanged || !inputText.trim();
 
@@ -47,7 +47,10 @@ export function ChatBottom({ groupId, style }: Props) {
   return (
     <View style={[styles.bar, style]}>
       <View style={styles.holder}>
-        {/* A browser's field doesn't grow by itself: an unseen twin of its text makes the room. */}
+        {/*
+         * A field in a browser doesn't grow by itself. This invisible copy of its text makes the
+         * space.
+         */}
         <Text aria-hidden style={[styles.text, styles.twin]}>{`${inputText}\u200b`}</Text>
         <TextInput
           multiline
@@ -112,7 +115,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: BUTTON / 2,
   },
-  // Its weight lies to the upper right.
+  // The shape looks off centre without it.
   plane: { marginTop: 2, marginRight: 2 },
   pale: { opacity: 0.5 },
 });

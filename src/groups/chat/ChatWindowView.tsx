@@ -9,13 +9,13 @@ import { readFirstPage, setUserRead } from './chatActions';
 import { messageEvent, ON_CREATE_MESSAGE } from './chatMessageDocuments';
 import { MessageList } from './list/MessageList';
 
-/** So long the first page waits for the socket. */
+/** How long the first page waits for the socket. */
 const PATIENCE = 1500;
 
 /**
- * Listens first and reads then: what is written between a page and a subscription that begins after
- * it would be in neither. After a failed page the next message asks for it again, since it would
- * stand below a hole that nobody can see.
+ * Subscribes first, and then reads. The other way round, messages in between would be missed. If a
+ * page fails, the next message asks for it again, because nobody could see that some are missing
+ * above it.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();
@@ -45,7 +45,10 @@ function useLiveMessages(groupId: string) {
   );
 }
 
-/** Whoever looks has read, whether a message or its count comes first. */
+/**
+ * While the viewer looks at the chat everything counts as read, whether a message or the new count
+ * comes first.
+ */
 function ReadMark({ groupId, unread }: Omit<Props, 'membershipId'>) {
   const dispatch = useDispatch();
   const newest = useAppSelector((state) => chatOf(state, groupId).messages.at(-1)?.id);
@@ -61,7 +64,7 @@ interface Props {
   unread: number;
 }
 
-/** A group's messages, kept up to date for as long as the viewer looks at them. */
+/** A group's messages. They are kept up to date while the viewer looks at them. */
 export const ChatWindowView = memo(function ChatWindowView(props: Props) {
   const { groupId, membershipId, unread } = props;
   const dispatch = useDispatch();

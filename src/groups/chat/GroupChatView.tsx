@@ -14,14 +14,14 @@ import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
 
-/** With less room than this, the video makes way for the keyboard. */
+/** If there is less height than this, the video is hidden while the keyboard is open. */
 const COMPACT = 300;
 
 interface Props {
   group: Membership;
-  /** The video is folded away, or switched off in the settings. */
+  /** The video is closed, or switched off in the settings. */
   isVideoHidden: boolean;
-  /** Make room for the keyboard, and give it back. */
+  /** Called to make space for the keyboard, and to give it back. */
   minimizeView: () => void;
   fullView: () => void;
 }
@@ -36,7 +36,7 @@ function useAttendance(groupId: string) {
 
 const isActive = () => foreground.state() === 'active';
 
-/** The tab "Chatt". It stands only while it is open, and what was typed goes with it. */
+/** The tab "Chatt". It is mounted only while it is open, and an unsent text is lost with it. */
 export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: Props) {
   const { id, groupId, role, unreadMessages = 0 } = group;
   const isLooking = useSyncExternalStore(foreground.subscribe, isActive);
@@ -53,7 +53,8 @@ export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: 
   useEffect(() => keyboard.subscribe((height) => makeRoom(height)), []);
 
   return (
-    // The keyboard's room lies within, so it takes nothing of what is measured here.
+    // The space for the keyboard is inside this view, so it doesn't change the height that is
+    // measured here.
     <View
       style={styles.tab}
       onLayout={({ nativeEvent: { layout } }) => {

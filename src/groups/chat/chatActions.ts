@@ -24,7 +24,7 @@ import {
   SET_USER_READ,
 } from './chatMessageDocuments';
 
-/** No failure of the chat is told: what didn't happen simply doesn't show. */
+/** The chat reports no failures: what has failed doesn't show. */
 const nothing = () => undefined;
 
 const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
@@ -35,7 +35,7 @@ const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
     pageAnswer,
   ).then((answer) => answer.CHATgetGroupMessages, nothing);
 
-/** Tells whether it has arrived. */
+/** Resolves with whether the page has come. */
 export const readFirstPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
     dispatch(firstPageAsked({ groupId }));
@@ -53,23 +53,26 @@ export const readOlderPage = (groupId: string) =>
     dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
   });
 
-/** The ids of messages that seemed to fail, which the service may have taken all the same. */
+/** The ids of messages that seemed to fail. The service may have them all the same. */
 const unconfirmed = new Map<string, string>();
 
-/** Tells whether the service has taken it. Sent again, also by hand, it keeps its id and counts once. */
+/**
+ * Resolves with whether the service has the message. When the same text is sent again, even by
+ * hand, it keeps its id, so that it shows only once.
+ */
 export const sendMessage = (groupId: string, content: string) =>
   forViewer(async (dispatch, getState, user) => {
     const key = JSON.stringify([user.userId, groupId, content]);
     const shown = (id?: string) =>
       chatOf(getState(), groupId).messages.find((message) => message.id === id);
-    // Who sees the first one in the chat means to say it again.
+    // If the first one shows in the chat, the viewer wants to say it again.
     const earlier = unconfirmed.get(key);
     const id = earlier && !shown(earlier) ? earlier : randomUuid();
     unconfirmed.set(key, id);
     const input = { id, memberId: user.userId, groupId, content };
     const sending = sendOperation(CREATE_MESSAGE, { input }, authContext(user), createAnswer);
     const answer = await sending.catch(nothing);
-    // A gateway may answer with a failure for a message that has already come back as an event.
+    // The answer may be a failure although the message has already come back as an event.
     const message = answer?.CHATcreateMessage ?? shown(id);
     if (!message) return false;
     unconfirmed.delete(key);
@@ -79,7 +82,7 @@ export const sendMessage = (groupId: string, content: string) =>
     return true;
   });
 
-/** The count comes back as an event, like every other. */
+/** The new count comes as an event. */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
     sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(

@@ -27,7 +27,7 @@ export const ADD_REACTION = `mutation AddReaction($input: CHATUpdateMessageInput
   CHATaddReaction(input: $input) { id groupId memberId reactions }
 }`;
 
-/** Written in one way, whatever the service's, since messages are sorted by this text. */
+/** Always in the same format, because messages are sorted by this text. */
 const time = v.pipe(
   v.string(),
   v.check((text) => !Number.isNaN(Date.parse(text))),

@@ -7,7 +7,7 @@ import { calendarText } from './messages/calendar';
 import { mergedReactions } from './reactions/mergedReactions';
 import { placesAround, scaleAt, unitOf } from './reactions/picker';
 
-/** On the device's own clock, in February 2027. */
+/** In the device's time zone, in February 2027. */
 const at = (day: number, hour = 19, minute = 5) =>
   new Date(2027, 1, day, hour, minute).toISOString();
 

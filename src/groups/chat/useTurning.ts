@@ -10,12 +10,12 @@ import { orientation } from '@/device/screen/orientation';
 const reportChat = () => TrackView('groups', 'navigationssida');
 const reportLiveTv = () => TrackView('daveviru', 'interaktivt');
 
-/** Reports the open chat and each turn of the device, and stands the app up when live TV is off. */
+/** Reports the open chat and each turn of the phone. Keeps the app upright when live TV is off. */
 export function useTurning(): void {
   const dispatch = useDispatch();
   const hasLiveTv = useAppSelector(({ app }) => !!app.daveviRu);
   const tilts = useAppSelector((state) => currentUser(state)?.tiltAvail ?? true);
-  // Without tilting nobody knows, so it may be lying.
+  // Without a sensor nobody knows, so it may be in landscape.
   const mayLie = useRef(!tilts);
 
   const opened = useEffectEvent(async () => {

@@ -12,7 +12,7 @@ import { createGroup } from '../state/groupActions';
 import { setMembers } from '../state/groupEvents';
 import { OWN_GROUPS } from '../state/groupPath';
 
-/** The step is left only when the group exists. */
+/** The step closes only when the group exists. */
 const finish = () =>
   forViewer(async (dispatch, getState) => {
     const { savingGroup, createGroup: draft } = getState().group;
@@ -22,7 +22,7 @@ const finish = () =>
     await dispatch(checkForAchievements({}, 'created_group'));
   });
 
-/** The last step of making a group. */
+/** The last step to create a group. */
 export function ChooseFirstMembers() {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();

@@ -12,7 +12,7 @@ import { StepHeadline, stepPage } from './StepHeadline';
 const cardWidth = (isPhone ? width : (2 * width) / 3) - rel(80);
 const size = { width: cardWidth, height: Math.min(1.2 * cardWidth, height - 320), tilt: 5 };
 
-/** What a group is good for. */
+/** Explains what a group is for. */
 export function CreateGroupOnboarding() {
   const t = useTexts('create_group.onboarding');
   const navigate = useNavigate();

@@ -5,7 +5,7 @@ import { rnd } from '@/core/values/numbers';
 import { GroupIcon } from '../parts/GroupIcon';
 import { colorOf } from '../parts/groupTheme';
 
-/** Where it may come to rest. */
+/** Where it may stop. */
 interface Area {
   minX: number;
   maxX: number;
@@ -15,7 +15,7 @@ interface Area {
 
 const ABOVE = -100;
 
-/** Some icon, which drops in from above and stays. */
+/** A random icon, which drops in from above and stays. */
 export const MovingIcon = memo(function MovingIcon({ minX, maxX, minY, maxY }: Area) {
   const [{ from, x, y, icon, color }] = useState(() => ({
     from: rnd(minX, maxX),

@@ -48,7 +48,7 @@ function TemplateRow({ n, m = '', i, c }: v.Infer<typeof template>) {
   );
 }
 
-/** A new group begins here, from one of the service's templates. */
+/** The first step to create a group: a choice of templates from the service. */
 export function SelectGroupTemplate() {
   const t = useTexts('create_group.group_type');
   const dispatch = useDispatch();

@@ -22,16 +22,16 @@ export interface Looks {
   name: string;
   mission: string;
   icon: number | null;
-  /** A viewer group's number; 0 for no colour. */
+  /** The number of a viewer group; 0 for no colour. */
   color: number;
 }
 
 interface Props {
   looks: Looks;
-  /** Without it they are only shown. */
+  /** Without it, the looks can't be changed. */
   onChange?: (change: Partial<Looks>) => void;
   headings: Record<keyof Looks, string>;
-  /** Stands under the name. */
+  /** Shown under the name. */
   note?: string;
   onBack: () => void;
   /** The rest of the page. */
@@ -55,7 +55,9 @@ interface SwitchProps {
   jury: number;
 }
 
-/** In the viewer's own colour while the group has none: grey would look the same on and off. */
+/**
+ * In the viewer's own colour while the group has none, because grey would look the same on and off.
+ */
 export const SwitchRow = ({ label, jury, ...rest }: SwitchProps) => (
   <View style={styles.switchRow}>
     <Text style={styles.switchLabel}>{label}</Text>
@@ -83,7 +85,7 @@ function Swatches({ chosen, onChoose }: { chosen: number; onChoose: (color: numb
   );
 }
 
-/** A page with a group's icon, colour, name and mission: of a new group, or of one's settings. */
+/** A page with a group's icon, colour, name and mission, for a new group or for its settings. */
 export function GroupForm({ looks, onChange, headings, note, onBack, children }: Props) {
   const [isPicking, setPicking] = useState(false);
   const icon = <GroupIcon icon={looks.icon} color={colorOf(looks.color)} type="border" />;
@@ -131,7 +133,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
           value={looks.mission}
           onChangeText={(text) => onChange?.({ mission: inOneLine(text) })}
           multiline
-          // A browser knows only the older of these two.
+          // Browsers know only the older one of these two.
           submitBehavior="blurAndSubmit"
           blurOnSubmit
           onSubmitEditing={Keyboard.dismiss}

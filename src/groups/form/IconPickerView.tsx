@@ -12,7 +12,7 @@ import { colorOf } from '../parts/groupTheme';
 
 interface Props {
   currentIcon?: number;
-  /** The viewer group in whose colour the current icon stands. */
+  /** The viewer group whose colour the current icon has. */
   color: number;
   onSelectIcon: (icon: number) => void;
   onClose: () => void;
@@ -21,7 +21,7 @@ interface Props {
 const ICONS = Object.keys(groupIcons).map(Number);
 const CELL = isPhone ? rel(92) : 130;
 
-/** Every icon. A choice leaves it open. */
+/** All icons. It stays open after a choice. */
 export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Props) {
   const t = useTexts('create_group.setup_group');
   const draw = useCallback(

@@ -14,9 +14,9 @@ import { isJoined, type Membership } from '../state/membership';
 interface Props {
   membership: Membership;
   colors: ProfileColors;
-  /** The viewer is in as many groups as one can be. */
+  /** Whether the viewer can't join more groups. */
   locked: boolean;
-  /** The answer to the invitation is on its way. */
+  /** Whether the answer to the invitation is being sent. */
   isAnswered: boolean;
   onAnswer: (membership: Membership, accepts: boolean) => void;
 }

@@ -26,7 +26,10 @@ const keyOf = (row: GroupRow) => (typeof row === 'string' ? row : `group-${row.i
 const kindOf = (row: GroupRow) => (typeof row === 'string' ? row : row.role);
 const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
 
-/** Whoever leaves a group comes here under the loader, which goes when the list is there or can't be had. */
+/**
+ * Whoever leaves a group comes here with the loader on. It is hidden when the list is loaded or has
+ * failed.
+ */
 function useFreshGroups() {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -48,7 +51,7 @@ function useFreshGroups() {
   return groups;
 }
 
-/** The invitations whose answers are on their way; one that fails comes back. */
+/** Invitations whose answers are being sent. If that fails, the invitation comes back. */
 function useAnswers() {
   const dispatch = useDispatch();
   const [answered, setAnswered] = useState<string[]>([]);
@@ -64,7 +67,7 @@ function useAnswers() {
   return { answered, onAnswer };
 }
 
-/** The tab of the own profile that lists invitations and groups. */
+/** The tab of the viewer's own profile with invitations and groups. */
 export function UserGroupView({ colors }: ProfilePageProps) {
   const t = useTexts('profile.groups');
   const navigate = useNavigate();

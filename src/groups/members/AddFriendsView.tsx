@@ -21,9 +21,9 @@ import type { MemberRow } from '../state/membership';
 import { ChosenFriends } from './ChosenFriends';
 
 interface Props {
-  /** Those who have a place already, invited ones too. */
+  /** Members and those who are invited. */
   members?: MemberRow[];
-  /** User ids, in the order of choosing. */
+  /** User ids, in the order in which they were chosen. */
   chosen: string[];
   onChoose: (chosen: string[]) => void;
   instruction: string;
@@ -64,7 +64,7 @@ const isCalled = ({ username, firstName, lastName, name }: RowPerson, search: st
 
 const keyOf = ({ userId }: UserRecord) => userId;
 
-/** Friends are chosen for a group, a new one or one that exists. */
+/** Choose friends for a new group, or for one that exists. */
 export function AddFriendsView({ members, chosen, onChoose, instruction, confirm }: Props) {
   const t = useTexts('create_group.setup_group');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
@@ -144,7 +144,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   text: { fontSize: Math.max(13, rel(16)), textAlign: 'center', color: baseColors.black },
-  // Beside the arrow that leads back.
+  // Leaves room for the back arrow.
   instruction: { minHeight: 44, marginTop: 20, marginHorizontal: 64 },
   places: { marginHorizontal: 16, marginVertical: rel(12) },
   search: {

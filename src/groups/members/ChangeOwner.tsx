@@ -18,7 +18,7 @@ interface Props extends InOverlay {
   overlayName: string;
 }
 
-/** The admin chooses who takes the group over. */
+/** The admin chooses the next admin. */
 export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
   const t = useTexts('group');
   const dispatch = useDispatch();
@@ -62,7 +62,7 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
       </View>
       <H2 role="heading">{overlayName}</H2>
       <ScrollView contentContainerStyle={styles.list}>
-        {/* Without its `id`, by which the row would take it for another kind of record. */}
+        {/* Without its `id`, because the row would take it for another kind of record. */}
         {candidates.map(({ id, ...person }) => (
           <FriendItem
             key={id}

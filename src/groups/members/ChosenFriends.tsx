@@ -35,7 +35,7 @@ function SelectedFriendItem({ friend, setSelected }: ChipProps) {
   );
 }
 
-/** In the order of choosing, with the latest in sight. */
+/** In the order in which they were chosen, scrolled to the latest. */
 export function ChosenFriends(props: { friends: UserRecord[] } & Pick<ChipProps, 'setSelected'>) {
   const strip = useRef<ScrollView>(null);
   return (

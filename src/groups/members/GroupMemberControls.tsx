@@ -16,16 +16,16 @@ import { ChangeOwner } from './ChangeOwner';
 interface Props {
   member: GroupMember;
   group: MatchedGroup;
-  /** "admin" may remove; "settings" may hand the group over. */
+  /** "admin" can remove members; "settings" can choose the next admin. */
   mode?: 'admin' | 'open' | 'locked' | 'settings';
   jury?: number;
 }
 
-/** With fewer rows, a removal would leave the admin alone. */
+/** With fewer members, the admin would be left alone. */
 const FEWEST_TO_REMOVE_ONE = 3;
 const DARK = { main: '#1f1f1f', light: '#1f1f1f', tx: '#ffffff', dv: '#1f1f1f' };
 
-/** What stands beside a member. */
+/** The buttons beside a member. */
 export function GroupMemberControls({ member, group, mode, jury }: Props) {
   const t = useTexts('group');
   const spoken = useTexts('profile.friends');

@@ -7,7 +7,7 @@ import { useGroup } from '../parts/useGroup';
 import { addMembers } from '../state/groupActions';
 import { AddFriendsView } from './AddFriendsView';
 
-/** The overlay that invites friends into a group that exists. */
+/** An overlay to invite friends into a group. */
 export function InviteFriends({ groupId }: { groupId: string; overlayName: string }) {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();

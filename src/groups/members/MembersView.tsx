@@ -18,7 +18,7 @@ import { InviteFriends } from './InviteFriends';
 
 type Row = 'add' | 'members' | 'invites' | GroupMember;
 
-/** What the viewer may do: remove and invite, only invite, or neither. */
+/** What the viewer may do: remove and invite, only invite, or nothing. */
 function modeOf({ id, members = [], open, role }: MatchedGroup) {
   if (members.some((row) => row.id === id && row.role === 'OWNER')) return 'admin';
   return open && role !== 'PENDING' ? 'open' : 'locked';
@@ -45,7 +45,7 @@ export function MembersView({ group }: { group: MatchedGroup }) {
   const jury = useJury(undefined);
   const mode = modeOf(group);
   const rows = useMemo(() => (members ? rowsOf(members, mode !== 'locked') : []), [members, mode]);
-  // Friends are kept fresh by their own list.
+  // Friends are kept up to date by their own list.
   useProfiles(members?.filter(({ state }) => !state));
 
   const draw = useCallback(

@@ -23,21 +23,21 @@ const SIZES = {
 interface Props {
   /** A group, or a membership of one. */
   group?: Looks & { group?: Looks };
-  /** Goes before the group's. */
+  /** Replaces the group's own icon. */
   icon?: Group['icon'];
-  /** For a group that has no colour. */
+  /** The colour if the group has none. */
   color?: string;
-  /** Goes before every other colour. */
+  /** Replaces every other colour. */
   customColor?: string | false;
   size?: keyof typeof SIZES;
   /** "border" draws a ring. */
   type?: 'border';
-  /** Turns the picture by chance, anew at each drawing. */
+  /** Turns the picture by a random angle each time it is drawn. */
   rotate?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A group's picture in a white circle, on a disc of its colour. */
+/** A group's icon in a white circle, on a disc in the group's colour. */
 export const GroupIcon = memo(function GroupIcon(props: Props) {
   const { group, icon, color = baseColors.lightgray, customColor, size = 'large' } = props;
   const number = icon || group?.icon || group?.group?.icon;

@@ -12,21 +12,24 @@ import { getPredictedCompetition, populatePredicton } from '@/predictions/state/
 import { placesOf, slotCodes, slotGroups } from '@/predictions/state/slots';
 
 interface Props {
-  /** The competition on air, unless given. */
+  /** Without it, the competition on air. */
   cid?: number | string;
-  /** A row of a group's table, or what was shared into its chat. A result goes before the picks. */
+  /**
+   * A row of a group's table, or what was shared in its chat. A result is shown instead of the
+   * picks.
+   */
   prediction?: { result?: StoredResult; prediction?: Places };
-  /** The padding of what holds the line. */
+  /** The padding of the parent. */
   parentPadd?: number;
-  /** Every square, in rows, and no stacks. */
+  /** Shows every square, in rows and without stacks. */
   multiline?: boolean;
-  /** Centres the few blocks of a multiline. */
+  /** Centres the blocks if there are only a few. */
   isChat?: boolean;
 }
 
 const GAP = rel(10);
 
-/** Somebody's prediction as small squares, from a record that is handed in. */
+/** Somebody's prediction as small squares. The caller passes it in. */
 export const SimplePredictionLine = memo(function SimplePredictionLine(props: Props) {
   const { prediction: { result, prediction: picks = {} } = {}, parentPadd = 16, multiline } = props;
   const cid = useAppSelector(({ app }) => integer(props.cid ?? app.state.current.competitionNr));

@@ -11,13 +11,13 @@ import { Text } from '@/ui/text/Text';
 
 interface Props {
   friend?: RowPerson & { deleted?: boolean };
-  /** Picture and names lead to the profile. */
+  /** A press on the picture or the name opens the profile. */
   clickable?: boolean;
-  /** Controls at the row's end. */
+  /** Buttons at the end of the row. */
   children?: ReactNode;
 }
 
-/** A member of a group in a list. Until the names have come, two bars stand for them. */
+/** A member in a list. Until the name is loaded, two bars show instead. */
 export function UserListItem({ friend, clickable, children }: Props) {
   const t = useTexts('chat.chat_feed');
   if (!friend) return null;

@@ -1,6 +1,6 @@
 import { useLookups } from '@/friends/parts/useLookups';
 import type { MemberRow } from '../state/membership';
 
-/** Looks members up, each once while the view is shown. */
+/** Looks members up, once each while the view is mounted. */
 export const useProfiles = (members: MemberRow[] = []): void =>
   useLookups(members.map(({ memberId }) => memberId));

@@ -5,7 +5,9 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useClockReading } from '@/ui/useClockReading';
 import { findCurrentWatchParties } from '../state/parties/findCurrentWatchParties';
 
-/** Of all the viewer's groups. A party also begins and ends while nothing in the store changes. */
+/**
+ * The current parties of all the viewer's groups. They depend on the time, not only on the store.
+ */
 export function useRunningParties() {
   const store = useStore<RootState>();
   useAppSelector(findCurrentWatchParties);

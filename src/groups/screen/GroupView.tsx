@@ -31,7 +31,7 @@ export interface GroupViewProps {
   lastLocations?: string[];
 }
 
-/** Each opening reads the memberships and then the members, whichever tab shows. */
+/** Each time it opens, it reads the memberships and then the members, whichever tab shows. */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -82,7 +82,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
     {
       name: 'Start',
       label: t('start', 'Start'),
-      // An invitation gives no right to it.
+      // Somebody who is only invited may not see it.
       content: isJoined(group) ? <StartView {...{ group, openChat }} /> : <View />,
     },
     {
@@ -117,7 +117,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   );
 }
 
-/** A group's own screen. It is empty for a group that the viewer isn't in. */
+/** A group's own screen. Empty if the viewer isn't in the group. */
 export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
   const { pathname } = useLocation();

@@ -35,7 +35,7 @@ const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({
   color: themeOf(color),
 });
 
-/** The admin, and the way out of the group. The last admin's way out deletes it. */
+/** The admin, and the button to leave the group. If the last admin leaves, the group is deleted. */
 function Leaving({
   group,
   isAdmin,
@@ -51,7 +51,7 @@ function Leaving({
   const owners = members.filter(({ role }) => role === 'OWNER');
   const admin = owners.find(({ id }) => id === group.id) ?? owners[0];
   const mustHandOver = isAdmin && members.some(({ role }) => role === 'MEMBER');
-  // After half a handover the other admin keeps the group.
+  // If a change of admin was only half done there are two, and the other one keeps the group.
   const isAlone = isAdmin && !mustHandOver && owners.length === 1;
   const named = { group_name: group.group?.name };
 
@@ -117,7 +117,10 @@ function Leaving({
   );
 }
 
-/** The group's own page reads the members, which tell who is admin. A link may lead past it. */
+/**
+ * The group's own page reads the members, which say who is admin. A link may lead here without that
+ * page.
+ */
 function useMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -135,7 +138,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   useMembers(group);
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 
-  // Only what has been touched: the rest follows the store.
+  // Only what was changed here. The rest comes from the store.
   const [edits, setEdits] = useState<Partial<Looks>>({});
   const stored = looksOf(record);
   const looks = isAdmin ? { ...stored, ...edits } : stored;
@@ -192,12 +195,12 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 }
 
-/** The looks are saved at the arrow that leads back; the switches act at once. */
+/** Name, icon and colour are saved when the viewer goes back. The switches act at once. */
 export function GroupSettingsView() {
   const { groupId } = useParams();
   const goBack = useGoBack();
   const current = useGroup(groupId);
-  // A group that has just been left stays in sight until the page goes.
+  // A group that was just left stays visible until the page closes.
   const [last, setLast] = useState(current);
   if (current && current !== last) setLast(current);
   if (!last?.group || last.groupId !== groupId) return <Theme.CloseButton onClickClose={goBack} />;

@@ -1,13 +1,16 @@
 import { useRef, useState } from 'react';
 
-/** A switch that moves at once, and shows the store again when its latest change has been answered. */
+/**
+ * A switch that moves at once. It shows the stored value again after the answer to its latest
+ * change.
+ */
 export function useSwitch(stored: boolean, send: (value: boolean) => Promise<unknown>) {
   const [wanted, setWanted] = useState<boolean>();
   const latest = useRef<Promise<unknown>>(undefined);
 
   async function change(value: boolean) {
     setWanted(value);
-    // One after the other, so that the last flick is also the service's last.
+    // One call after the other, so that the last change is also the last one at the service.
     const sent = latest.current?.then(() => send(value)) ?? send(value);
     latest.current = sent;
     await sent;

@@ -18,7 +18,7 @@ import { useIds } from './useIds';
 
 const ENOUGH_FOR_TROPHY = 4;
 
-/** Asks for the table at first, for other members, and when new results are out. */
+/** Fetches the table at first, when the members change, and when there are new results. */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -31,7 +31,7 @@ function useTable({ groupId, members }: Membership) {
   return useAppSelector((state) => tableOf(state, groupId));
 }
 
-/** How the members' predictions compare: over the season, and in each competition. */
+/** Compares the members' predictions, for the season and for each competition. */
 export function PredCompetition({ group }: { group: Membership }) {
   const t = useTexts('group.start');
   const dispatch = useDispatch();

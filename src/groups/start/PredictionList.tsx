@@ -58,7 +58,10 @@ function Standing({
   );
 }
 
-/** One ranking. In a competition's, which has a `cid`, a row opens that member's prediction. */
+/**
+ * A ranking. If it is that of a competition, with `cid`, a press on a row shows that member's
+ * prediction.
+ */
 export function PredictionList({ rows, cid }: { rows: Row[]; cid?: number }) {
   const t = useTexts('group.start');
   const ownId = useAppSelector(({ user }) => user.currentUserId);

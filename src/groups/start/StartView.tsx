@@ -12,7 +12,7 @@ interface Props {
   openChat: () => void;
 }
 
-/** A group's first tab. Each block asks for what it shows, anew at every return. */
+/** A group's first tab. Each block fetches its own data, each time the viewer returns. */
 export const StartView = memo(function StartView({ group, openChat }: Props) {
   return (
     <ScrollView testID="group-start" contentContainerStyle={styles.page}>

@@ -69,7 +69,7 @@ const VotingList = memo(function VotingList(props: ListProps) {
   );
 });
 
-/** Which songs the members gave their hearts, a page for each competition so far. */
+/** The songs by the members' hearts, with a page for each competition so far. */
 export function VotingStats({ group: { groupId, members, group } }: { group: Membership }) {
   const t = useTexts('group.start');
   const dispatch = useDispatch();

@@ -22,7 +22,7 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
   return outcome === 3 ? t('groups_result_3', 'Lämnar') : undefined;
 }
 
-/** What each member gave. Five hearts stand in the right half of the row of ten. */
+/** The hearts of each member. Five hearts are in the right half of a row of ten. */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {
   const t = useTexts('group.start');
   return Object.entries(entry.votes)
@@ -60,7 +60,7 @@ function MemberHearts({ entry, mostHearts: most }: VotingRow) {
 interface Props {
   row: VotingRow;
   isOpen: boolean;
-  /** Left out on a page that is turned away. */
+  /** Missing on a page that isn't visible. */
   onPress?: () => void;
 }
 

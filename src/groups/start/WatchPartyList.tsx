@@ -96,7 +96,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
 const styles = StyleSheet.create({
   block: { gap: 12 },
   heading: { fontSize: rel(22), textAlign: 'center', color: baseColors.black },
-  // Each card comes to rest in the middle, the last one too.
+  // Lets each card stop in the middle, the last one too.
   row: { gap: CARD_GAP, paddingRight: CARD_WIDTH / 2 },
   dots: { marginBottom: -rel(24) },
 });

@@ -11,14 +11,14 @@ import type { Membership, WatchPartyEntry } from '../state/membership';
 
 export const CARD_WIDTH = width / 2;
 export const CARD_GAP = 10;
-/** With its margin the narrow tile fills what lies left of a card in the middle. */
+/** The narrow tile and its margin fill the space to the left of a card in the middle. */
 const LEAD = CARD_WIDTH / 2 - CARD_GAP;
 const NARROW = Math.min(72, LEAD - CARD_GAP);
 const CIRCLE = rel(32);
 
 interface TileProps {
   color: unknown;
-  /** While there is no party it stands alone. */
+  /** Whether there is no party yet, so that it is the only tile. */
   isWide: boolean;
   onPress: () => void;
 }
@@ -51,7 +51,7 @@ export function AddTile({ color, isWide, onPress }: TileProps) {
 interface CardProps {
   party: WatchPartyEntry;
   group: Membership;
-  /** Only a running party can be entered, and only one's own removed. */
+  /** Only a current party can be opened, and viewers can remove only their own. */
   onOpen?: () => void;
   onRemove?: () => void;
   style?: ViewStyle;

@@ -22,7 +22,7 @@ import { createWatchParty, removeWatchParty } from '../state/parties/partyAction
 import * as times from '../state/parties/partyTimes';
 
 const A_MOMENT = 1000;
-/** Dark enough to be read on white. */
+/** Dark enough to be readable on white. */
 const RED = '#D0310A';
 
 interface Props {
@@ -37,10 +37,10 @@ interface ConfirmProps {
   onClose: () => void;
 }
 
-/** Acts once, and closes its dialog a moment later, whatever has come of it. */
+/** Acts once, and closes its dialog a moment later, even if it has failed. */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
-  // A second press may come before the first one has been drawn.
+  // A ref, because a second press may come before the first is drawn.
   const hasActed = useRef(false);
   const isShown = useIsShown();
   async function press() {
@@ -49,7 +49,7 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
     setPressed(true);
     act();
     await wait(A_MOMENT);
-    // By now another dialog may have taken the place.
+    // Another dialog may be open by now.
     if (isShown()) onClose();
   }
   const isDead = disabled || isPressed;
@@ -175,7 +175,7 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
 }
 
 const styles = StyleSheet.create({
-  // On a low screen it needs all the room to show its button whole.
+  // On a low screen the button fits only with all the height.
   form: { maxHeight: '100%' },
   content: { gap: 12, padding: rel(20), paddingTop: 4, paddingBottom: 26 },
   text: { fontSize: Math.max(14, rel(16)), color: baseColors.black },

@@ -8,15 +8,15 @@ export const MOST_HEARTS = 10;
 
 export interface VotingRow {
   entry: GroupEntry;
-  /** Of all the hearts that those who voted could have given it. */
+  /** The percentage of the hearts that the members who voted could have given. */
   percent: number;
-  /** 1 to the final, 2 still in, 3 out. A final has only its winner. */
+  /** 1 for the final, 2 for still in, 3 for out. In a final only the winner has one. */
   outcome?: number | 'winner';
-  /** The song at place 1 was on stage in one round only. */
+  /** The song at place 1 was on stage in only one round. */
   mostHearts: number;
 }
 
-/** A competition's songs by the group's hearts, from a list that has the most first. */
+/** A competition's songs by the group's hearts. `entries` must have the most hearts first. */
 export function votingRows(
   entries: GroupEntry[],
   { positions }: Pick<Competition, 'positions'>,
@@ -29,7 +29,7 @@ export function votingRows(
     if (isSequential(positions)) return code === 1 ? 'winner' : undefined;
     return code >= 1 ? code : undefined;
   };
-  // It missed the second round, so its hearts count twice.
+  // It wasn't in the second round, so its hearts count twice.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
   const most = MOST_HEARTS * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;

@@ -2,14 +2,14 @@ import type { Action, Dispatch } from '@/core/store/actions';
 
 let changesMade = 0;
 
-/** Lets the store follow a change that the service has made. */
+/** Changes the store after the service has made a change. */
 export function changed(dispatch: Dispatch, change: Action): true {
   changesMade += 1;
   dispatch(change);
   return true;
 }
 
-/** An answer that was under way while something was changed would undo that: it is asked for again. */
+/** Reads again if something was changed meanwhile, because the answer may not have that change. */
 export async function unovertaken<Answer>(read: () => Promise<Answer>): Promise<Answer> {
   const before = changesMade;
   const answer = await read();

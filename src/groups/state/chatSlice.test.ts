@@ -17,7 +17,7 @@ const message = (n: number) => ({
   memberId: 'vera',
   createdAt: new Date(n * 1000).toISOString(),
 });
-/** Newest first, with a token unless it reaches message 1. */
+/** Newest first, with a token for the next page unless message 1 is included. */
 const page = (...numbers: number[]) => ({
   items: numbers.map(message).reverse(),
   nextToken: numbers[0] > 1 ? `before ${numbers[0]}` : undefined,

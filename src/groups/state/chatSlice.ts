@@ -7,19 +7,19 @@ import { byCodeUnits } from '@/core/values/compare';
 export interface ChatMessage {
   id: string;
   memberId: string;
-  /** ISO 8601 in UTC, so that the texts sort as the times do. */
+  /** ISO 8601 in UTC, so that sorting the texts sorts the times. */
   createdAt: string;
   content?: string;
-  /** None for a member's own words. */
+  /** Missing for what a member has written. */
   messageType?: string;
-  /** JSON: who has reacted with which picture, in the order of their doing so. */
+  /** JSON: the members' reactions, in their order. */
   reactions?: string;
   __typename?: string;
 }
 
 export interface MessagePage {
   items: ChatMessage[];
-  /** Asks for the page before this one; none at the oldest. */
+  /** The token for the next older page. Missing at the oldest one. */
   nextToken?: string;
 }
 
@@ -28,17 +28,17 @@ interface Chat {
   messages: ChatMessage[];
   nextToken?: string;
   isPaging: boolean;
-  /** Up to this time no message is missing. Later ones may have come after a gap. */
+  /** No message before this time is missing. Between later ones there may be gaps. */
   wholeUntil: string;
-  /** How often the first page has been asked for: once for each gap in listening. */
+  /** How often the first page was requested: once after each gap in listening. */
   gaps: number;
-  /** The last gap has been read up on, so what is heard now follows without a hole. */
+  /** Whether the messages of the last gap have been read, so that new ones follow without a gap. */
   isCaughtUp: boolean;
-  /** The id of the last message that has left this device. */
+  /** The id of the last message that was sent from this device. */
   sent?: string;
 }
 
-/** In memory only, and one viewer's. */
+/** Not stored, and only for one viewer. */
 interface ChatState {
   viewerId: string | null;
   chats: Partial<Record<string, Chat>>;
@@ -62,7 +62,7 @@ export const firstPageAsked = action<InGroup>('chatFirstPageAsked');
 export const firstPageArrived =
   action<InGroup<{ page: MessagePage; gaps: number }>>('chatFirstPageArrived');
 export const olderPageAsked = action<InGroup>('chatOlderPageAsked');
-/** Without a page, it has failed. */
+/** Without a page it has failed. */
 export const olderPageEnded =
   action<InGroup<{ token: string; page?: MessagePage }>>('chatOlderPageEnded');
 export const messageHeard = action<InGroup<{ message: ChatMessage }>>('chatMessageHeard');
@@ -75,7 +75,10 @@ const byTime = ({ createdAt: one }: ChatMessage, { createdAt: other }: ChatMessa
 
 const later = (one: string, other = '') => (one > other ? one : other);
 
-/** Only reactions ever change. Any other message stays the same object, and isn't drawn again. */
+/**
+ * Only a message's reactions can change. Every other message stays the same object, and isn't
+ * redrawn.
+ */
 function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
   const news = arrived.filter(
@@ -86,7 +89,7 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   return [...byId.values()].sort(byTime);
 }
 
-/** A message that comes a second time knows nothing of the reactions since its first. */
+/** If a message comes a second time, keep the first one, which has newer reactions. */
 const withMessage = ({ messages }: Chat, message: ChatMessage) =>
   messages.some(({ id }) => id === message.id) ? messages : joined(messages, [message]);
 
@@ -95,7 +98,8 @@ function withFirstPage(chat: Chat, { items, nextToken }: MessagePage): Partial<C
   const wholeUntil = later(chat.wholeUntil, times.at(-1));
   if (!nextToken) return { messages: joined(chat.messages, items), nextToken, wholeUntil };
   if (times[0] <= chat.wholeUntil) return { messages: joined(chat.messages, items), wholeUntil };
-  // Nobody knows what lies between this page and the older messages: paging brings them again.
+  // There may be a gap between this page and the older messages. Remove those; scrolling up loads
+  // them again.
   const newer = chat.messages.filter(({ createdAt }) => createdAt >= times[0]);
   return { messages: joined(newer, items), nextToken, wholeUntil };
 }
@@ -128,7 +132,7 @@ export const chatReducer = reducerOf(initial)
     olderPageEnded,
     inChat(({ messages, nextToken }, { token, page }) => ({
       isPaging: false,
-      // A first page may have begun the paging anew meanwhile.
+      // The first page may have been loaded again meanwhile, which starts the paging anew.
       ...(page &&
         token === nextToken && {
           messages: joined(messages, page.items),

@@ -32,14 +32,14 @@ import {
 } from './membership';
 
 /*
- * A reading rejects when it fails. A change resolves with whether the service has made it, and
- * only then does the store follow.
+ * Reading rejects if it fails. A change resolves with whether the service has made it, and only
+ * then changes the store.
  */
 
 const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
-/** Reads the user's groups; somebody who never had any is made known to the service first. */
+/** Reads the user's groups. A user without any is first introduced to the service. */
 export const getMember = () =>
   forViewer(async (dispatch, _, user) => {
     const read = () =>
@@ -71,12 +71,15 @@ export const getGroup = (id: string) =>
     dispatch(events.onGetGroup(group));
   });
 
-/** The groups that the user had when a draft first left. Its call may have worked, answer or not. */
+/**
+ * The groups that the user had when a new group was first sent. That call may have worked even
+ * without an answer.
+ */
 const heldBefore = new WeakMap<object, Membership[]>();
 
 /**
- * Makes the group that has been put together. After a failure all that was chosen is still there,
- * and the next try first looks whether the service has made it.
+ * Creates the new group. After a failure all choices are still there, and the next try first looks
+ * whether the group exists.
  */
 export const createGroup = () =>
   forViewer(async (dispatch, getState, user) => {
@@ -112,7 +115,10 @@ export const createGroup = () =>
 
 let lastUpdate: Promise<unknown> = Promise.resolve();
 
-/** The whole record leaves, so one update waits for the other: a slow one would undo a later one. */
+/**
+ * Sends the whole record, so updates wait for each other. Otherwise a slow one could undo a later
+ * one.
+ */
 export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>) =>
   forViewer((dispatch, getState, user) => {
     const update = lastUpdate.then(async () => {
@@ -126,7 +132,7 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
     return update;
   });
 
-/** Only the ids leave: the rows that a screen holds have the members' profiles in them. */
+/** Send only the ids, because the rows of a screen include the members' profiles. */
 export const deleteGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
   forViewer(
     async (dispatch, _, user) =>
@@ -139,7 +145,7 @@ export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: st
     if (!userIds.length) return false;
     const data = await addGroupMembers(groupId, userIds, user);
     if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
-    // One refusal fails the whole answer, though the others have been invited.
+    // If one member is refused, the whole answer is a failure, although the others are invited.
     await dispatch(getGroup(groupId)).catch(() => {});
     return false;
   });
@@ -166,14 +172,17 @@ export const updateGroupMember = (id: string, changes: MemberChanges) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await changeGroupMember(id, changes, user);
     if (!reply) return false;
-    // A presence comes often, and no reading can undo it.
+    // `presence` changes often, and reading the groups again can't undo it.
     if (changes.role || changes.muted !== undefined)
       changed(dispatch, events.onChangeMember(reply));
     else dispatch(events.onChangeMember(reply));
     return true;
   });
 
-/** The new admin first, so that the group is never without one. Both ids are memberships'. */
+/**
+ * Make the new admin first, so that the group is never without one. Both ids are those of
+ * memberships.
+ */
 export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
   forViewer(
     async (dispatch) =>
@@ -181,7 +190,9 @@ export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
       dispatch(updateGroupMember(ownId, { role: 'MEMBER' })),
   );
 
-/** Takes somebody out of a group. Who takes themselves out leaves it, and the chat is told. */
+/**
+ * Removes somebody from a group. If it is the viewer, they leave the group and the chat is told.
+ */
 export const removeMember = (row: { id: string }) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await removeGroupMember(row, user);
@@ -195,7 +206,7 @@ const settingsAnswer = v.pipe(
   v.check((texts) => Object.keys(texts).length > 0),
 );
 
-/** After a failure the settings stay as they were. */
+/** If it fails, the settings stay as they were. */
 export const getGroupSettings = () =>
   forViewer(async (dispatch) => {
     const reply = await requestGroupSettings(settingsAnswer);

@@ -11,11 +11,11 @@ import type {
   WatchPartyEntry,
 } from './membership';
 
-/** The group that is being put together. */
+/** The group that is being created. */
 export interface NewGroup {
   name: string | null;
   open: boolean;
-  /** Who is to be invited. */
+  /** Who will be invited. */
   members: string[];
   icon: number | null;
   color: string | number;
@@ -42,13 +42,13 @@ export const onChangeMember = action<ChangedMembership>('changeGroupMember');
 export const onRemoveMember = action<RemovedMembership>('removeMember');
 
 export const setUnreadMessages = action<UnreadCount[]>('onUnreadMessages');
-/** On the device alone. A second ahead, so that the message just sent counts as read. */
+/** Only on this device. One second ahead, so that a message that was just sent counts as read. */
 export const setPresence = action('setPresence', (groupId: string) => ({
   groupId,
   presence: Date.now() + 1000,
 }));
 
-/** "list" takes the place of every group's parties; "current" adds to them. */
+/** "list" replaces the parties of every group; "current" adds to them. */
 export const onGetWatchParties = action(
   'onGetWatchParties',
   (parties: WatchPartyEntry[], type: 'list' | 'current') => ({ parties, type, now: Date.now() }),

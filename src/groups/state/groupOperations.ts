@@ -10,7 +10,7 @@ import {
 } from './groupDocuments';
 import { changedMembership, memberRow, removedMembership, type Role } from './membership';
 
-/* The mutations of memberships. One that fails resolves with nothing. */
+/* The mutations of memberships. If one fails, it resolves with `undefined`. */
 
 const mutate = <Of extends v.Shape>(text: string, given: Variables, user: UserRecord, shape?: Of) =>
   sendOperation(text, given, authContext(user), shape).catch(() => undefined);

@@ -1,4 +1,4 @@
 export const groupPath = (groupId: string): string => `/groups/${encodeURIComponent(groupId)}`;
 
-/** The viewer's list of groups, a tab of their profile. */
+/** The tab of the viewer's profile with their groups. */
 export const OWN_GROUPS = '/account/Groups';

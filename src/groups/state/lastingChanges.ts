@@ -12,7 +12,7 @@ type Change = Thunk<Promise<boolean | undefined>>;
 
 const PAUSE = 500;
 
-/** Leads to the viewer's list of groups half a second from now, without waiting for the change. */
+/** Opens the viewer's list of groups after half a second, without waiting for the change. */
 export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving') =>
   underLoader(
     forViewer(async (dispatch) => {
@@ -25,7 +25,7 @@ export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving')
     }),
   );
 
-/** The question before leaving, removing or handing over. */
+/** Asks before somebody leaves, is removed or becomes admin. */
 export function confirmChange(question: string, call: () => void) {
   const t = textsOf('group.modal');
   const answers = { yes: t('yes', 'Ja'), no: t('no', 'Nej, gå tillbaka') };

@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/RootState';
 
-/** A limit that the service leaves out, or that is no number, is none. */
+/** If the service sends no limit, or one that isn't a number, there is none. */
 const limitOf = (given: unknown): number => (Number.isFinite(given) ? Number(given) : Infinity);
 
 export const maxGroupsOf = ({ group }: RootState): number => limitOf(group.settings.maxGroups);

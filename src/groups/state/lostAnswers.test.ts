@@ -12,7 +12,7 @@ jest.mock('@/device/system/random', () => ({
 
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
-/** A service that keeps what the calls of one kind bring; the first of them seems to fail. */
+/** A service that stores what calls of one kind send. The first of them seems to fail. */
 function startService(
   when: string,
   makes: RegExp,

@@ -4,7 +4,7 @@ import type { RootState } from '@/core/store/RootState';
 import { personOf, type Person } from '@/friends/state/selectors';
 import type { MemberRow, Membership } from './membership';
 
-/** A member's row with what the device knows of them. Without `userId` that is nothing yet. */
+/** A member with what the device knows about them. Without `userId` it knows nothing yet. */
 export type GroupMember = MemberRow & Partial<Omit<Person, keyof MemberRow>>;
 
 export interface MatchedGroup extends Membership {
@@ -14,19 +14,22 @@ export interface MatchedGroup extends Membership {
 export const membershipOf = ({ group }: RootState, groupId?: string): Membership | undefined =>
   group.groups?.find((one) => one.groupId === groupId);
 
-/** The viewer's own record holds their tokens, and has no relation to itself. */
+/** Only the fields of a member, because the viewer's own record has their tokens. */
 function asMember(user: Person) {
   const { userId, firstName, lastName, jury, profileColor, profileImage, username } = user;
   const shown = { userId, firstName, lastName, jury, profileColor, profileImage, username };
   return { ...shown, state: 'FRIENDS', type: 'palvo' };
 }
 
-/** The viewer's membership of a group, its members with names and pictures; nothing without one. */
+/**
+ * The viewer's membership of a group, with the members' names and pictures. `undefined` without a
+ * membership.
+ */
 export function makeMatchGroupMembers() {
   const completed = lruMemoize((rows: MemberRow[], ownId: unknown, ...people: (Person | null)[]) =>
     rows.map((row, index): GroupMember => {
       const person = people[index];
-      // The row comes last: a friend's record may have an `id` of its own.
+      // The row comes last, because a friend's record may have another `id`.
       return { ...(person && row.memberId === ownId ? asMember(person) : person), ...row };
     }),
   );

@@ -5,9 +5,9 @@ export interface Group {
   name: string;
   icon?: number | string | null;
   mission?: string;
-  /** Number of a viewer group, whose colour the group has. */
+  /** The number of a viewer group, whose colour the group has. */
   color?: number | string | null;
-  /** Every member may invite. */
+  /** Whether every member may invite others. */
   open?: boolean;
   numMembers?: number;
 }
@@ -15,22 +15,24 @@ export interface Group {
 export interface WatchPartyEntry {
   wpId: string;
   groupId: string;
-  /** Who made it. */
+  /** The user who created it. */
   userId?: string;
-  /** As they are shown: "7 feb.", "20:00", "21:30". */
+  /** As text to show: "7 feb.", "20:00", "21:30". */
   date: string;
   time: string;
   ending: string;
-  /** As the service writes them, with their zone. */
+  /** From the service, with a time zone. */
   start: string;
   end: string;
 }
 
-/** PENDING is an invitation, OWNER the admin. */
+/** PENDING means invited, OWNER means admin. */
 const role = v.picklist(['PENDING', 'MEMBER', 'OWNER']);
 export type Role = v.Infer<typeof role>;
 
-/** Anybody's place in a group. `id` is the membership's, `memberId` the viewer's. */
+/**
+ * Somebody's membership of a group. `id` is that of the membership, `memberId` that of the user.
+ */
 export const memberRow = v.object({
   id: v.text,
   memberId: v.text,
@@ -40,7 +42,7 @@ export const memberRow = v.object({
 });
 export type MemberRow = v.Infer<typeof memberRow>;
 
-/** The signed-in user's place in a group. */
+/** The signed-in user's membership of a group. */
 export interface Membership {
   id: string;
   groupId: string;
@@ -50,17 +52,17 @@ export interface Membership {
   presence?: number | null;
   group?: Group;
 
-  // The device's own, which a refresh of the memberships leaves alone.
+  // Only on the device. Reading the memberships again doesn't change it.
   members?: MemberRow[];
-  /** As it was read together with the members. */
+  /** Read together with the members. */
   open?: boolean;
   watchParties?: WatchPartyEntry[];
   unreadMessages?: number;
 }
 
-/** What the service knows of the user as a member of groups. */
+/** What the groups service knows about the user. */
 export interface Member {
-  /** JSON text of an object whose values are JSON texts again. */
+  /** JSON text of an object, whose values are JSON texts too. */
   settings?: string | null;
   groups?: { items?: Membership[] | null } | null;
 }
@@ -89,7 +91,10 @@ export const member: v.Shape<Member> = v.object({
   groups: v.nullish(memberships),
 });
 
-/** Whoever has just made a group has one: an answer without any must not empty the list. */
+/**
+ * For somebody who has just created a group: an answer without groups is wrong, and must not empty
+ * the list.
+ */
 export const memberWithGroups = v.pipe(
   member,
   v.check(({ groups }) => !!groups?.items?.length),

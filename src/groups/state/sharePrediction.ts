@@ -9,7 +9,10 @@ export type Shareable =
 
 export type ShareContent = Shareable & { groupId: string };
 
-/** Posts into a group's chat, and resolves whatever comes of it. An empty prediction is the stored one. */
+/**
+ * Posts a prediction into a group's chat. It resolves even if that fails. If the prediction is
+ * empty, the stored one is shared.
+ */
 export const sharePrediction = (share: ShareContent) =>
   forViewer(async (_, getState) => {
     const { cid } = share.content;

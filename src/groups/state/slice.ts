@@ -13,7 +13,7 @@ import {
   type WatchPartyEntry,
 } from './membership';
 
-/** What the groups service allows and offers; its own record replaces this one whole. */
+/** What the groups service allows and offers. A new record replaces the old one completely. */
 export interface GroupSettings {
   maxMembers?: number;
   maxGroups?: number;
@@ -26,7 +26,7 @@ export interface GroupState {
   createGroup: events.NewGroup;
   savingGroup: boolean;
   activeGroup: string | null;
-  /** The user's memberships; null until they have been read once. */
+  /** The user's memberships; null until they were loaded once. */
   groups: Membership[] | null;
   predictionTables: Partial<Record<string, GroupPredictionTable>>;
   unreadMessages: Record<string, number>;
@@ -67,7 +67,7 @@ function readSetting(text: string): unknown {
 const readSettings = (texts: Record<string, string>): GroupSettings =>
   Object.fromEntries(Object.entries(texts).map(([name, text]) => [name, readSetting(text)]));
 
-/** The service's word on a membership; what only the device knows of it stays. */
+/** The membership from the service. Members that only the device knows stay. */
 function renewed(received: Membership, stored?: Membership): Membership {
   if (!stored) return received;
   const presence = Math.max(received.presence ?? 0, stored.presence ?? 0);
@@ -82,7 +82,7 @@ const withCount = (membership: Membership, counts: UnreadCount[]): Membership =>
     : { ...membership, unreadMessages };
 };
 
-/** Changes the entry of one group; nothing when it has none. */
+/** Changes the entry of one group, if there is one. */
 function inGroup(
   state: GroupState,
   groupId: string,
@@ -99,7 +99,7 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
     ? { ...state, groups: state.groups.filter((one) => !isGone(one)) }
     : state;
 
-/** A reply may be about somebody else: then only that member's row follows it. */
+/** The reply may be about another member. Then only that member's row changes. */
 function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membership> {
   const muted = !!reply.muted;
   const isStale = (row: MemberRow) =>
@@ -131,7 +131,7 @@ const notSaving = (state: GroupState) =>
   state.savingGroup ? { ...state, savingGroup: false } : state;
 
 const rows = v.nullish(v.array(v.object({})));
-// The bar counts through the memberships on every screen.
+// The bar reads the memberships on every screen.
 const stored = v.object({
   groups: v.nullable(v.array(v.object({ groupId: v.text, members: rows, watchParties: rows }))),
 });
@@ -177,7 +177,7 @@ export const groupReducer = reducerOf(initial, stored)
   }))
   .on(events.onAddMembers, (state, { groupId, data }) =>
     inGroup(state, groupId, ({ members = [] }) => {
-      // A refresh may have brought them first.
+      // They may have been loaded already.
       const added = Object.values(data).filter(({ id }) => !members.some((row) => row.id === id));
       return {
         members: [...members, ...added.map(({ id, memberId, role }) => ({ id, memberId, role }))],
@@ -209,7 +209,7 @@ export const groupReducer = reducerOf(initial, stored)
       watchParties: watchParties?.filter((party) => party.wpId !== wpId),
     })),
   )
-  // No creation outlives its run, nor its viewer.
+  // Creating a group can't go on after a restart or for another viewer.
   .on(PERSIST, notSaving)
   .on(afterRestore, notSaving)
   .on(resetAll, (state) => ({
@@ -217,7 +217,7 @@ export const groupReducer = reducerOf(initial, stored)
     createGroup: initial.createGroup,
     groups: initial.groups,
     activeGroup: initial.activeGroup,
-    // They hold the viewer's own row, also when it is hidden from the others.
+    // They include the viewer's own row, even if others can't see it.
     predictionTables: initial.predictionTables,
   }));
 

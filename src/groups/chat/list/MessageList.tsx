@@ -17,7 +17,7 @@ const kindOf = (row: Row) => row.kind;
 const draw = (row: Row) => <ChatItem row={row} />;
 const PADDING = { top: 10, bottom: 4 };
 
-/** The messages of a group, the newest lowest. */
+/** The messages of a group, with the newest at the bottom. */
 export const MessageList = memo(function MessageList({ groupId }: { groupId: string }) {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   const messages = useAppSelector((state) => chatOf(state, groupId).messages);
@@ -27,7 +27,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
 
   const dispatch = useDispatch();
   const fetchMore = useCallback(() => void dispatch(readOlderPage(groupId)), [dispatch, groupId]);
-  // Without rows there is no list that could ask, and a whole page may be of what isn't drawn.
+  // Without rows, the list can't ask for the next page. A whole page may have only messages that
+  // aren't shown.
   const isEmpty = !rows.length;
   const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
   useEffect(() => {

@@ -1,9 +1,9 @@
 import type { ChatMessage } from '../../state/chatSlice';
 import { dayOf } from '../messages/calendar';
 
-/** Messages that stand together: a run of one member's, or one announcement, share or event. */
+/** Messages that are shown together: several of one member, or one announcement, share or event. */
 export interface ChatListEntry {
-  /** That of its oldest message, which an older page may change. */
+  /** The id of its oldest message. It may change when an older page comes. */
   id: string;
   newDay: boolean;
   messages: ChatMessage[];
@@ -15,7 +15,7 @@ export function kindOf({ memberId, messageType = '' }: ChatMessage) {
   return messageType.includes('SHARE') ? 'share' : 'text';
 }
 
-// The list is built anew for each message, and may hold thousands.
+// Cached, because the list is built anew for each message, and may have thousands.
 const days = new WeakMap<ChatMessage, number>();
 
 function dayOfMessage(message: ChatMessage): number {
@@ -26,7 +26,7 @@ function dayOfMessage(message: ChatMessage): number {
 
 const isEvent = (message: ChatMessage) => kindOf(message) === 'event';
 
-/** Of the programme's events before the first member's word, only the last of that day is kept. */
+/** Of the events before the first message of a member, keep only the last one of each day. */
 function trimmed(messages: ChatMessage[]): ChatMessage[] {
   const found = messages.findIndex((message) => !isEvent(message));
   const first = found < 0 ? messages.length : found;
@@ -35,7 +35,7 @@ function trimmed(messages: ChatMessage[]): ChatMessage[] {
   return messages.slice(dayOfMessage(messages[first - 1]) < day ? first : first - 1);
 }
 
-/** Oldest first, as the messages are. */
+/** Oldest first, like the messages. */
 export function buildMessageList(messages: ChatMessage[]): ChatListEntry[] {
   const entries: ChatListEntry[] = [];
   trimmed(messages).forEach((message, index, all) => {

@@ -4,8 +4,8 @@ import type { ChatMessage } from '../../state/chatSlice';
 import { buildMessageList, kindOf, type ChatListEntry } from './buildMessageList';
 
 /**
- * One line of the list. An older page may give an entry a new head or a separator; since those are
- * rows of their own, every bubble keeps its key and its height, and the list its place.
+ * One row of the list. An older page may add a name or a day above an entry. Those are rows of
+ * their own, so that every bubble keeps its key and its height, and the list doesn't jump.
  */
 export type Row = { key: string } & (
   | { kind: 'day'; time: string }
@@ -31,7 +31,10 @@ function rowsOfEntry({ id, newDay, messages }: ChatListEntry, viewerId: string |
   return rows;
 }
 
-/** Gives what makes the rows of one list. A row that hasn't changed stays the same object. */
+/**
+ * Returns a function that makes the rows of one list. A row that hasn't changed stays the same
+ * object.
+ */
 export function createRows() {
   let kept = new Map<string, Row>();
   return (messages: ChatMessage[], viewerId: string | null): Row[] => {

@@ -16,7 +16,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** What can be reacted to: it tells the list of a long press, and wears the reactions it has got. */
+/** A bubble that can be reacted to: it reports a long press, and shows its reactions. */
 export function BubbleFrame({ message, self, style, children }: Props) {
   const t = useTexts('chat.reactions');
   const { longPress, showReactions } = use(ChatContext);
@@ -29,7 +29,7 @@ export function BubbleFrame({ message, self, style, children }: Props) {
       longPress?.({ messageId: message.id, top, height, hasReactions }),
     );
 
-  // In a browser, a key on the bubble that has the focus stands for the long press.
+  // In a browser, a key does the same as a long press when the bubble has the focus.
   function onKeyDown(event: { key: string; repeat: boolean; preventDefault(): void }) {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     event.preventDefault();
@@ -45,7 +45,8 @@ export function BubbleFrame({ message, self, style, children }: Props) {
         accessibilityActions={[{ name: 'longpress', label: t('choose', 'Välj en reaktion') }]}
         onAccessibilityAction={report}
         {...{ onKeyDown }}
-        // A browser would make a click of the lifted finger, on the picker that is under it by then.
+        // A browser would turn the end of the touch into a click on the picker, which is under the
+        // finger by then.
         onTouchEnd={(event) => event.cancelable && event.preventDefault()}
         style={[styles.bubble, notSelectable, style]}
       >

@@ -8,7 +8,7 @@ import { calendarText } from './calendar';
 
 export function DaySeparator({ time }: { time: string }) {
   const t = useTexts('chat.calendar');
-  // An evening's chat may well stay open past midnight.
+  // The chat may be open past midnight.
   const text = useClockReading(() => calendarText(time, t), 60_000);
   return (
     <View style={styles.row}>

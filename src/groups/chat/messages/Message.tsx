@@ -11,7 +11,7 @@ import { PICTURE, ProfilePic } from './ProfilePic';
 import { SenderName } from './SenderName';
 import { useSender } from './useSender';
 
-/** Stands above a run of somebody else's messages. */
+/** The name above messages of somebody else. */
 export function SenderLine({ memberId }: { memberId: string }) {
   return (
     <Text numberOfLines={1} style={styles.sender}>
@@ -22,13 +22,15 @@ export function SenderLine({ memberId }: { memberId: string }) {
 
 interface Props {
   message: ChatMessage;
-  /** It follows another of the same sender's. */
+  /** Whether the message before it is from the same sender. */
   isSub: boolean;
-  /** It ends the run, and has the sender's picture beside it. */
+  /**
+   * Whether the next message is from somebody else. Then the sender's picture is beside this one.
+   */
   isLast: boolean;
 }
 
-/** A member's words: one's own at the right, the others' at the left. */
+/** A member's message: the viewer's own on the right, those of others on the left. */
 export function Message({ message, isSub, isLast }: Props) {
   const sender = useSender(message.memberId);
   const { self } = sender;

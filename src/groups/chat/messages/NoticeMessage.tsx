@@ -23,7 +23,7 @@ const tags = {
   h1: ({ content }: MarkupTag) => <B style={styles.heading}>{content}</B>,
 };
 
-/** A name is put in after the markup has been read, so the text has to keep its place until then. */
+/** The name is inserted after the markup has been parsed, so keep its placeholder until then. */
 const LATER = { username: '{{username}}' };
 
 function Line({ children, username }: { children: string; username?: string | null }) {
@@ -36,7 +36,7 @@ function Line({ children, username }: { children: string; username?: string | nu
   );
 }
 
-/** The service begins with the member's name in bold. */
+/** The text begins with the member's name in bold. */
 const nameIn = (text: string) => (text.includes('[b]') ? text.split('[/b]')[0].slice(3) : '');
 
 const party = v.json(
@@ -114,7 +114,7 @@ function Announced({ message }: { message: ChatMessage }) {
   }
 }
 
-/** What the service itself tells the group. */
+/** A message from the service itself. */
 export function NoticeMessage({ message }: { message: ChatMessage }) {
   return (
     <View style={styles.card} testID="announcement">

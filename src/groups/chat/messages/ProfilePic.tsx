@@ -10,7 +10,7 @@ const defaultAvatar = require('@/assets/avatar/avatar.png');
 
 export const PICTURE = rel(32);
 
-/** A sender's picture, over a crescent in the colour of their viewer group. */
+/** A sender's picture, on a crescent in the colour of their viewer group. */
 export const ProfilePic = ({ sender: { picture, jury } }: { sender: Sender }) => (
   <OnCrescent
     testID="sender-picture"
@@ -20,7 +20,8 @@ export const ProfilePic = ({ sender: { picture, jury } }: { sender: Sender }) =>
     color={juryColors(jury).main}
   >
     <Picture
-      // A recycled row must not show the last sender while this one loads.
+      // The row may have been used for somebody else, whose picture must not show while this one
+      // loads.
       key={picture}
       source={picture || defaultAvatar}
       otherwise={defaultAvatar}

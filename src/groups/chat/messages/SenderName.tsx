@@ -5,7 +5,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import type { Sender } from './useSender';
 
-/** Belongs inside a text, whose face it takes. */
+/** Use it inside a text, whose font it takes. */
 export function SenderName({ sender }: { sender: Sender }) {
   const t = useTexts('chat.chat_feed');
   if (sender.isFormer) return <Text style={styles.former}>{t('former', 'Tidigare Medlem')}</Text>;

@@ -25,7 +25,7 @@ const shared = v.json(
   }),
 );
 
-/** A member's prediction, or what came of it. Nothing, if it can't be shown. */
+/** A member's prediction or its result. Draws nothing if it can't be shown. */
 export function ShareMessage({ message }: { message: ChatMessage }) {
   const t = useTexts('chat.chat_feed');
   const sender = useSender(message.memberId);
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     marginBottom: rel(20),
   },
   told: { flexShrink: 1, fontSize: rel(16), color: baseColors.black },
-  // As wide as a full row of the line's squares, on a tablet too.
+  // As wide as a full row of squares, on a tablet too.
   bubble: { width: width - rel(62), paddingHorizontal: 0, paddingTop: 14 },
   name: { marginBottom: rel(10), fontSize: rel(16), textAlign: 'center', color: baseColors.black },
   result: {

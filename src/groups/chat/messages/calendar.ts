@@ -1,11 +1,11 @@
 import { convertDate, pad } from '@/core/dates';
 import type { Texts } from '@/core/texts/texts';
 
-/* A chat's days and times are the device's own, not the contest's. */
+/* The chat shows days and times in the device's time zone, not in the contest's. */
 
 const DAY = 86_400_000;
 
-/** Counts calendar days, however many hours they have. */
+/** Counts calendar days, even if they have 23 or 25 hours. */
 export function dayOf(time: string | number): number {
   const date = new Date(time);
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
@@ -26,7 +26,7 @@ const WEEKDAYS = [
   ['saturday', 'I lördags {{time}}'],
 ] as const;
 
-/** "Igår 19:05", and from a week back the date. */
+/** For example "Igår 19:05". For a week ago or more, the date. */
 export function calendarText(moment: string, t: Texts): string {
   const time = clockTime(moment);
   const daysAgo = dayOf(Date.now()) - dayOf(moment);

@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** A bubble under a long press, and where it is in the window. */
+/** A bubble under a long press, and its position in the window. */
 export interface PressedBubble {
   messageId: string;
   top: number;
@@ -8,7 +8,7 @@ export interface PressedBubble {
   hasReactions: boolean;
 }
 
-/** What every row of a chat has from its list. */
+/** What every row of a chat gets from its list. */
 export interface ChatSurroundings {
   groupId: string;
   longPress?: (bubble: PressedBubble) => void;

@@ -10,7 +10,7 @@ import { ChatContext } from './surroundings';
 
 export interface Sender {
   self?: boolean;
-  /** Has left the group, or the app. */
+  /** Whether this member has left the group or the app. */
   isFormer?: boolean;
   username?: string | null;
   jury?: number | null;
@@ -20,7 +20,7 @@ export interface Sender {
 function findSender(state: RootState, groupId: string, memberId: string): Sender {
   const self = memberId === state.user.currentUserId;
   const members = membershipOf(state, groupId)?.members;
-  // Until the members are known, nobody is said to have left.
+  // Until the members are loaded, nobody counts as gone.
   const isMember =
     self || !members || members.some((one) => one.memberId === memberId && one.role !== 'PENDING');
   const person = personOf(state, memberId);
@@ -33,7 +33,7 @@ function findSender(state: RootState, groupId: string, memberId: string): Sender
   };
 }
 
-/** As much of a member as a message shows. */
+/** What a message shows of its sender. */
 export function useSender(memberId: string): Sender {
   const { groupId } = use(ChatContext);
   return useAppSelector((state) => findSender(state, groupId, memberId), shallowEqual);

@@ -7,12 +7,14 @@ import { Text } from '@/ui/text/Text';
 
 interface Props {
   reactions: Map<string, number>;
-  /** At the bubble's left side, which faces the middle for one's own messages. */
+  /** At the left side of the bubble, for the viewer's own messages. */
   left?: boolean;
   onPress: () => void;
 }
 
-/** The pill at a bubble's lower edge: each picture once, and how many more have reacted. */
+/**
+ * The reactions at the lower edge of a bubble: each picture once, and how many more have reacted.
+ */
 export function MessageReactions({ reactions, left, onPress }: Props) {
   const t = useTexts('chat.reactions');
   const codes = [...new Set(reactions.values())];

@@ -22,7 +22,7 @@ interface Props {
   onPressClose: () => void;
 }
 
-/** Who has reacted to a message, and with what. */
+/** Who has reacted to a message, and how. */
 export function MessageReactionsList({ groupId, messageId, onPressClose }: Props) {
   const t = useTexts('chat.reactions');
   const members = useGroup(groupId)?.members;

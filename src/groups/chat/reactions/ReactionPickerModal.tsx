@@ -17,9 +17,9 @@ const CODES = Object.keys(reactionImages).map(Number);
 export const DRAWER_HEIGHT = UNIT + 6;
 
 interface Props {
-  /** Of the drawer, in the app's room. */
+  /** The upper edge of the drawer. */
   top: number;
-  /** From 0 to 1 while the pictures grow in. */
+  /** From 0 to 1 while the pictures grow. */
   progress: SharedValue<number>;
   onReaction: (code: number) => void;
   onClose: () => void;
@@ -44,7 +44,7 @@ function Choice({ code, progress, onReaction }: Omit<Props, 'top' | 'onClose'> &
   );
 }
 
-/** The eight pictures, over a clear layer on which any other tap closes them. */
+/** The eight pictures, on a transparent layer. A tap anywhere else closes them. */
 export function ReactionPickerModal({ top, progress, onReaction, onClose }: Props) {
   const t = useTexts('chat.reactions');
   const general = useTexts('messages.general');
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   choice: { padding: 2 },
-  // Under a finger that still rests, a browser would offer to save the picture.
+  // Otherwise a browser would offer to save the picture under a finger that is still down.
   untouchable: { pointerEvents: 'none' },
   picture: { width: UNIT, height: UNIT },
 });

@@ -15,7 +15,7 @@ import { DRAWER_HEIGHT, ReactionPickerModal } from './ReactionPickerModal';
 export interface ReactionsHandle {
   /** Opens the picker at a bubble. */
   pick(bubble: PressedBubble): void;
-  /** Opens the card of who has reacted to a message. */
+  /** Shows who has reacted to a message. */
   show(messageId: string): void;
 }
 
@@ -29,7 +29,10 @@ interface Props {
   ref: Ref<ReactionsHandle>;
 }
 
-/** Lies over the list, and holds all that opens from a bubble: no recycled row can keep any of it. */
+/**
+ * Lies over the list, and shows everything that a bubble can open. The rows can't do that, because
+ * they are reused.
+ */
 export const Reactions = memo(function Reactions({ groupId, ref }: Props) {
   const dispatch = useDispatch();
   const holder = useRef<View>(null);

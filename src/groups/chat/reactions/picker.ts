@@ -1,19 +1,22 @@
 import type { PressedBubble } from '../messages/surroundings';
 
-/** Over this height a shade fades out towards the bubble. */
+/** The height over which a shade fades out towards the bubble. */
 export const FADE = 30;
 
-/** The side of one picture on a screen of some width. */
+/** The side of a picture on a screen of this width. */
 export const unitOf = (screenWidth: number) => (screenWidth - 70) / 9;
 
-/** The pictures grow in one after the other; the first is there at once. */
+/** The pictures grow one after the other. The first one has its size at once. */
 export function scaleAt(progress: number, code: number): number {
   'worklet';
   const start = code / 9;
   return code === 1 ? 1 : Math.max(0, (progress - start) / (1 - start));
 }
 
-/** What is darkened above and below a bubble, and where the drawer's top is, all within the list. */
+/**
+ * The darkened areas above and below a bubble, and the upper edge of the drawer. All positions are
+ * inside the list.
+ */
 export function placesAround(
   { top, height, hasReactions }: PressedBubble,
   list: { top: number; height: number },

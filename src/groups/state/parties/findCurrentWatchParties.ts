@@ -12,6 +12,9 @@ export const isRunning = ({ start, end }: WatchPartyEntry) =>
 
 const listOf = lruMemoize((...parties: WatchPartyEntry[]) => parties);
 
-/** What runs now in the viewer's groups, by the device's clock; the same list until that changes. */
+/**
+ * The current parties of the viewer's groups, by the device's clock. The same list until that
+ * changes.
+ */
 export const findCurrentWatchParties = (state: RootState): WatchPartyEntry[] =>
   listOf(...allParties(state).filter(isRunning));

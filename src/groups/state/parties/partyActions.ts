@@ -14,7 +14,10 @@ import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from '../gr
 import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
-/* Apart from the groups' other thunks, which the start needs: these bring the dates' library. */
+/*
+ * In a file of its own, because the start needs the other thunks of the groups, but not the date
+ * library.
+ */
 
 const instant = v.pipe(
   v.string(),
@@ -38,10 +41,10 @@ const party = v.pipe(
 );
 const parties = v.listOf(party);
 
-/** The party whose call seemed to fail, which the service may have made all the same. */
+/** A party whose call seemed to fail. The service may have created it all the same. */
 let unconfirmed: string | undefined;
 
-/** Resolves with whether there is a party now. A second try first looks whether there is one. */
+/** Resolves with whether the party exists. A second try first looks whether it does. */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {
     const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
@@ -70,12 +73,12 @@ export const listWatchParties = (groupId: string) =>
     if (reply) dispatch(onGetWatchParties(reply.body, 'list'));
   });
 
-/** The parties of all the viewer's groups. */
+/** Reads the parties of all the viewer's groups. */
 export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
     const reply = await unovertaken(() => requestCurrentWatchParties(parties));
     if (!reply) return;
-    // Right after signing in they may come before the groups that are to keep them.
+    // After a sign-in the parties may be loaded before their groups.
     if (reply.body.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
     dispatch(onGetWatchParties(reply.body, 'current'));
   });

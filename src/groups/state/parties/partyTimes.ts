@@ -1,6 +1,6 @@
 import { daysLater, formatDate, timestamp, type Time } from '@/core/dates';
 
-/** As they stand on a calendar and a clock in the contest's zone: "2027-02-06", "20:00". */
+/** Date and time in the contest's time zone, as texts: "2027-02-06", "20:00". */
 export interface PartyTimes {
   date: string;
   startTime: string;
@@ -10,7 +10,7 @@ export interface PartyTimes {
 export const dayOf = (time: Time): string => formatDate(time, 'yyyy-MM-dd');
 export const clockOf = (time: Time): string => formatDate(time, 'HH:mm');
 
-/** An end that is earlier than the start lies on the next day. */
+/** An end before the start means the next day. */
 export function instantsOf({ date, startTime, endTime }: PartyTimes) {
   const end = daysLater(`${date}T${endTime}`, endTime < startTime ? 1 : 0);
   return {
@@ -19,7 +19,7 @@ export function instantsOf({ date, startTime, endTime }: PartyTimes) {
   };
 }
 
-/** Times in a dialog. Only a proposal or a preset can reach past midnight. */
+/** Times in a dialog. Only those that the app suggests can go past midnight. */
 export interface PartyPlan extends PartyTimes {
   passesMidnight: boolean;
 }
@@ -36,7 +36,7 @@ const planOf = (start: number, end: number): PartyPlan => ({
 
 const lastWhole = (unit: number, time: number) => time - (time % unit);
 
-/** From the next half hour until the full hour that lies two hours ahead. */
+/** From the next half hour to the full hour that is two hours ahead. */
 export const proposedPlan = (now: number): PartyPlan =>
   planOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
 
