@@ -22,7 +22,7 @@ interface Props {
   onClickCard: (id: string) => void;
 }
 
-/** Keeps its last picture when the card no longer names one. */
+/** Keeps the last picture when the card no longer has one. */
 function CardThumbnail({ uri, label }: { uri?: string; label?: string }) {
   const [last, setLast] = useState(uri);
   if (uri && uri !== last) setLast(uri);
@@ -44,7 +44,7 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
       onPress={() => onClickCard(id)}
       style={styles.cell}
     >
-      {/* A cell's views go on to other cards, and its picture must not. */}
+      {/* A cell is reused for other cards, but its picture must not be. */}
       <CardThumbnail key={id} uri={card.images?.thumb?.uri} label={title} />
       <View style={styles.tag}>
         <Text style={styles.number}>{cardNumber}</Text>
@@ -75,7 +75,10 @@ function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onC
 
 const keyOf = ({ id }: AlbumCard) => `grid${id}`;
 
-/** Every card of an album by its number: a picture where the viewer has it, else a pale cell. */
+/**
+ * Every card of an album by its number. Those that the viewer lacks are pale cells without a
+ * picture.
+ */
 export const AlbumGridView = memo(function AlbumGridView({ albumCards, onClickCard }: Props) {
   const draw = useCallback(
     (card: AlbumCard) =>

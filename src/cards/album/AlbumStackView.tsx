@@ -23,7 +23,10 @@ interface Props {
   showCard: (copy: Copy) => void;
 }
 
-/** Asks for the album's serials once, as soon as they are needed; tells whether they are awaited. */
+/**
+ * Fetches the album's serial numbers once, when they are needed. Returns whether they are still on
+ * their way.
+ */
 function useRows(album: number, areNeeded: boolean): boolean {
   const dispatch = useDispatch();
   const [call, setCall] = useState<'unmade' | 'awaited' | 'over'>('unmade');
@@ -37,7 +40,7 @@ function useRows(album: number, areNeeded: boolean): boolean {
   return call === 'unmade' ? areNeeded : call === 'awaited';
 }
 
-/** Lies around the cards and stays while they come and go, so the focus has a place to rest. */
+/** Wraps the cards. It stays while they change, so that the focus doesn't get lost. */
 function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 | -1) => void }) {
   const t = useTexts('cards.grid');
   const { card, sn } = deck[top];
@@ -53,12 +56,13 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
   );
 }
 
-/** The viewer's copies of an album, as a deck without an end. It fills its parent. */
+/** The viewer's copies of an album as a stack without an end. It fills its parent. */
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
-  // A pressed card that has left since, as a gift does, has no rows to ask for.
+  // A card that was pressed and has left since, for example as a gift, has no serial numbers to
+  // fetch.
   const isAwaited = useRows(
     album,
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
@@ -68,10 +72,11 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 
   const top = place ? indexOf(deck, place) : startOf(deck, initialCard, initialSn);
-  // In a small deck the copy that flies off comes back at the bottom, as another view.
+  // In a small stack, the copy that has flown off comes back at the bottom, and needs a new view.
   const lapAt = (index: number) => (place?.lap ?? 0) + Math.floor(index / deck.length);
   const standAt = (index: number) => setPlace({ ...placeAt(deck, index), lap: lapAt(index) });
-  // While rows are awaited, only a swipe settles the place: they may bring the wanted copy.
+  // While the serial numbers are on their way, the wanted copy may still come, so only a swipe
+  // changes the place.
   const now = placeAt(deck, top);
   if (place ? place.top !== now.top || place.below !== now.below : !isAwaited) standAt(top);
 

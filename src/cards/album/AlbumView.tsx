@@ -22,7 +22,7 @@ import { GetCardButtonView } from './GetCardButtonView';
 interface Props {
   album: number;
   name?: string;
-  /** What the path holds behind the mode: a card and a serial ask for the stack. */
+  /** The rest of the path. With a card and a serial number, the stack opens. */
   rest: string[];
 }
 
@@ -38,7 +38,7 @@ function Album({ album, name, rest }: Props) {
   if (pressed && !count) setPressed(null);
   const [hasHeld, setHasHeld] = useState(false);
   if (count && !hasHeld) setHasHeld(true);
-  // A stack that the path asks for closes with its last card too.
+  // If the path has opened the stack, it must close too when its last card is gone.
   if (rest.length === 2 && hasHeld && !count)
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 
@@ -50,7 +50,9 @@ function Album({ album, name, rest }: Props) {
       <View style={[styles.fill, showing && unseen]} {...(showing && outOfReach)}>
         <H1 style={styles.name}>{name}</H1>
         <View style={styles.fill}>
-          {/* It keeps its size under the stack: a grid that grew would lose its place. */}
+          {/*
+           * The grid keeps its size under the stack. If it grew, it would lose its scroll position.
+           */}
           <View style={[styles.fill, !!pressed && unseen]} {...(pressed && outOfReach)}>
             <P>
               {t('description', 'Du har samlat {{count}} av {{totalCount}} kort', {
@@ -83,7 +85,7 @@ function Album({ album, name, rest }: Props) {
   );
 }
 
-/** One album: its button for new cards, its grid, and over that the stack and the enlarged card. */
+/** An album: its button for new cards, its grid, and on top the stack and the enlarged card. */
 export function AlbumView() {
   const params = useParams();
   const id = integer(params.album);

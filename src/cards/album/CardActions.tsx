@@ -19,7 +19,7 @@ import { exchangeCard } from '../state/moveCopies';
 import { GOLD_PRICE } from '../state/records';
 import { pileOf } from '../state/selectors';
 
-/** By then the overlay has slid over the card. */
+/** By then the overlay covers the card. */
 const CLOSES_AFTER = 500;
 
 const RoundButton = (props: { picture: number; text: string; onPress: () => void }) => (
@@ -64,12 +64,12 @@ function GoldButton({ id }: { id: string }) {
 interface Props {
   id: string;
   sn: number;
-  /** Closes the enlarged card, behind the view that a button has opened. */
+  /** Closes the enlarged card, after a button has opened another view over it. */
   close: () => void;
   style: StyleProp<ViewStyle>;
 }
 
-/** What can be done with a copy. One with a number can only be given away. */
+/** What the viewer can do with a copy. One with a serial number can only be given away. */
 export function CardActions({ id, sn, close, style }: Props) {
   const t = useTexts('cards.card_view');
   const dispatch = useDispatch();
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'white',
   },
-  // Until its texture has come.
+  // Shown until the texture has loaded.
   golden: { backgroundColor: '#c9820a' },
   onGold: { color: 'white' },
   pill: {

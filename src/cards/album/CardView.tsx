@@ -19,12 +19,12 @@ const CARD = (isPhone ? width - (height <= 680 ? 100 : 60) : width * 0.6 - 60) *
 
 interface Props {
   id: string;
-  /** The copy's serial; 0 is the pile of those without one. */
+  /** The serial number of the copy, or 0 for the pile of copies without one. */
   sn: number;
   close: () => void;
 }
 
-/** One of the viewer's cards, enlarged, to be turned over. It fills its parent. */
+/** One of the viewer's cards, enlarged. A tap turns it over. It fills its parent. */
 export function CardView({ id, sn, close }: Props) {
   const dispatch = useDispatch();
   const getUserCard = useMemo(() => makeGetUserCard(), []);
@@ -35,7 +35,7 @@ export function CardView({ id, sn, close }: Props) {
 
   useEffect(() => {
     shown.set(withSpring(1, spring(3)));
-    // From here a card is given away.
+    // For giving cards away, which starts here.
     void dispatch((_, getState) => {
       const user = currentUser(getState());
       return user && dispatch(getFriends(user));
@@ -56,6 +56,6 @@ export function CardView({ id, sn, close }: Props) {
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   holder: { marginTop: height / 9 },
-  // Counted from the screen's edge, which lies below that of the page.
+  // Measured from the edge of the screen, which is below that of the page.
   actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD },
 });

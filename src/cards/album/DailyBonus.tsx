@@ -14,7 +14,7 @@ const BONUS_DAY = 7;
 const STAR = isPhone ? width * 0.05 : 20;
 const TAG = isPhone ? width / 428 : 1;
 
-/** A star for each day in a row; the seventh brings the bonus card. */
+/** A star for each day in a row. The seventh day brings the bonus card. */
 export function DailyBonus({ album }: { album: number }) {
   const t = useTexts('cards.grid');
   const { main } = juryColors(useJury(undefined));

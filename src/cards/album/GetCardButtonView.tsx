@@ -16,17 +16,18 @@ import { Theme } from '@/ui/theme/Theme';
 import { getNewCard } from '../state/getNewCard';
 import { nextFetchOf } from '../state/selectors';
 
-/** Hours, minutes and seconds, in two digits each. Whole days aren't shown. */
+/** Hours, minutes and seconds with two digits each. Days aren't shown. */
 const clockOf = (milliseconds: number) =>
   new Date(milliseconds).toISOString().slice(11, 19).split(':');
 
-/** The milliseconds until a moment of server time, anew whenever another second is to be shown. */
+/** The milliseconds until a moment of server time. It redraws once a second. */
 function useTimeLeft(until: number): number {
   const [left, setLeft] = useState(() => until - serverTime());
   useEffect(() => {
     if (left <= 0) return;
     const timer = setTimeout(
-      // A timer may come a moment early, and the same value would end the counting.
+      // The timer may fire a little early. The same value again would not redraw, and the countdown
+      // would stop.
       () => setLeft(Math.min(until - serverTime(), left - 1)),
       (left % 1000) + 10,
     );
@@ -78,7 +79,7 @@ function ButtonInTime({ album, next }: { album: number; next: number }) {
   );
 }
 
-/** Offers an album's next cards, or counts down to them. */
+/** The button for an album's next cards, or the countdown to them. */
 export function GetCardButtonView({ album }: { album: number }) {
   const next = useAppSelector((state) => nextFetchOf(state, album));
   return (
@@ -89,7 +90,7 @@ export function GetCardButtonView({ album }: { album: number }) {
 }
 
 const styles = StyleSheet.create({
-  // As high for the button as for the countdown, so that the grid stays where it is.
+  // The button and the countdown have the same height, so that the grid doesn't move.
   place: {
     height: Math.max(41, rel(56)),
     marginTop: rel(10),

@@ -19,7 +19,7 @@ import type { Copy } from './deck';
 const MARGIN = ios ? 110 : 130;
 export const CARD = isPhone ? width - MARGIN : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
 
-/** A drag beyond one of these sends the card away. */
+/** A card that is dragged further than this flies away. */
 const SIDEWAYS = (width - 130) / 4;
 const UP_OR_DOWN = heightOf(width - 130) / 8;
 /** Far enough to be off the screen in any direction. */
@@ -31,19 +31,19 @@ const BACK = spring(7);
 
 interface Props {
   copy: Copy;
-  /** 0 on top, where it can be dragged and pressed. */
+  /** 0 for the top card, which can be dragged and pressed. */
   depth: number;
   showCard: (copy: Copy) => void;
   onGone: () => void;
 }
 
-/** One card of the deck. A drag draws nothing anew until the card has flown off. */
+/** One card of the stack. Dragging it redraws nothing until it has flown off. */
 export function StackItem({ copy, depth, showCard, onGone }: Props) {
   const isTop = depth === 0;
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const sunk = useSharedValue(depth);
-  // The gesture's own measure leaves out the way that it took to be recognised.
+  // The gesture doesn't count the distance before it was recognised, so remember where it began.
   const grip = useSharedValue({ x: 0, y: 0 });
   const isDragged = useSharedValue(false);
   const isLeaving = useSharedValue(false);
@@ -86,7 +86,7 @@ export function StackItem({ copy, depth, showCard, onGone }: Props) {
     ],
   }));
 
-  // A browser ends a drag with a click, since the card has stayed under the pointer.
+  // A browser ends a drag with a click, because the card has stayed under the pointer.
   const press = () => {
     if (!isDragged.get()) showCard(copy);
     isDragged.set(isLeaving.get());

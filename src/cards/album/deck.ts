@@ -1,6 +1,8 @@
 import { checkAlbumLoaded, isOwned, listedCopies, type AlbumCard } from '../state/selectors';
 
-/** One card of the deck: a numbered copy or, with the serial 0, the pile of all the others. */
+/**
+ * One card of the stack: a copy with a serial number, or the pile of all others, whose serial is 0.
+ */
 export interface Copy {
   key: string;
   card: AlbumCard;
@@ -14,7 +16,7 @@ export const deckOf = (cards: AlbumCard[]): Copy[] =>
     return serials.map((sn) => ({ key: `${card.id}:${sn}`, card, sn }));
   });
 
-/** That very copy, else the card's first one, else the first of the deck. */
+/** Where the stack starts: at this copy, or at the card's first one, or at the first card. */
 export function startOf(deck: Copy[], id: string, sn?: string): number {
   const exact = deck.findIndex((copy) => copy.card.id === id && copy.sn === Number(sn));
   return exact >= 0
@@ -25,18 +27,22 @@ export function startOf(deck: Copy[], id: string, sn?: string): number {
       );
 }
 
-/** Whether the album's serials must be asked for, before the stack can be trusted at this card. */
+/** Whether the album's serial numbers must be fetched before the stack can start at this card. */
 export function needsRows(cards: AlbumCard[], id: string | null): boolean {
   const pressed = cards.find((card) => card.id === id);
   if (pressed && (!pressed.sn || listedCopies(pressed) !== pressed.total)) return true;
-  // Card by card: in the album's sum, serials that aren't known yet would hide one that is gone.
+  // Check each card. In the sum of the album, missing serial numbers of one card could hide that
+  // another has too many.
   return cards.some((card) => !checkAlbumLoaded([card]));
 }
 
-/** The deck's top is kept by its copy, since rows that arrive put others in front of it. */
+/**
+ * The top of the stack, by copy and not by index, because loaded serial numbers add copies before
+ * it.
+ */
 export interface Place {
   top: string;
-  /** Takes over when the top copy is gone. */
+  /** The next top, if the copy is gone. */
   below: string;
 }
 

@@ -24,7 +24,7 @@ import { easeOut, useFill } from './useFill';
 
 interface Props {
   album: Album;
-  /** Its place in its row. */
+  /** Its position in its row. */
   index: number;
   total: number;
   collected: number;
@@ -56,7 +56,9 @@ const Gold = () => (
   </View>
 );
 
-/** An album's tile: its cover on a small stack of cards, over a bar that tells how full it is. */
+/**
+ * The tile of an album: the cover on a small stack of cards, and a bar that shows how full it is.
+ */
 export const AlbumSelectItem = memo(function AlbumSelectItem(props: Props) {
   const { album, index, total, collected } = props;
   const { main, light } = juryColors(useJury(undefined));

@@ -16,14 +16,14 @@ const IN_A_ROW = 3;
 const sumOf = (lists: Record<string, unknown[]>) =>
   Object.values(lists).reduce((sum, cards) => sum + cards.length, 0);
 
-/** Every album, and how much of it the viewer has collected. */
+/** All albums, and how many cards of each the viewer has. */
 export function AlbumSelectView() {
   const t = useTexts('cards.main');
   const dispatch = useDispatch();
   const albums = useAppSelector(albumsOf);
   const { albumCards = {}, userCards = {} } = useAppSelector(getAlbumAndUserCards);
   const [count, totalCount] = [sumOf(userCards), sumOf(albumCards)];
-  // The list opens on the stored counts, a moment before today's have come.
+  // The list shows the stored numbers until the new ones are loaded.
   useEffect(() => dispatch(raiseCollected(count)), [count, dispatch]);
 
   return (

@@ -8,13 +8,13 @@ import { setAnimated } from '../state/getCollection';
 import { raiseTrophy } from '../state/raiseTrophies';
 import { hasAnimated } from '../state/selectors';
 
-/** Each tile of a row starts so much later than the one before it. */
+/** Each tile of a row starts this much later than the one before. */
 const STAGGER = 500;
 const FILL = 1000;
 
 export const easeOut = Easing.out(Easing.cubic);
 
-/** An album fills its bar at every opening, until the viewer has once seen it turn gold. */
+/** The bar of an album fills each time the list opens, until the viewer has seen it turn gold. */
 export function useFill(album: number, index: number, percent: number) {
   const dispatch = useDispatch();
   const isSeen = useAppSelector((state) => hasAnimated(state, album));

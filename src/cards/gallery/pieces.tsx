@@ -71,5 +71,5 @@ export const cardPieces: Piece[] = [
   },
 ];
 
-// Frame and count reach beyond the card.
+// The frame and the number are partly outside the card.
 const styles = StyleSheet.create({ room: { padding: 12 } });

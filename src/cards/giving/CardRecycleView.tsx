@@ -9,7 +9,7 @@ import { recycleCard } from '../state/moveCopies';
 import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
 import { SelectAmount, useAmount } from './SelectAmount';
 
-/** Throws copies of the pile away for good, and closes when they are gone. */
+/** Throws away some copies of a card without a serial number. It closes afterwards. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
   const underLoader = useUnderLoader(1000);
@@ -39,7 +39,7 @@ export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: 
 }
 
 const styles = StyleSheet.create({
-  // Whole numbers: shares that come to less than 1 leave some of the height unused.
+  // Whole numbers, because `flex` values with a sum below 1 don't fill the height.
   card: isPhone ? { flex: 40 } : { height: height * 0.4 },
   panel: { flex: 65, alignItems: 'center', justifyContent: 'center', gap: rel(30) },
   warning: { paddingHorizontal: rel(30), fontSize: rel(18), lineHeight: rel(26) },

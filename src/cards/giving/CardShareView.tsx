@@ -15,11 +15,14 @@ import { SelectAmount, useAmount } from './SelectAmount';
 
 interface Props extends InOverlay {
   cardId: string;
-  /** The copy's serial; 0 is the pile of those without one. */
+  /** The serial number of the copy, or 0 for the pile of copies without one. */
   sn: number;
 }
 
-/** Gives a friend one numbered copy, or some of the pile. A failure leaves all as it was chosen. */
+/**
+ * Gives a friend one copy with a serial number, or some without. After a failure the choices are
+ * still there.
+ */
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
   const dispatch = useDispatch();

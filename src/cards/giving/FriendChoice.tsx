@@ -12,14 +12,17 @@ import { List } from '@/ui/list/List';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
 import { useJury } from '@/ui/theme/useJury';
 
-/** The last row can be scrolled clear of the button that floats over the list. */
+/** Lets the last row scroll up from under the button that floats over the list. */
 const PADDING = { top: rel(20), bottom: rel(150) };
 
 type Row = UserRecord & { isChosen?: boolean };
 
 const keyOf = ({ userId }: Row) => userId;
 
-/** By name. The list fills a tablet's two columns line by line, and they are to be read downwards. */
+/**
+ * By name. A tablet has two columns, which the list fills row by row, but they should be read
+ * downwards.
+ */
 function inOrder(entries: Row[]): Row[] {
   const friends = entries.filter(isFriend).sort(byUsername);
   if (isPhone) return friends;
@@ -32,7 +35,7 @@ interface Props {
   onPress: (friend: { userId: string }) => void;
 }
 
-/** The viewer's friends, of whom one may be chosen. */
+/** The viewer's friends, to choose one. */
 export const FriendChoice = memo(function FriendChoice({ chosen, onPress }: Props) {
   const entries = useAppSelector((state) => currentUser(state)?.friends);
   const { main, light } = juryColors(useJury(undefined));

@@ -11,7 +11,7 @@ import { useJury } from '@/ui/theme/useJury';
 import { pileOf } from '../state/selectors';
 import { Band } from './givingParts';
 
-/** A number of copies of a card's pile: 1 at first, and never more than are left. */
+/** A number of copies without a serial number: 1 at first, and never more than there are. */
 export function useAmount(cardId: string) {
   const pile = useAppSelector((state) => pileOf(state, cardId));
   const [chosen, choose] = useState(1);
@@ -21,7 +21,7 @@ export function useAmount(cardId: string) {
 interface Props {
   cardId: string;
   type?: 'give' | 'remove';
-  /** Hears of the amount when the thumb is let go; until then a drag draws the band alone. */
+  /** Called when the thumb is released. Until then a drag redraws only the band. */
   onSelectAmount: (amount: number) => void;
 }
 

@@ -14,7 +14,7 @@ import { Wash, type Bands } from '../parts/Wash';
 const CARD = width / (height <= 640 ? 3.4 : isPhone ? 3 : 2.88);
 const FROM_THE_TOP: Bands = [[0.7, 0.6, 0]];
 
-/** What the overlay reads of a view, and what it hands it. */
+/** The props that the overlay reads, and the one that it adds. */
 export interface InOverlay {
   overlayName?: string;
   closeOverlay?: () => void;
@@ -22,17 +22,19 @@ export interface InOverlay {
 
 const tags = { b: ({ content }: MarkupTag) => <Text style={styles.heavy}>{content}</Text> };
 
-/** A text with its number in bold; it belongs inside a paragraph or a button. */
+/** A text with its number in bold. Use it inside a text or a button. */
 export const WithNumber = ({ text }: { text: string }) => <Markup tags={tags}>{text}</Markup>;
 
 interface SheetProps {
   cardId: string;
-  /** Of the area that the card stands in. */
+  /** The style of the area around the card. */
   cardStyle: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A card, over what is to become of it. It is drawn from its description, which outlives the copies. */
+/**
+ * A card, and below it what to do with it. The card stays visible even when the last copy is gone.
+ */
 export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   const card = useAppSelector(({ rezeduzi3 }) => rezeduzi3.cardInfo?.[cardId]);
   return (
@@ -46,7 +48,7 @@ export function CardSheet({ cardId, cardStyle, children }: SheetProps) {
   );
 }
 
-/** Tells which copies it is about. What chooses them stands under its text. */
+/** Says which copies are meant. `children`, to choose them, are below the text. */
 export const Band = (props: { text: string; height: number; children?: ReactNode }) => (
   <View style={[styles.band, { height: props.height }]}>
     <Theme.BackgroundImage style={styles.bandGround} />

@@ -14,7 +14,7 @@ import { pagesOf, type NewCard } from './whatToShow';
 const PAGE = width * 0.8;
 const ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
 
-/** The fewer tiles the first page has, the larger they are. */
+/** With fewer tiles on the first page they are larger. */
 function measuresOf(tiles: number): { rows: number; share: number } {
   if (tiles === 1 && isPhone) return { rows: 3, share: 0.75 };
   if (tiles <= 2) return { rows: 2, share: 0.45 };
@@ -22,10 +22,10 @@ function measuresOf(tiles: number): { rows: number; share: number } {
 }
 
 interface Props {
-  /** Those that it opens with stay. */
+  /** Changes are ignored after it has opened. */
   cards: NewCard[];
   heading: ReactNode;
-  /** Its buttons. */
+  /** The buttons. */
   children: ReactNode;
 }
 
@@ -88,7 +88,7 @@ export function GetCardGridView({ cards, heading, children }: Props) {
   );
 }
 
-/** The copies of a fetch that the viewer had already. */
+/** The new copies of cards that the viewer already had. */
 export function DoublesStep({ cards, onDone }: { cards: NewCard[]; onDone: () => void }) {
   const t = useTexts('cards.new_card_modal');
   const heading = (

@@ -24,14 +24,14 @@ const BEHIND_THE_HEADER: Bands = [
 
 const MANY_TRADES = 9;
 
-/** They are for the layer that shows it. */
+/** Only the overlay reads these props. */
 interface Props {
   overlayName: string;
   overlayCloseButton: false;
   overlayStyle: ViewStyle;
 }
 
-/** Presents the cards that wait. Each step has a button, and after the last one it closes itself. */
+/** Presents new cards step by step. Each step has a button, and after the last one it closes. */
 function GetCardOverlayView(_: Props) {
   const dispatch = useDispatch();
   const { newCards } = useAppSelector(getNewCards);

@@ -38,7 +38,10 @@ function WaitingCard({ card, isTop }: { card: NewCard; isTop: boolean }) {
   );
 }
 
-/** The new cards behind the one in front, whose own double straightens and leaves the pile. */
+/**
+ * The new cards behind the front one. When a card comes to the front, its copy in the pile
+ * straightens and disappears.
+ */
 export function GetCardSliderStack({ cards }: { cards: NewCard[] }) {
   const inFront = cards[0].cardId;
   const [gone, setGone] = useState<string>();

@@ -47,7 +47,7 @@ function drawTriangle(at: number) {
   );
 }
 
-/** The card whirls in from five times its size, and fades when it is `isLeaving`. */
+/** The card whirls in from five times its size. It fades out when `isLeaving` is set. */
 function useWhirl(isLeaving: boolean) {
   const [tilt] = useState(() => rnd(-180, 180));
   const opacity = useSharedValue(0);
@@ -71,7 +71,7 @@ interface Props {
   clear: (cardId: string) => void;
 }
 
-/** One fetched card, large. Whatever it lacks of its description, it has its button. */
+/** A new card, large. It has its button even if its description is missing. */
 export function GetCardView({ card, isBonus, clear }: Props) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
@@ -80,7 +80,7 @@ export function GetCardView({ card, isBonus, clear }: Props) {
   const whirl = useWhirl(isLeaving);
   const { cardId } = card;
 
-  // One that no album lists has just made the whole catalogue be read in vain.
+  // If no album has the card, all descriptions have just been loaded, so don't try again.
   const mayBeDescribed = useAppSelector((state) => !card.id && isListed(state, cardId));
   useEffect(() => {
     if (mayBeDescribed) dispatch(getCardInfo([cardId])).catch(() => {});

@@ -17,7 +17,7 @@ import { pagesOf } from './whatToShow';
 
 const BUTTON = width > 375 ? 'long' : 'slim';
 
-/** The cards of one sender, to be thanked for or sent back. The first tile speaks for all. */
+/** The cards from one sender, to accept or to send back. The text is about the first of them. */
 export function TradeStep({ trades, hasFailed, answer }: Offer) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
@@ -65,7 +65,7 @@ export function TradeStep({ trades, hasFailed, answer }: Offer) {
   );
   if (!hasFailed) return grid;
 
-  // The service keeps the trades, and the next check brings them back.
+  // The service still has the trades, so the next check brings them back.
   const leave = () => void dispatch(removeTrade(shown));
   return (
     <ModalLayer

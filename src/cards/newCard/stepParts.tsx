@@ -16,7 +16,10 @@ export const Heading = ({ text, detail }: { text: string; detail?: string }) => 
   </View>
 );
 
-/** Longer than the pause in a double click, which would else answer the next step too. */
+/**
+ * Longer than the pause in a double click, whose second half would press the button of the next
+ * step.
+ */
 const LATE = 500;
 
 export interface Choice {
@@ -26,7 +29,7 @@ export interface Choice {
   jury?: number;
 }
 
-/** The buttons that end a step. They take one press between them, and are gone then. */
+/** The buttons of a step. After one press they all disappear. */
 export function StepButtons({ choices }: { choices: Choice[] }) {
   const [isThere, setThere] = useState(false);
   useTimeout(() => setThere(true), LATE);
@@ -52,7 +55,7 @@ export function StepButtons({ choices }: { choices: Choice[] }) {
   );
 }
 
-/** The only button of a step, with one of its texts. */
+/** The only button of a step. It has one of these texts by chance. */
 export function StepButton({ texts, onPress }: { texts: string[]; onPress: () => void }) {
   const [choice] = useState(() => rnd(0, texts.length - 1));
   return <StepButtons choices={[{ text: texts[choice], onPress }]} />;

@@ -4,19 +4,19 @@ import { useTimeout } from '@/ui/useTimeout';
 import { useUnderLoader, type Step } from '../parts/useUnderLoader';
 import type { NewCard } from './whatToShow';
 
-/** Between an answer and whatever is shown next. */
+/** Between an answer and the next step. */
 const PAUSE = 1000;
 
 export interface Offer {
   trades: NewCard[];
-  /** They couldn't be accepted, and are offered again. */
+  /** Accepting them has failed, so they are offered again. */
   hasFailed: boolean;
   answer: (step: Step) => void;
 }
 
 /**
- * The trades that the viewer is asked about. They stay the same until they are answered or one of
- * them no longer waits, so nothing is accepted unseen. There are none during the pause.
+ * The trades to ask the viewer about. They don't change until they are answered or one of them is
+ * gone, so that nothing is accepted unseen. There are none during the pause.
  */
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
   const underLoader = useUnderLoader();

@@ -5,10 +5,10 @@ export type NewCard = QueueEntry & { sn: number };
 
 const isFetched = ({ type }: QueueEntry) => type === 'newCard';
 
-/** Ids that are whole numbers stand first, ascending. The others keep their order. */
+/** Ids that are whole numbers come first, in order. The others keep theirs. */
 const rankOf = (id: string) => (/^(0|[1-9]\d*)$/.test(id) ? Number(id) : Number.MAX_VALUE);
 
-/** A card that nobody has described can't have been seen before. */
+/** A new card without a description. It counts as one that the viewer hasn't seen. */
 function withBareId(entry: QueueEntry): NewCard {
   const { id, sn } = readCopy(entry.cardId);
   return { sn, isNew: true, ...entry, cardId: id };
@@ -17,7 +17,7 @@ function withBareId(entry: QueueEntry): NewCard {
 const firstOfEach = (cards: NewCard[]) =>
   cards.filter(({ cardId }, at) => cards.findIndex((card) => card.cardId === cardId) === at);
 
-/** The trades of one sender at a time; those that have none come last, together. */
+/** The trades grouped by sender. Those without a sender come last, in one group. */
 function bySender(trades: NewCard[]): NewCard[][] {
   const senders = [...new Set(trades.flatMap(({ senderUserId }) => senderUserId || []))];
   return [...senders.sort((one, other) => rankOf(one) - rankOf(other)), '']
@@ -26,9 +26,9 @@ function bySender(trades: NewCard[]): NewCard[][] {
 }
 
 /**
- * Parts the queue into what is shown in turn: the groups of trades, the bonus card, the new cards
- * one by one, and the doubles together. `history` has the cards whose button was pressed; a further
- * copy is a double.
+ * Sorts the new cards into steps: the groups of trades, the bonus card, the new cards one by one,
+ * and the doubles together. `history` has the cards whose button was pressed; more copies of them
+ * are doubles.
  */
 export function whatToShow(queue: QueueEntry[], history: string[]) {
   const cards = queue.filter(isFetched).map(withBareId);
@@ -45,7 +45,7 @@ const TILES_ON_A_PAGE = 9;
 const copiesOf = (cards: NewCard[], id: string) =>
   cards.reduce((sum, { cardId, amount = 0 }) => sum + (cardId === id ? amount : 0), 0);
 
-/** One tile for each card, by their ids. Its `totalNr` counts the copies that trades bring. */
+/** One tile for each card, sorted by id. `totalNr` is the number of copies from trades. */
 export function pagesOf(cards: NewCard[]): (NewCard & { totalNr: number })[][] {
   const tiles = firstOfEach(cards)
     .sort((one, other) => rankOf(one.cardId) - rankOf(other.cardId))

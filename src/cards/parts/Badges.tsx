@@ -24,7 +24,7 @@ const streaks = {
   sweepsDown: 2000,
 };
 
-/** From the top down. */
+/** From top to bottom. */
 const KINDS = [
   { code: 'hof', flat: require('@/assets/img/badges/hofflat.png'), ...streaks },
   { code: 'esc', flat: require('@/assets/img/badges/escflat.png'), ...streaks },
@@ -38,10 +38,10 @@ const KINDS = [
 ] as const;
 
 const SWEEPS_ACROSS = 2000;
-/** The sums drift, so they start anew this often. */
+/** The sums of the readings become inaccurate, so they restart after this time. */
 const SUMS_LAST = 10_000;
 
-/** Where the shine shall be; without a sensor it sweeps once instead. */
+/** Where the shine should be. Without a sensor it moves across once. */
 type Move = { x: number; y: number } | 'sweep';
 type Moves = ReturnType<typeof createListeners<Move>>;
 
@@ -60,7 +60,7 @@ function Badge({
   size: number;
   moves: Moves;
 }) {
-  // A page has room for one clip shape of each name.
+  // A clip shape needs an id that no other on the page has.
   const id = useId();
   const x = useSharedValue(AT_REST);
   const y = useSharedValue(AT_REST);
@@ -110,7 +110,7 @@ function followTurning(moves: Moves): () => void {
   };
 }
 
-/** The column of a card's badges. Their shine moves without anything being drawn again. */
+/** The column of a card's badges. Their shine moves without redrawing. */
 export function Badges({ codes, p, isBig }: { codes: string[]; p: number; isBig?: boolean }) {
   const [moves] = useState(createListeners<Move>);
   const kinds = KINDS.filter(({ code }) => codes.includes(code));

@@ -8,15 +8,15 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
-/** One small thing's flight. Times are in milliseconds, and turns in degrees. */
+/** The flight of one small thing. Times are in milliseconds, angles in degrees. */
 export interface Flight {
   start: number;
   life: number;
   from: { x: number; y: number };
-  /** How far it is thrown, and in which direction, clockwise from straight up. */
+  /** How far it flies and in which direction, clockwise from straight up. */
   reach: number;
   direction: number;
-  /** How far it has sunk by its end, or risen when negative. */
+  /** How far it falls by the end, or rises if negative. */
   fall: number;
   spin: number;
 }
@@ -46,13 +46,13 @@ function Piece({ clock, flight, children }: PieceProps) {
 }
 
 interface Props {
-  /** Asked once. Its places count from the upper left corner of the burst's parent. */
+  /** Called once. Positions are measured from the upper left corner of the parent. */
   flights: () => Flight[];
   draw: (index: number) => ReactNode;
   testID?: string;
 }
 
-/** Throws small things once, and is gone when the last one has faded. It takes no touches. */
+/** Throws small things once, and disappears when the last one has faded. It takes no touches. */
 export function Burst({ flights: plan, draw, testID }: Props) {
   const [flights] = useState(plan);
   const [isOver, setOver] = useState(false);

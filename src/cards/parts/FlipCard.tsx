@@ -15,7 +15,7 @@ const TURN = 500;
 interface SideProps {
   /** 0 on the front, 1 on the back. */
   turn: SharedValue<number>;
-  /** At which of the two this side faces the viewer. */
+  /** The value of `turn` at which this side can be seen. */
   facing: 0 | 1;
   isUp: boolean;
   children: ReactNode;
@@ -40,11 +40,11 @@ interface Props {
   card: FaceCard;
   width: number;
   sn: number;
-  /** The enlarged card, which the tap that opened it must not turn at once. */
+  /** For the enlarged card. The tap that opened it must not turn it at once. */
   isSingle?: boolean;
 }
 
-/** A large card. A tap turns it over, unless it is turning. */
+/** A large card. A tap turns it over, unless it is already turning. */
 export function FlipCard({ card, width, sn, isSingle }: Props) {
   const [shownAt] = useState(Date.now);
   const lockedAt = useRef(isSingle ? shownAt : 0);

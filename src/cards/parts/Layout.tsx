@@ -14,25 +14,28 @@ import { lookOf, type Look } from './cardThemes';
 import { MetaInfo, type MetaOptions } from './MetaInfo';
 import { useKeptPicture } from './useKeptPicture';
 
-/** A face draws whatever it is given of a description. */
+/** What is drawn on a card. Anything may be missing. */
 export type FaceCard = Partial<CardInfo> & { unNumbered?: number };
 
 interface Props extends MetaOptions {
   card: FaceCard;
   width: number;
   side?: 'front' | 'back';
-  /** Above 0 a numbered copy, 0 the pile of the others; without it, no particular copy. */
+  /**
+   * Above 0 for a copy with a serial number, 0 for the pile of the others. Without it, no copy in
+   * particular.
+   */
   sn?: number;
-  /** Gives a numbered copy a white backing. */
+  /** Puts a white card behind a copy with a serial number. */
   inStack?: boolean;
-  /** The badges' shine follows the turning of the phone. */
+  /** The shine on the badges follows the tilt of the phone. */
   isBig?: boolean;
 }
 
 interface SideProps {
   card: FaceCard;
   look: Look;
-  /** The size factor. */
+  /** By how much texts and badges are scaled. */
   p: number;
   isNumbered: boolean;
 }
@@ -116,7 +119,7 @@ function Back({ card, look, p, isNumbered }: SideProps) {
   );
 }
 
-/** One side of a card, in its theme, wherever a card is shown. It takes no touches. */
+/** One side of a card, in its theme. All screens use it. It takes no touches. */
 export const Layout = memo(function Layout(props: Props) {
   const { card, width, side = 'front', sn = -1, inStack, isBig, ...options } = props;
   const published = useAppSelector(({ rezeduzi3 }) => rezeduzi3.themes);
@@ -151,7 +154,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'black',
   },
   headline: { position: 'absolute', left: 0, right: 0, textAlign: 'center' },
-  // A long title wraps before the frame would cover its ends.
+  // Makes a long title wrap before the frame would cover its ends.
   framedHeadline: { left: '6%', right: '6%' },
   textArea: { position: 'absolute', top: 40, right: 20, bottom: 40, left: 20 },
   cut: { overflow: 'hidden' },

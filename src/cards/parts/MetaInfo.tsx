@@ -11,12 +11,12 @@ import { GOLD_PRICE } from '../state/records';
 import { GoldSymbol } from './GoldSymbol';
 
 export interface MetaOptions {
-  /** Both leave out the rarity and the serial. */
+  /** Both hide the rarity and the serial number. */
   minimal?: boolean;
   limited?: boolean;
-  /** With `minimal`: the serial shows all the same. */
+  /** Shows the serial number even with `minimal`. */
   showSn?: boolean;
-  /** The enlarged card, whose row stands further in. */
+  /** For the enlarged card, whose row is further from the edge. */
   isSingle?: boolean;
 }
 
@@ -27,7 +27,7 @@ interface Props extends MetaOptions {
   color: string;
 }
 
-/** A card names its rarity by the Swedish text. */
+/** A card names its rarity in Swedish. */
 const RARITIES = [
   ['card_very_common', 'Mycket vanligt'],
   ['card_common', 'Vanligt'],
@@ -37,7 +37,7 @@ const RARITIES = [
   ['card_very_rare', 'Oerhört sällsynt'],
 ] as const;
 
-/** On a narrower tile the headline fills the band, and the serial stands on the picture. */
+/** On a narrower tile the headline fills the band, so the serial number is on the picture. */
 const NARROW = 120;
 
 function CountBadge({ count }: { count: number }) {
@@ -56,7 +56,7 @@ function CountBadge({ count }: { count: number }) {
   );
 }
 
-/** A front's bottom row, and how many copies its pile has. */
+/** The bottom row of a front, and the number of copies without a serial number. */
 export function MetaInfo(props: Props) {
   const { card, sn, width, color, minimal, limited, showSn, isSingle } = props;
   const t = useTexts('cards.general');
@@ -85,7 +85,7 @@ export function MetaInfo(props: Props) {
   );
 }
 
-/** A tablet's cards are so large that their frame would cover the row. */
+/** On a tablet the cards are so large that their frame would cover the row. */
 const RAISED = isPhone ? rel(20) : 32;
 
 const styles = StyleSheet.create({
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   },
   raised: { left: rel(30), right: rel(30), bottom: RAISED + rel(10) },
   raisedSingle: { left: rel(35), right: rel(35), bottom: RAISED + rel(15) },
-  // Tiles come in three sizes, and the frame that would cover the serial grows with them.
+  // Tiles come in three sizes, and so does the frame, which would cover the serial number.
   onTile: { right: '10%', bottom: '7.5%' },
   onPicture: { bottom: '25%' },
   tag: { paddingHorizontal: 3, color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.65)' },

@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 
-/** From the top down: each a share of the height, and the white's opacity at its two ends. */
+/**
+ * From top to bottom: each band's part of the height, and the opacity of the white at its two ends.
+ */
 export type Bands = [share: number, from: number, to: number][];
 
 const SCREEN: Bands = [
@@ -10,7 +12,7 @@ const SCREEN: Bands = [
   [0.3, 0.8, 0],
 ];
 
-/** White that fades downwards, so that texts can be read on a background. */
+/** White that fades out downwards, so that texts are readable on a background. */
 export const Wash = ({ bands = SCREEN }: { bands?: Bands }) => (
   <View style={styles.wash}>
     {bands.map(([share, from, to], at) => (

@@ -5,11 +5,11 @@ export const heightOf = (width: number) => (width * 2050) / 1500;
 
 export const boxOf = (width: number) => ({ width, height: heightOf(width) });
 
-/** On an Android phone the system's bars take of the screen, and cards shrink by as much. */
+/** On an Android phone the system's bars take part of the screen. Cards shrink by as much. */
 export const pro =
   android && isPhone
     ? Math.min(1, getDimensions('window').height / getDimensions('screen').height)
     : 1;
 
-/** What a face's texts and badges are scaled by. */
+/** By how much the texts and badges of a card are scaled. */
 export const sizeFactor = (width: number) => (isPhone ? (width / 325) * pro : width / 400);

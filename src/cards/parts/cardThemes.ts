@@ -4,23 +4,26 @@ import type { CardTheme } from '../state/records';
 
 type Source = number | { uri: string };
 
-/** All that a theme decides; the layout is the same for every one. */
+/** What a theme decides. The layout is the same for all. */
 export interface Look {
   front: Source;
   foil?: Source;
   back: Source;
-  /** Of the rarity and the serial. */
+  /** The colour of the rarity and the serial number. */
   color: string;
-  /** Of the facts on the back. */
+  /** The colour of the facts on the back. */
   accentColor: string;
   regular: TextStyle;
-  /** The facts' labels. */
+  /** For the labels of the facts. */
   bold: TextStyle;
   headline: TextStyle;
-  /** Laid over the headline: for its number on both sides, and for its title on the back. */
+  /**
+   * Added to the headline's style: `number` for the number on both sides, `backHeadline` for the
+   * title on the back.
+   */
   number?: TextStyle;
   backHeadline?: TextStyle;
-  /** A server's theme sets its headline a little higher, and cuts no text off. */
+  /** A theme from the server has its headline a little higher, and cuts off no text. */
   isCustom?: boolean;
 }
 
@@ -158,7 +161,7 @@ const customLook = ({ frontImage, backImage, textColor }: CardTheme): Look => ({
   isCustom: true,
 });
 
-/** "C:17" names a theme of the server's. Whatever isn't known gets the default one. */
+/** "C:17" is a theme from the server. An unknown theme gets the default look. */
 export function lookOf(theme = '', published?: Record<string, CardTheme> | null): Look {
   const custom = theme.includes('C:') && published?.[theme.split(':')[1]];
   return custom ? customLook(custom) : (builtInThemes.get(theme) ?? fallback);

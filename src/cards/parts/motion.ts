@@ -1,4 +1,4 @@
-/** A spring as designers tell it, by friction and tension. */
+/** A spring by friction and tension, as in design tools. */
 export const spring = (friction: number, tension = 40) => ({
   mass: 1,
   damping: (friction - 8) * 3 + 25,

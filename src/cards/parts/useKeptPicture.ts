@@ -4,7 +4,10 @@ import { whileWanted } from '@/core/values/lateAnswers';
 
 type Source = { uri: string };
 
-/** The first source that `find` gives for a picture. The view holds it for life: key it by its card. */
+/**
+ * The first source that `find` returns for a picture. The view never takes another one, so use the
+ * card as its key.
+ */
 export function useKeptPicture(
   find: (address?: string, sfv?: string) => Promise<Source | undefined>,
   address?: string,

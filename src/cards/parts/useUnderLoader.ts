@@ -6,13 +6,13 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { wait } from '@/core/values/wait';
 import { useIsShown } from '@/ui/useIsShown';
 
-/** It has gone well when it resolves with true. */
+/** Resolves with true if it has worked. */
 export type Step = Thunk<Promise<boolean | undefined>>;
 
 /**
- * Takes a step that can't be undone under the busy layer, which stays for `least` milliseconds and
- * until the step has ended. The layer stops no key, so a press meanwhile is dropped here. A view
- * that is gone by then isn't told of the end.
+ * Runs a step that can't be undone, and shows the loader until it has ended, for at least `least`
+ * milliseconds. Keys still work under the loader, so a second press meanwhile is ignored. If the
+ * view has gone, it isn't told about the end.
  */
 export function useUnderLoader(least = 0) {
   const dispatch = useDispatch();

@@ -11,17 +11,19 @@ import { Wash } from '../parts/Wash';
 import { holdsCard } from '../state/selectors';
 
 interface Props {
-  /** Whether the viewer lacks the card is known when the counts have come. */
+  /**
+   * Whether the numbers of copies are loaded. Before that nobody knows if the viewer has the card.
+   */
   isCounted: boolean;
   toGive?: boolean;
 }
 
-/** One card by its path, enlarged or to be given away. Every way out leads to its album. */
+/** The card of a path, enlarged or to be given away. Every way out leads to its album. */
 export function LinkedCard({ isCounted, toGive }: Props) {
   const { album, id = '', sn: serial } = useParams();
   const navigate = useNavigate();
   const isHeld = useAppSelector((state) => holdsCard(state, id));
-  // A gift may take the last copy, and its view stays until the viewer leaves it.
+  // After the last copy is given away, this view stays until the viewer leaves it.
   const [offered, setOffered] = useState<string>();
   if (toGive && isHeld && isCounted && offered !== id) setOffered(id);
 

@@ -25,13 +25,16 @@ const isLoadingIn = (state: RootState) =>
   !state.rezeduzi3.userCardsLoaded ||
   !state.rezeduzi3.cardInfoLoaded;
 
-/** Refreshes catalogue and counts, and tells whether the counts' call has ended, well or not. */
+/**
+ * Updates the catalogue and the numbers of copies. Returns whether the call for the numbers has
+ * ended, even if it failed.
+ */
 function useOpening(): boolean {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const [isCounted, setCounted] = useState(false);
   useEffect(() => {
-    // What is stored serves after a failure, and the next opening tries again.
+    // After a failure the stored data is shown, and the next opening tries again.
     dispatch(getVersions()).catch(() => {});
     const end = () => setCounted(true);
     dispatch(getUserCardsCount()).then(end, end);
@@ -40,7 +43,7 @@ function useOpening(): boolean {
   return isCounted;
 }
 
-/** Shows the cards that wait, as soon as no other overlay is in the way, and no gift being made. */
+/** Presents new cards when no other overlay is open, and no card is being given away. */
 function NewCardsOpener() {
   const dispatch = useDispatch();
   const isGiving = !!useMatch('/rezeduzi/:album/cardshare/:id/:sn');
@@ -53,7 +56,7 @@ function NewCardsOpener() {
   return null;
 }
 
-/** Stands behind every screen of the cards. */
+/** Wraps every screen of the cards. */
 export function RezEduziView() {
   const dispatch = useDispatch();
   const isCounted = useOpening();

@@ -19,7 +19,7 @@ const Point = ({ text, source, size }: { text: string; source: number; size: Ima
   </View>
 );
 
-/** Covers the cards while the service moves the viewer's collection. It goes away by itself. */
+/** Covers the cards while the service moves the viewer's collection. It closes by itself. */
 export function TransferNotice() {
   const t = useTexts('cards.transfer');
   return (

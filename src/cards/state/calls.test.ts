@@ -66,7 +66,7 @@ test('counts that cross a fetch don’t make its card count twice', async () => 
   });
   const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(getUserCardsCount())];
   await until(() => sent.length === 2);
-  // The counts' answer comes first.
+  // Let the answer with the numbers come first.
   await new Promise((resolve) => setTimeout(resolve, 50));
   arrive();
   await Promise.all(both);
@@ -79,7 +79,7 @@ test.each([
   ['the removal', '/recycle', 4],
 ])('a fetch and a removal that cross leave the right count when %s is late', async (_, late, u) => {
   const { answer: held, release: arrive } = heldBack();
-  // The late one has reached the service first, so the other's answer knows of it.
+  // The late call has reached the service first, so the other's answer includes it.
   const answers: Record<string, object> = {
     '/get': { cards: ['1:0'] },
     '/recycle': { updatedCard: { i: '1', u, sn: [] } },

@@ -58,6 +58,6 @@ export const cardTrades = action<CardTrade[]>('cardTrades');
 export const removeTrade = action<TradeAnswer>('removeTrade');
 export const sharedCard = action<Gift>('sharedCard');
 
-/** Takes a card, or else the first one, out of those that wait to be shown. */
+/** Removes a card from those that wait to be shown. Without an id, the first one. */
 export const clearNewCard = (cardId?: string) => newHofCard({ rem: cardId });
 export const clearAllNewCard = () => newHofCard({ all: true });

@@ -19,7 +19,7 @@ const FILES_OF: Record<string, string> = { staging: 'beta', alpha: 'dev', local:
 export const fileEnding = (environment: string) =>
   environment === 'live' ? '.json' : `.${FILES_OF[environment] ?? environment}.json`;
 
-/** A file of the catalogue, past every cache; nothing when it can't be had or read. */
+/** A file of the catalogue, never from a cache. `undefined` if it can't be loaded or read. */
 const readFile = <Of extends v.Shape>(name: string, shape: Of) =>
   getStatic('rezeduziFiles', `${name}${fileEnding(DEFAULTS.ENV)}?r=${Math.random()}`, shape).catch(
     () => undefined,
@@ -35,7 +35,7 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-/** Every call of the cards service. One without a body is a GET. */
+/** Makes a call to the cards service. Without a body it is a GET. */
 async function requestRezeduzi3<Of extends v.Shape>(
   path: string,
   body: unknown,
@@ -66,7 +66,7 @@ const counts = v.union([
 
 const fetched = v.object({
   data: v.object({
-    /** null when it is too early. */
+    /** null if it is too early for new cards. */
     cards: v.nullish(v.listOf(v.text)),
     bonusCard: v.maybe(v.string()),
     next: v.maybe(v.numeric),
@@ -90,7 +90,7 @@ export const requestCardInfo = (ids: string[], user: UserRecord) =>
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched);
 
-// All of it or nothing: the list replaces the one that the device has.
+// One unreadable trade makes the whole answer fail, because the list replaces the stored one.
 const trades = v.object({ data: v.array(cardTrade) });
 const updated = v.object({ data: v.object({ updatedCard: userCardRow }) });
 

@@ -1,6 +1,6 @@
 import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
 
-/** Rows tell all about their cards. */
+/** A row has everything about its card. */
 export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
   const changed = { ...collection };
   for (const { u = 0, sn, ...rest } of rows) {
@@ -12,7 +12,7 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
   return changed;
 }
 
-/** Counts tell nothing about serials, and remove no card. */
+/** A count has no serial numbers, and removes no card. */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
   const news = rows.filter(
     ({ i, u = 0, c = 0 }) => collection[i]?.unNumbered !== u || collection[i].total !== c,
@@ -29,7 +29,8 @@ export function withFetched(before: Collection, copies: string[], bonusCard: str
   for (const { id, sn } of copies.map(readCopy)) {
     const marks = { isNew: !before[id], isBonus: !!bonusCard && readCopy(bonusCard).id === id };
     const held = changed[id] ?? { i: id, id, total: 0, unNumbered: 0, ...(sn > 0 && { sn: [] }) };
-    // One serial alone would pass for the whole list of a card whose serials aren't known.
+    // If the serial numbers of a card aren't known, don't start a list with this one: it would look
+    // complete.
     const added =
       sn > 0
         ? held.sn && { sn: [...held.sn, sn].sort((a, b) => a - b) }
@@ -39,7 +40,7 @@ export function withFetched(before: Collection, copies: string[], bonusCard: str
   return changed;
 }
 
-/** The total stays: the service's row follows at once. */
+/** The total stays, because the service sends the new row right after this. */
 export function withoutGift(collection: Collection, { card, sn, amount }: Gift): Collection {
   const { [card]: held, ...others } = collection;
   if (!held) return collection;

@@ -1,7 +1,7 @@
 /*
- * A fetch adds to the stored copies, and counts or rows replace them. Where the two cross on their
- * way, nobody can tell whether the counts hold the fetched cards already: these would be counted
- * twice, or not at all. The answer to a gift or a trade is such a row too.
+ * Fetching cards adds to the stored copies, but counts and rows replace them. If such calls
+ * overlap, nobody knows whether the counts include the new cards: they could count twice, or not at
+ * all. The answer to a gift or a trade has such rows too.
  */
 
 interface Changes {
@@ -19,8 +19,8 @@ function changesOf(userId: string): Changes {
 }
 
 /**
- * For whatever changes a viewer's copies, from its call until its answer is stored. Of changes that
- * were under way together, the last one to end calls `recount`.
+ * Wrap every change of a viewer's copies in this, from its call until its answer is stored. If
+ * several changes overlapped, the last one calls `recount`.
  */
 export function whileChanging<Result>(
   userId: string,
@@ -43,7 +43,7 @@ export function whileChanging<Result>(
   return changing;
 }
 
-/** Asks for a viewer's copies, and again after a change that the answer has crossed. */
+/** Reads a viewer's copies, and reads them again if a change has overlapped. */
 export async function uncrossed<Answer>(
   userId: string,
   ask: () => Promise<Answer>,

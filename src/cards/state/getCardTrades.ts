@@ -10,10 +10,10 @@ import { requestCardTrades } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
 import { readCopy } from './records';
 
-/** Gifts in a row bring checks that overlap, and an earlier one knows of fewer trades. */
+/** Several gifts in a row cause overlapping checks. An earlier one may miss trades. */
 const turns = createTurns();
 
-/** Asks for the trades that wait: unless forced, at most once in three minutes. It may reject. */
+/** Reads the waiting trades, at most once in three minutes unless `force` is set. It may reject. */
 export const getCardTrades = (force = false) =>
   forViewer(async (dispatch, getState, user) => {
     if (!force) {
@@ -31,7 +31,7 @@ export const getCardTrades = (force = false) =>
     dispatch(cardTrades(trades));
   });
 
-/** For those who don't wait for the check: what a failed one misses, the next one finds. */
+/** The same, without waiting for it. What a failed check misses, the next one finds. */
 export const lookForTrades =
   (force = false): Thunk<void> =>
   (dispatch) =>

@@ -7,10 +7,13 @@ import { getAlbumCover } from './keptPictures';
 import type { Album, CardInfo, SentCardInfo } from './records';
 import { isListed } from './selectors';
 
-/** Beyond so many cards of an album, or half of it, its whole file is the cheaper way. */
+/**
+ * If more cards of an album are wanted than this, or more than half of it, the album's whole file
+ * is faster.
+ */
 const MOST_BY_ID = 25;
 
-/** The descriptions to ask for: those of whole albums, and single ones. */
+/** The descriptions to load: those of whole albums, and those of single cards. */
 export interface Wanted {
   albums: number[];
   ids: string[];
@@ -29,7 +32,7 @@ export function outdatedIn(albums: Album[], stored: Record<string, CardInfo> = {
   return wanted;
 }
 
-/** Passes over a file that can't be read. When the service fails, nothing is stored. */
+/** Skips a file that can't be read. If the service fails, nothing is stored. */
 const makeInfoRequests =
   ({ albums, ids }: Wanted): Thunk =>
   async (dispatch, getState) => {
@@ -45,14 +48,14 @@ const makeInfoRequests =
     dispatch(onGetCardInfo(infos));
   };
 
-/** The albums are stored last, so that they appear with their covers and their cards. */
+/** Stores the albums last, so that they appear with their covers and cards. */
 const getAlbums = (): Thunk => async (dispatch, getState) => {
   const { cardInfo } = getState().rezeduzi3;
   dispatch(toggleInfoLoading(true));
   const file = await api.requestAlbums();
   if (!file) throw new Error("The albums can't be read.");
   await Promise.all(file.albums.map(({ cover }) => getAlbumCover(cover)));
-  // What doesn't come now is still missing, and asked for, the next time.
+  // What can't be loaded now will be tried again the next time.
   await dispatch(makeInfoRequests(outdatedIn(file.albums, cardInfo))).catch(() => {});
   dispatch(onGetAlbums(file));
 };
@@ -63,7 +66,7 @@ const getThemes = (): Thunk => async (dispatch) => {
   if (file) dispatch(onGetThemes(file));
 };
 
-/** Brings the catalogue up to date. It is everybody's, whoever is signed in by then. */
+/** Updates the catalogue. It is the same for every viewer. */
 export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState) => {
   const versions = await api.requestVersions();
   await dispatch(getAlbums());
@@ -72,7 +75,10 @@ export const getVersions = (): Thunk<Promise<true>> => async (dispatch, getState
   return true;
 };
 
-/** Loads the descriptions that the device lacks. A card of no known album tells of a new one. */
+/**
+ * Loads descriptions that aren't on the device. If a card is in no known album, there must be a new
+ * album.
+ */
 export const getCardInfo =
   (cardIds: string[]): Thunk =>
   async (dispatch, getState) => {

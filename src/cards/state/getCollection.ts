@@ -15,7 +15,7 @@ const askFor =
   (dispatch, getState) => {
     const assertStaying = watchViewer(getState);
     dispatch(actions.toggleUserLoading(true));
-    // Asked again after the viewer has left, it would carry the next one's token.
+    // After the viewer has left, a repeated call would have the token of the next one.
     return uncrossed(user.userId, () => (assertStaying(), request(user)));
   };
 
@@ -25,12 +25,12 @@ const getRows = (request: typeof requestUserCards) =>
     dispatch(actions.onGetUserCards(user.userId, data));
   });
 
-/** @public Every copy that the viewer holds. The screens get by with counts and single albums. */
+/** |@public All copies of the viewer. The screens only need the numbers and single albums. */
 export const getUserCards = () => getRows(requestUserCards);
 
 type Card = { cardId?: string | number; card?: string | number };
 
-/** The viewer's copies of some cards, or of one album, with their serials. */
+/** The viewer's copies of some cards or of one album, with their serial numbers. */
 export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { album: number }) {
   const given = 'cards' in selection ? selection.cards : selection;
   const body = Array.isArray(given)
@@ -41,7 +41,10 @@ export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { a
 
 let repetition: ReturnType<typeof setTimeout> | undefined;
 
-/** One repetition, however often the cards are opened. A logout lowers the flag, which ends it. */
+/**
+ * Only one repetition at a time, however often the cards are opened. A sign-out resets the flag,
+ * which ends it.
+ */
 const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   clearTimeout(repetition);
   repetition = setTimeout(() => {
@@ -49,7 +52,7 @@ const askAgainSoon = (): Thunk<void> => (dispatch, getState) => {
   }, TRANSFER_PAUSE);
 };
 
-/** How many copies the viewer holds of each card, and the streaks. */
+/** Reads how many copies the viewer has of each card, and the streaks. */
 export const getUserCardsCount = (): Thunk =>
   forViewer(async (dispatch, _, user) => {
     const answer = await dispatch(askFor(user, requestUserCardsCount));
@@ -59,16 +62,16 @@ export const getUserCardsCount = (): Thunk =>
     dispatch(actions.onGetUserCardsCount(user.userId, answer.data.cards));
   });
 
-/** Makes a change to a viewer's copies, and sets the counts right if it has crossed another. */
+/** Changes a viewer's copies. If another change has overlapped, the numbers are read again. */
 export const changeCopies =
   (userId: string, change: () => Promise<void>): Thunk<Promise<void>> =>
   (dispatch, getState) =>
     whileChanging(userId, change, () => {
-      // One who has left gets them at the next opening.
+      // If the viewer has left, the next opening reads them.
       if (getState().user.currentUserId === userId) dispatch(getUserCardsCount()).catch(() => {});
     });
 
-/** The viewer has seen this album turn gold. */
+/** Remembers that the viewer has seen this album turn gold. */
 export const setAnimated =
   (album: number): Thunk<void> =>
   (dispatch, getState) => {

@@ -23,8 +23,8 @@ const warnOfOften = (): Thunk<void> => (dispatch) => {
 };
 
 /**
- * Fetches an album's next cards; it rejects when the call fails. The cards are stored for whoever
- * asked, also when that viewer has left by then, but nobody else is shown or told anything.
+ * Fetches an album's next cards, and rejects if that fails. They are stored for the viewer who
+ * asked, even if they have left meanwhile. Nobody else sees them.
  */
 export const getNewCard =
   (album: number): Thunk =>
@@ -42,7 +42,7 @@ export const getNewCard =
         try {
           await dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
         } catch {
-          // The service has them: they come with the next counts.
+          // The service has stored them, so they come with the next numbers.
           return;
         }
         dispatch(newCard(copies, album, userId, bonus));

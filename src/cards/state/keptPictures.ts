@@ -2,14 +2,14 @@ import { ios } from '@/core/deviceMetrics';
 import { files } from '@/device/storage/files';
 import { reducePicture } from '@/device/storage/reducePicture';
 
-/** The size at which a card shows its artist. */
+/** The size of the artist's picture on a card. */
 export const CARD_PICTURE = { width: 480, height: 525 };
 
 type Source = { uri: string } | undefined;
 
 const downloads = new Map<string, Promise<void>>();
 
-/** One download for each file, however many views ask for it. It never rejects. */
+/** Downloads each file once, however many views need it. It never rejects. */
 function downloadOnce(path: string, download: () => Promise<void>): Promise<void> {
   const running =
     downloads.get(path) ??
@@ -20,7 +20,7 @@ function downloadOnce(path: string, download: () => Promise<void>): Promise<void
   return running;
 }
 
-/** The file that a picture is kept in or, as long as there is none, its address. */
+/** The file of a picture on the device or, until there is one, its address. */
 async function kept(
   address: string | undefined,
   pathOf: (name: string) => string,
@@ -34,7 +34,7 @@ async function kept(
     const found = await files.address(path);
     if (found) return { uri: found };
     const downloading = downloadOnce(path, async () => {
-      // Another view's download may have ended since the look above.
+      // Another view may have downloaded it meanwhile.
       if (!(await files.exists(path))) await download(address, path, name);
     });
     if (ios) return { uri: address };
@@ -45,7 +45,7 @@ async function kept(
   }
 }
 
-/** A kept cover never expires: one that changes gets another name. */
+/** A cover is stored for good, because a changed one has another name. */
 export const getAlbumCover = (address?: string) =>
   kept(
     address,
@@ -53,20 +53,20 @@ export const getAlbumCover = (address?: string) =>
     (from, path) => files.download(from, path),
   );
 
-/** A card's picture; `sfv` is the MD5 digest that it should have. */
+/** A card's picture. `sfv` is the MD5 digest that it must have. */
 export const getImageFile = (address?: string, sfv?: string) =>
   kept(
     address,
     (name) => `cards/V_${name}`,
     async (from, path, name) => {
-      // Older versions kept it under its plain name.
+      // Older versions of the app stored it without a digest in its name.
       await files.remove(`cards/${name}`);
-      // It gets its name only when it is whole and right.
+      // Give it its name only when it is complete and correct.
       const unchecked = `unchecked/${name}`;
       try {
         await files.download(from, unchecked);
         if (sfv && (await files.md5(unchecked).catch(() => sfv)) !== sfv) return;
-        // One that can't be made smaller is kept as it is.
+        // If it can't be made smaller, keep it as it is.
         if (!ios) await reducePicture(unchecked, { ...CARD_PICTURE, quality: 0.8 }).catch(() => {});
         await files.move(unchecked, path);
       } finally {

@@ -6,7 +6,7 @@ import * as api from './cardsApi';
 import { changeCopies } from './getCollection';
 import { GOLD_PRICE, type Gift, type TradeAnswer, type UserCardRow } from './records';
 
-/** Resolves with true when the copies have moved, and with nothing when their viewer has left. */
+/** Resolves with true when the copies have moved, and with `undefined` if the viewer has left. */
 const moving = (move: (dispatch: Dispatch, user: UserRecord) => Promise<void>) =>
   forViewer(async (dispatch, _, user) => {
     await dispatch(changeCopies(user.userId, () => move(dispatch, user)));
@@ -15,7 +15,7 @@ const moving = (move: (dispatch: Dispatch, user: UserRecord) => Promise<void>) =
 
 const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ tradeId, sender }));
 
-/** Resolves with false after a failure, which leaves the trades waiting. */
+/** Resolves with false after a failure. The trades then go on waiting. */
 export const acceptTrade = (answer: TradeAnswer) =>
   forViewer((dispatch) =>
     dispatch(
@@ -27,7 +27,10 @@ export const acceptTrade = (answer: TradeAnswer) =>
     ).catch(() => false),
   );
 
-/** The trades leave the device whatever comes of the call: the next check knows better. */
+/**
+ * Removes the trades from the device even if the call fails. The next check brings back what is
+ * still there.
+ */
 export const denyTrade = (answer: TradeAnswer) =>
   forViewer(async (dispatch, _, user) => {
     await api.submitDenyTrade(user, recordsOf(answer)).catch(() => {});
@@ -35,23 +38,23 @@ export const denyTrade = (answer: TradeAnswer) =>
     return true;
   });
 
-/** The latest parting that seemed to fail, with the copies that its card had before it. */
+/** The last such call that seemed to fail, and how many copies the card had before it. */
 let unconfirmed: string | undefined;
 
 interface Parting {
-  /** Tells it from any other. */
+  /** Two calls with the same name are the same. */
   name: unknown[];
   cardId: string;
-  /** By how many the card's copies fall. */
+  /** How many copies the card loses. */
   loss: number;
   submit: (user: UserRecord) => Promise<UserCardRow[]>;
   onDone?: (user: UserRecord) => Action;
 }
 
 /**
- * Parts with copies. The service does so at every call, and one whose answer was lost looks like a
- * failure: so the same press once more first asks whether the copies have left. Once the device
- * shows the new count, that press is meant as another.
+ * Gives or throws away copies. The service does this at every call, and a call whose answer is lost
+ * looks like a failure. So when the viewer presses again, first ask whether the copies are gone
+ * already. Once the device shows the new number, another press means more copies.
  */
 const parting =
   ({ name, cardId, loss, submit, onDone }: Parting): Thunk<Promise<boolean | undefined>> =>
@@ -71,7 +74,7 @@ const parting =
         unconfirmed = key;
         const rows = done ?? (await submit(user));
         unconfirmed = undefined;
-        // In one turn, so that no screen is drawn from the entry as it is between the two.
+        // Both at once, so that no screen is drawn in between.
         if (onDone) dispatch(onDone(user));
         dispatch(onGetUserCards(user.userId, rows));
       }),
@@ -88,7 +91,7 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
   });
 }
 
-/** Turns a hundred copies without a number into one with a number. */
+/** Exchanges a hundred copies without a serial number for one with a number. */
 export const exchangeCard = (cardId: string) =>
   parting({
     name: ['exchange'],

@@ -1,7 +1,7 @@
 import type { Thunk } from '@/core/store/actions';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/** A trophy that can't be claimed now is claimed the next time: its event comes again. */
+/** If it fails, the same event comes again later. */
 export const raiseTrophy =
   (event: string): Thunk<void> =>
   (dispatch) =>

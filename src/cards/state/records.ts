@@ -9,12 +9,12 @@ export const album = v.object({
   short: words,
   cover: words,
   updated: v.maybe(v.numberOrText),
-  /** By card id, the version of its description. */
+  /** The version of each description, by card id. */
   cards: v.tableOf(v.numberOrText),
 });
 export type Album = v.Infer<typeof album>;
 
-/** Half a description still makes a card. */
+/** A card may be shown with half a description. */
 export const cardInfo = v.object({
   id: words,
   cardNumber: v.maybe(v.numberOrText),
@@ -40,7 +40,10 @@ export const cardTheme = v.object({
 });
 export type CardTheme = v.Infer<typeof cardTheme>;
 
-/** `u` copies without a number, the serials `sn` of the others, and `c` copies in all. */
+/**
+ * `u` is the number of copies without a serial number, `sn` has the serial numbers of the others,
+ * and `c` is the number of all copies.
+ */
 export const userCardRow = v.object({
   i: v.text,
   u: v.maybe(v.numeric),
@@ -54,9 +57,9 @@ export interface CollectedCard {
   id?: string;
   total: number;
   unNumbered: number;
-  /** Unknown while only counts have come, and they leave an old list as it is. */
+  /** Missing if only numbers were loaded. Those don't change an older list. */
   sn?: number[];
-  /** Both as the last fetch that brought this card found them. */
+  /** Both are from the last fetch that brought this card. */
   isNew?: boolean;
   isBonus?: boolean;
 }
@@ -64,12 +67,12 @@ export interface CollectedCard {
 /** By card id. */
 export type Collection = Record<string, CollectedCard>;
 
-/** So many copies without a number are worth a gold card. */
+/** How many copies without a serial number a gold card costs. */
 export const GOLD_PRICE = 100;
 
 export const cardTrade = v.object({
   id: v.numberOrText,
-  /** A copy, as "card:serial". */
+  /** A copy as "card:serial number". */
   cardId: v.string(),
   senderUserId: words,
   wasDenied: v.optional(v.unknown()),
@@ -80,7 +83,7 @@ export type CardTrade = v.Infer<typeof cardTrade>;
 export interface TradeAnswer {
   /** The ids of trades, not of cards. */
   cards: CardTrade['id'][];
-  /** Where it is a friend. */
+  /** If the sender is a friend. */
   sender?: string;
 }
 
@@ -92,7 +95,7 @@ export interface Gift {
   amount: number;
 }
 
-/** A copy travels as "card:serial"; one without a number has the serial 0. */
+/** Copies are sent as "card:serial number". Without a number it is 0. */
 export function readCopy(copy: string): { id: string; sn: number } {
   const [id, serial] = copy.split(':');
   return { id, sn: Number(serial) || 0 };

@@ -3,10 +3,12 @@ import { createSelector } from 'reselect';
 import type { RootState } from '@/core/store/RootState';
 import { readCopy, type Album, type CardInfo, type CardTrade, type Collection } from './records';
 
-/** A card of an album, with the viewer's copies of it. Without a `total` above 0 it isn't owned. */
+/**
+ * A card of an album, and the viewer's copies of it. The viewer has it only if `total` is above 0.
+ */
 export type AlbumCard = CardInfo & { total?: number; unNumbered: number; sn?: number[] };
 
-/** A card that waits to be shown. Without a description its `cardId` is still "card:serial". */
+/** A card that waits to be shown. Without a description, its `cardId` is "card:serial number". */
 export type QueueEntry = Partial<CardInfo> &
   Omit<CardTrade, 'id'> & {
     type: 'newCard' | 'trade';
@@ -34,7 +36,7 @@ export const isListed = (state: RootState, cardId: string) =>
 export const streakOf = (state: RootState, album: number) =>
   state.rezeduzi3.streak?.[viewer(state)]?.[album]?.bonus ?? 0;
 
-/** From when the album's next card may be fetched, in milliseconds of server time. */
+/** When the album's next cards can be fetched, in milliseconds of server time. */
 export const nextFetchOf = (state: RootState, album: number) =>
   new Date(state.rezeduzi3.cardTimer?.[viewer(state)]?.[album] ?? 0).getTime() || 0;
 
@@ -48,14 +50,14 @@ export const isOwned = ({ total = 0 }: { total?: number }) => total > 0;
 export const holdsCard = (state: RootState, id: string) =>
   isOwned(collection(state)[id] ?? {}) && !!infos(state)[id];
 
-/** How many copies without a number the viewer has of a card. */
+/** How many copies without a serial number the viewer has. */
 export const pileOf = (state: RootState, id: string) => collection(state)[id]?.unNumbered ?? 0;
 
-/** The copies that are known one by one, which may be fewer or more than the `total`. */
+/** The number of copies that are listed, which may differ from `total`. */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
   unNumbered + (sn?.length ?? 0);
 
-/** A card without a description is left out. */
+/** Leaves out cards without a description. */
 const joined = (album: Album | undefined, info: typeof NO_INFO, held: Collection): AlbumCard[] =>
   Object.keys(album?.cards ?? {}).flatMap((id) => {
     const { total, unNumbered = 0, sn } = held[id] ?? {};
@@ -66,7 +68,7 @@ const byNumber = (cards: AlbumCard[]) => [...cards].sort((a, b) => a.cardNumber 
 
 type ByAlbum = Record<string, AlbumCard[]>;
 
-/** Gives nothing while no album has a card to show. */
+/** Returns a selector for an album. `undefined` if it has no card to show. */
 const makeGetAlbumAndUserCards = () =>
   createSelector(
     [albumsOf, infos, collection],
@@ -86,7 +88,9 @@ export const makeGetAlbumCards = () =>
     albumCards: byNumber(joined(album, info, held)),
   }));
 
-/** Gives nothing for a card that lacks its description, or that the viewer has never held. */
+/**
+ * Returns a selector for a card. `undefined` without a description, or if the viewer never had it.
+ */
 export const makeGetUserCard = () =>
   createSelector(
     [
@@ -104,12 +108,12 @@ export const makeGetUserCard = () =>
         : undefined,
   );
 
-/** false when copies are listed that the counts say are gone. */
+/** false if more copies are listed than the viewer has. */
 export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=
   0;
 
-/** What waits to be shown: the fetched cards, then those that friends have sent. */
+/** The cards that wait to be shown: new ones, then those from friends. */
 export const getNewCards = createSelector(
   [
     ({ life }: RootState) => life.newHofCard,

@@ -13,19 +13,19 @@ interface Streak {
   bonusCard: string | false;
 }
 
-/** What is kept for each viewer who has signed in on this device. */
+/** Stored for each viewer who has signed in on this device. */
 interface OfViewer {
   collected: Collection;
-  /** By album, from when its next card may be fetched: in milliseconds, in old records as a text. */
+  /** By album: when its next cards can be fetched, in milliseconds. Older records have a text. */
   cardTimer: Record<string, number | string>;
   streak: Record<string, Streak>;
-  /** How many gifts were sent from here. */
+  /** How many gifts were sent from this device. */
   sharedCard: number;
-  /** The albums that have been seen turning gold. */
+  /** The albums that the viewer has seen turn gold. */
   hasAnimated: (number | string)[];
 }
 
-/** The record of an older version may lack any member. */
+/** The stored state of an older version may lack any of these. */
 export type CardsState = Partial<
   {
     userCardsLoaded: boolean;
@@ -70,7 +70,10 @@ const stored = v.object({
   hasAnimated: tableOf(v.array(v.numberOrText)),
 });
 
-/** The catalogue is read again at every opening: what comes unchanged redraws nothing. */
+/**
+ * Keeps unchanged values, because the catalogue is read at every opening and must not redraw
+ * anything then.
+ */
 function withNews(state: CardsState, fields: CardsState): CardsState {
   const news = Object.entries(fields).filter(
     ([field, value]) => !sameJson(state[field as keyof CardsState], value),

@@ -18,7 +18,7 @@ function start(answer: Parameters<typeof startFakeServices>[0]) {
   return sent;
 }
 
-/** Checks that are answered when the test says so. */
+/** Checks whose answers the test holds back. */
 function startHeld() {
   const held: ((data: object[]) => void)[] = [];
   start(() => new Promise((resolve) => held.push((data) => resolve({ body: { data } }))));
