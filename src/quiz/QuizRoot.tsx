@@ -17,7 +17,7 @@ import { useGameUpdates } from './useGameUpdates';
 
 function Screen() {
   const user = useAppSelector(currentUser);
-  // A link to the round that is being played must not start it over.
+  // A link to the round that is being played must not restart it.
   const { pathname } = useLocation();
   const key = `${user?.userId} ${pathname}`;
   return useRoutes(
@@ -34,7 +34,7 @@ function Screen() {
   );
 }
 
-/** The quiz's screens over their common backdrop. */
+/** Every screen of the quiz, on the same background. */
 export function QuizRoot() {
   useGameUpdates();
   return (
@@ -51,7 +51,7 @@ export function QuizRoot() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  // It reaches behind the bar, whose edge is not straight.
+  // Reaches behind the bar, whose upper edge is curved.
   backdrop: {
     ...StyleSheet.absoluteFill,
     bottom: -navigationMargin,

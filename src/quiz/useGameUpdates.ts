@@ -20,7 +20,7 @@ const onGameUpdated = `subscription onGameUpdated($userId: ID!) {
 const channel = v.object({ QUIZgetGameUpdate: v.maybe(v.object({})) });
 const anyEvent = v.unknown();
 
-/** Fetches the viewer's games whenever the service says that one of them has changed. */
+/** Loads the viewer's games whenever the service reports a change. */
 export function useGameUpdates(): void {
   const dispatch = useDispatch();
   const userId = useAppSelector((state) => currentUser(state)?.userId);
@@ -30,7 +30,8 @@ export function useGameUpdates(): void {
   useEffect(() => {
     if (!accessToken) return;
     const isThere = sendOperation(getGameUpdated, { userId }, authContext({ accessToken }), channel)
-      // Only the service's own word keeps it from listening: a subscription insists by itself.
+      // Subscribe unless the service says that there is nothing to hear. A failed call doesn't
+      // matter, because the subscription tries again by itself.
       .then(
         ({ QUIZgetGameUpdate }) => !!QUIZgetGameUpdate,
         () => true,

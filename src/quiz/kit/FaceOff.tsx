@@ -28,13 +28,13 @@ const [vsGrowing, vsFading] = [popIn(500, [0.47, 0.89, 0.42, 2.46]), fadeIn(200,
 
 interface Props {
   user: UserRecord;
-  /** One without an id is only a picture. */
+  /** Without an id it is only a picture. */
   opponent?: Partial<Player>;
-  /** With it come the names, the hours left to move and the crown. */
+  /** Adds the names, the hours that are left for the move, and the crown. */
   game?: QuizGame;
 }
 
-/** The two players face to face; they come out of the middle once. */
+/** The two players face to face. At first they move out from the middle. */
 export function FaceOff({ user, opponent, game }: Props) {
   const t = useTexts('quiz');
   const opponentId = opponent?.userId;

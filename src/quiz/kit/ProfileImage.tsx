@@ -7,15 +7,15 @@ import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import type { Player } from '../state/selectors';
 
 interface Props {
-  /** Grey without one. */
+  /** Without a player it is grey. */
   player?: Partial<Player>;
   /** In design units. */
   size: number;
-  /** Nobody tells the app when a stranger has a new picture, so it is kept for a minute only. */
+  /** Nobody reports a stranger's new picture, so it is cached only for a minute. */
   isStranger?: boolean;
 }
 
-/** A player's round picture, in the ring of that player's own viewer group. */
+/** A player's round picture, with a ring in the colour of their viewer group. */
 export function ProfileImage({ player, size, isStranger }: Props) {
   const [minute] = useState(roundedTimestamp);
   const style = { width: rel(size), height: rel(size) };

@@ -9,12 +9,12 @@ import { Words } from './Words';
 interface Props {
   label: string;
   onPress: () => void;
-  /** Stands before the label, in a white circle. */
+  /** Shown before the label, in a white circle. */
   icon?: 'plus' | 'checkmark' | 'cross';
   size?: number;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Lies over its face. */
+  /** Drawn over the button. */
   children?: ReactNode;
 }
 

@@ -9,14 +9,14 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 
 interface Props {
   name: string;
-  /** Gives the card a cross. The system's back button closes none of these dialogs. */
+  /** Adds a cross to the card. Android's back button doesn't close these dialogs. */
   onCross?: () => void;
   children: ReactNode;
-  /** Stands on the veil, after the card. */
+  /** Drawn below the card, on the dark background. */
   below?: ReactNode;
 }
 
-/** A white card on a dark veil. */
+/** A white card on a dark background. */
 export function QuizDialog({ name, onCross, children, below }: Props) {
   return (
     <AboveBar>

@@ -8,11 +8,11 @@ interface Props extends ComponentProps<typeof Text> {
   /** In design units. */
   size: number;
   face?: 'Regular' | 'Bold' | 'Black';
-  /** For a white ground. */
+  /** For a white background. */
   dark?: boolean;
 }
 
-/** A text of the quiz: white and centred, unless told otherwise. */
+/** A text of the quiz, white and centred by default. */
 export function Words({ size, face = 'Regular', dark, style, ...rest }: Props) {
   const look = {
     fontFamily: `Kanto-${face}`,

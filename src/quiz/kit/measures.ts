@@ -3,13 +3,13 @@ import { StyleSheet } from 'react-native';
 import { rel, width } from '@/core/deviceMetrics';
 import { quizColors } from '@/ui/colorStyles';
 
-/** How much narrower than the designs this screen is. */
+/** How much narrower this screen is than in the designs. */
 export const narrowing = Math.min(1, width / 430);
 
 export const shared = StyleSheet.create({
   column: { width: '100%', maxWidth: 500, alignSelf: 'center' },
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  /** The bar on top of a list. */
+  /** The bar at the top of a list. */
   head: {
     minHeight: rel(56),
     alignItems: 'center',

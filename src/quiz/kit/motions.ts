@@ -6,7 +6,10 @@ import {
 
 type Curve = CSSAnimationProperties['animationTimingFunction'];
 
-/** Runs once when its view shows, away from JavaScript, and keeps its ends before and after. */
+/**
+ * Runs once when its view appears, outside of JavaScript. Before and after, the first and last
+ * frame stay.
+ */
 export const once = (
   frames: CSSAnimationKeyframes,
   duration: number,
@@ -23,7 +26,7 @@ export const once = (
 export const fadeIn = (duration: number, delay = 0) =>
   once({ from: { opacity: 0 }, to: { opacity: 1 } }, duration, delay);
 
-/** Grows out of nothing in half a second, along a curve that overshoots. */
+/** Grows from nothing in half a second, and a little too far at first. */
 export const popIn = (delay: number, curve: [number, number, number, number], scale = 1) =>
   once(
     { from: { transform: [{ scale: 0 }] }, to: { transform: [{ scale }] } },

@@ -7,7 +7,7 @@ import { baseColors, quizColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Words } from './Words';
 
-/* The small drawings. Their sizes are design units; those with a `style` lie where it says. */
+/* Small drawings. Their sizes are design units. Those with a `style` are positioned by it. */
 
 interface SignProps {
   size: number;
@@ -41,7 +41,7 @@ export function Crown({ size, style, onDisc }: SignProps & { onDisc?: boolean })
   );
 }
 
-/** Marks a tie that the faster player won. */
+/** Shown for a tie that the faster player has won. */
 export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
   const t = useTexts('quiz.spoken');
   const [disc, hands] = dark ? [baseColors.black, 'white'] : ['white', baseColors.black];
@@ -62,7 +62,7 @@ export function Clock({ size, style, dark }: SignProps & { dark?: boolean }) {
   );
 }
 
-/** A speech balloon with its pointer at the lower left. */
+/** A speech balloon that points to the lower left. */
 export function Balloon({
   size,
   style,
@@ -90,7 +90,7 @@ export const Hours = ({ size, hours }: { size: number; hours: number }) => (
   </View>
 );
 
-/** The circle of one question: 1 is right, 0 wrong, and nothing or -1 not answered. */
+/** The circle of a question: 1 for right, 0 for wrong, and -1 or nothing for no answer. */
 export function Mark({ mark = -1, isCurrent }: { mark?: number; isCurrent?: boolean }) {
   const t = useTexts('quiz.spoken');
   if (mark === -1) {

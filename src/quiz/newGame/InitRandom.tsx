@@ -10,7 +10,7 @@ import { Search, type SearchStage } from './Search';
 import { useNewGame } from './useNewGame';
 import { VSAnim } from './VSAnim';
 
-/** Milliseconds from the service's answer. */
+/** In milliseconds after the service's answer. */
 const TIMETABLE = [
   [3000, 'spinning'],
   [4500, 'found'],
@@ -18,7 +18,7 @@ const TIMETABLE = [
   [6500, 'over'],
 ] as const;
 
-/** Starts a game against a stranger, and makes a show of the search. */
+/** Starts a game against a stranger, and shows a search for one. */
 export function InitRandom({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.stranger');
   const { outcome, isReturning } = useNewGame(user.userId, initQuizWithRandom());

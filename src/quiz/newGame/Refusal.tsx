@@ -8,7 +8,7 @@ import { QuizButton } from '../kit/QuizButton';
 import { QuizDialog } from '../kit/QuizDialog';
 import { Words } from '../kit/Words';
 
-/** Tells why there is no game, and leads back. */
+/** Says why there is no game, and leads back. */
 export function Refusal({ text }: { text: string }) {
   const t = useTexts('quiz.modal');
   const goBack = useGoBack();

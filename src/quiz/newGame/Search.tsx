@@ -34,7 +34,7 @@ const drawFaces = () =>
 
 interface Props {
   stage: SearchStage;
-  /** The address of the picture of whoever was found. */
+  /** The address of the picture of the opponent. */
   picture?: string;
 }
 
@@ -42,7 +42,7 @@ interface Props {
 export function Search({ stage, picture }: Props) {
   const t = useTexts('quiz.stranger');
   const [faces] = useState(drawFaces);
-  /** Counts half seconds: a flip begins at each even one, and has ended at each odd one. */
+  /** Counts half seconds. A flip begins at each even one and ends at the next. */
   const [beat, setBeat] = useState(0);
   useInterval(() => setBeat(beat + 1), stage === 'flipping' ? FLIP : null);
   const [begun, ended] = [Math.floor(beat / 2) + 1, Math.ceil(beat / 2)];
@@ -54,7 +54,7 @@ export function Search({ stage, picture }: Props) {
     turn.set(withTiming(180 * begun, { duration: FLIP }));
   }, [turn, begun]);
   useEffect(() => {
-    // Hardly damped: it goes on swinging until it is called back.
+    // Hardly any damping, so it swings until it is called back.
     if (stage === 'spinning') turn.set(withSpring(360, spring(100, 0.000001)));
     if (stage !== 'leaving') return;
     label.set(withTiming(0, { duration: 500 }));
@@ -72,7 +72,7 @@ export function Search({ stage, picture }: Props) {
   const back = useAnimatedStyle(() => ({ transform: [{ rotateY: `${turn.get() + 180}deg` }] }));
 
   const isFound = stage === 'found' || stage === 'leaving';
-  // The side that has turned away takes the next face.
+  // The side that can't be seen gets the next face.
   const faceOf = (side: number) =>
     isFound ? { source: picture, jury: 0 } : faces[(ended + ((ended + side) % 2)) % FACES];
   return (

@@ -20,7 +20,7 @@ interface Props {
   gameId: string;
 }
 
-/** A new game's two players, and the way into its first round. */
+/** The two players of a new game, and the button to the first round. */
 export function VSAnim({ user, opponent, gameId }: Props) {
   const t = useTexts('quiz.friend');
   const navigate = useNavigate();

@@ -1,4 +1,4 @@
-/** The faces that the search flips through. */
+/** The faces in the search. */
 export const opponentPlaceholders: { pic: number }[] = [
   { pic: require('@/assets/img/quiz/avatar_rnd/0.jpg') },
   { pic: require('@/assets/img/quiz/avatar_rnd/1.jpg') },

@@ -15,10 +15,13 @@ interface Start {
   outcome?: NewGame | 'refused' | 'offline';
 }
 
-/** By the entry of the history: coming back to a screen shows its game, and makes no other. */
+/**
+ * By the entry of the history, so that going back to a screen shows its game instead of starting
+ * another.
+ */
 const starts = new WeakMap<Location, Start>();
 
-/** Asks for a new game. `isReturning` tells that this entry had its answer before the screen showed. */
+/** Starts a new game. `isReturning` is true if this entry had its game before the screen opened. */
 export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefined>>) {
   const dispatch = useDispatch();
   const location = useLocation();

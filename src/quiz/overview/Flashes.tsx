@@ -40,7 +40,7 @@ function FlashResults({ user, games, onClose }: FlashProps & { user: Player }) {
   );
 }
 
-/** Where those who said no stand, from the middle of the group. */
+/** The positions of those who have declined, from the middle of the group. */
 const PLACES = [
   { size: 100, right: 0, down: 0, zIndex: 20 },
   { size: 60, right: 55, down: 10, zIndex: 21 },
@@ -87,13 +87,13 @@ function FlashDenied({ games, onClose }: FlashProps) {
   );
 }
 
-/** What the viewer is told once: who has said no, and then which games have ended. */
+/** Messages that show once: first who has declined, and then which games have ended. */
 export function Flashes({ user, declined }: { user: Player; declined: ShownGame[] }) {
   const dispatch = useDispatch();
   const results = useAppSelector(unseenResults);
   const list = useAppSelector(storedGames);
   const [answeredList, setAnsweredList] = useState<QuizGame[]>();
-  // Worked out once for each list, so that after a failed call they return with the next one.
+  // Computed once for each list. If the call fails, they show again with the next list.
   const untold = useMemo(() => declined.filter((game) => !isBeingDenied(game)), [declined]);
 
   if (untold.length && list !== answeredList) {

@@ -10,11 +10,11 @@ import type { Player, ShownGame } from '../state/selectors';
 interface Props {
   user: Player;
   game: ShownGame;
-  /** On a white card. */
+  /** For a white card. */
   dark?: boolean;
 }
 
-/** A finished game: the viewer, the score and the opponent, and the crown on the winner's side. */
+/** A finished game: the viewer, the score, the opponent, and a crown on the winner's side. */
 export function MatchRow({ user, game, dark }: Props) {
   const [mine, theirs] = pointsOf(game, user.userId);
   const hasWon = (player?: Player) => !!player && game.winner === player.userId;

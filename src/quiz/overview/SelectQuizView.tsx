@@ -59,7 +59,7 @@ function NewGameButtons({ isFull, onFindFriend }: { isFull: boolean; onFindFrien
   );
 }
 
-/** All of a viewer's games at once. */
+/** All games of the viewer. */
 export function SelectQuizView({ user, onFindFriend }: Props) {
   const dispatch = useDispatch();
   const games = useAppSelector(gamesOf);

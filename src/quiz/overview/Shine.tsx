@@ -11,7 +11,7 @@ const [REST, PASS, TURN] = [6000, 1000, 7200];
 const at = (translateX: number) => ({ transform: [{ translateX }] });
 const after = (milliseconds: number) => `${((100 * milliseconds) / TURN).toFixed(2)}%`;
 
-/** A glare that crosses its button now and then; in a lower row it comes later. */
+/** A light that moves over its button now and then. In a lower row it comes later. */
 export const Shine = memo(function Shine({ row }: { row: number }) {
   const id = useId().replace(/\W/g, '');
   const [start, end] = [at(-(row + 1) * WIDTH), at(rel(250))];

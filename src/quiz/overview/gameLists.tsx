@@ -16,7 +16,7 @@ import { hoursLeft } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 import { Shine } from './Shine';
 
-/** The opponent with the hours that are left, and a balloon where it is for the viewer to move. */
+/** The opponent and the hours that are left. If it is the viewer's turn, there is a balloon. */
 function GamePicture({ game, isMyTurn }: { game: ShownGame; isMyTurn: boolean }) {
   const t = useTexts('quiz');
   const comments = [t('modal.hey', 'Hallå!'), t('modal.hurry', 'Skynda!'), t('modal.umm', 'Umm!')];
@@ -58,7 +58,7 @@ function Block({ bold, rest, children }: { bold: string; rest: string; children:
   );
 }
 
-/** Games under way, as a row of their opponents. */
+/** Games that are being played, as a row of opponents. */
 export function Pending({ games, isOpponent }: { games: ShownGame[]; isOpponent?: boolean }) {
   const t = useTexts('quiz');
   const navigate = useNavigate();
@@ -85,7 +85,7 @@ export function Pending({ games, isOpponent }: { games: ShownGame[]; isOpponent?
   );
 }
 
-/** The challenges that wait for the viewer's yes or no. */
+/** The challenges that the viewer can accept or decline. */
 export function Idle({
   games,
   onDenyGame,

@@ -12,11 +12,11 @@ import type { QuizGame } from '../state/records';
 interface Props {
   game: QuizGame;
   isMyTurn: boolean;
-  /** The viewer's answers in the round that is being played. */
+  /** How many questions the viewer has answered in the current round. */
   answered: number;
 }
 
-/** Whose turn it is, and the way into the round when it is the viewer's. */
+/** Whose turn it is. If it is the viewer's, there is a button to the round. */
 export function InfoBox({ game: { id, round, result }, isMyTurn, answered }: Props) {
   const t = useTexts('quiz.game');
   const navigate = useNavigate();

@@ -23,7 +23,7 @@ import { InfoBox } from './InfoBox';
 import { Rounds } from './Rounds';
 import { WinnerDialog } from './WinnerDialog';
 
-/** Keeps a game's result fresh; gives the latest failure. */
+/** Keeps the result of a game up to date. Returns the latest failure. */
 function useResult(userId: string, gameId: string, game?: ShownGame) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
@@ -36,7 +36,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
     asked.catch(setFailure);
   }, [dispatch, gameId, isHeld, nextPlayer, round, finished, reconnections]);
 
-  // A late answer shows also while the live updates are down.
+  // Shows a late answer even while there are no live updates.
   useEffect(() => {
     const sent = answersSent(userId);
     if (sent) return whileWanted(sent, () => void dispatch(getResult(gameId)).catch(setFailure));
@@ -50,7 +50,7 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
   return failure;
 }
 
-/** A game between two rounds, or at its end. */
+/** A game between two rounds, or after the last. */
 export function RoundResult({ user }: { user: UserRecord }) {
   const { gameId = '', fromStats } = useParams();
   const navigate = useNavigate();

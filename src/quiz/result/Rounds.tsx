@@ -10,7 +10,7 @@ import { Words } from '../kit/Words';
 import { QUESTIONS_A_ROUND, resultPoints, roundRows } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 
-/** The score, and both players' answers round by round. */
+/** The score, and both players' answers in each round. */
 export function Rounds({ game, userId }: { game: ShownGame; userId: string }) {
   const t = useTexts('quiz.game');
   return (

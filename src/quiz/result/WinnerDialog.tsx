@@ -18,7 +18,7 @@ import { gamesOf, hasOpenGame, type Player, type ShownGame } from '../state/sele
 
 const SUSPENSE = 2000;
 
-/** Opens once, when a game with a winner has stood still for two seconds. */
+/** Opens once, two seconds after a game with a winner has last changed. */
 export function WinnerDialog({ user, game }: { user: UserRecord; game: ShownGame }) {
   const t = useTexts('quiz.modal');
   const navigate = useNavigate();

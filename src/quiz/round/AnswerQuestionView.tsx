@@ -17,7 +17,10 @@ const CARD = Math.min(0.9 * width, rel(500));
 const TRACK = Math.min(CARD, isPhone ? 0.9 * width * narrowing : 450) - rel(30);
 const BAR = TRACK - 5;
 
-/** The bar slides out from behind the track's end: a width that grows would cost a layout a frame. */
+/**
+ * The bar slides out from behind the end of its track. Changing its width would need a new layout
+ * in every frame.
+ */
 const running = once(
   { from: { transform: [{ translateX: rel(30) - BAR }] }, to: { transform: [{ translateX: 0 }] } },
   ANSWER_TIME,
@@ -27,13 +30,13 @@ const running = once(
 
 interface Props {
   question: QuizQuestion;
-  /** Of the round's category. */
+  /** The title of the round's category. */
   title: string;
   onAnswer: (answer: QuizAnswer) => void;
   onContinue: () => void;
 }
 
-/** The question on screen. Its time runs from when it shows. */
+/** The current question. Its time starts when it is shown. */
 export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Props) {
   const t = useTexts('quiz.setup');
   const [answers] = useState(() => shuffled(Object.entries(question.a)));

@@ -38,7 +38,7 @@ function Plate({ text, at, position, colour }: PlateProps) {
     return {
       opacity: interpolate(place, [-1, -0.5, 0.5, 1], [0, 1, 1, 0]),
       transform: [
-        // Browsers know no perspective below zero; the turn is mirrored to make up for it.
+        // Browsers accept no negative perspective, so the turn is mirrored instead.
         { perspective: 80 },
         { translateY: place * (height - height / 1.5) },
         { rotateX: `${-90 * place}deg` },
@@ -58,14 +58,14 @@ function Plate({ text, at, position, colour }: PlateProps) {
 
 interface Props {
   cat: QuizCategory;
-  /** Its place among the reels, from 1. */
+  /** Which of the reels this is, starting at 1. */
   ind: number;
   categories: QuizCategory[];
   selectedCategory?: QuizCategory;
   selectCategory: (category: QuizCategory) => void;
 }
 
-/** A reel that turns through a few other categories and stops on the offered one. */
+/** A reel that turns through some other categories and stops at the offered one. */
 export function CategoryButton({ cat, ind, categories, selectedCategory, selectCategory }: Props) {
   const [items] = useState(() => {
     const others = categories.filter(({ i }) => String(i) !== String(cat.i));

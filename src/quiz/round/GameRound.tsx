@@ -7,7 +7,7 @@ import { CategoryChoice } from './CategoryChoice';
 import { Questions } from './Questions';
 import { useRound } from './useRound';
 
-/** The viewer's part of a round: the category, if it is theirs to choose, and the questions. */
+/** The viewer's part of a round: the choice of a category, if it is theirs, and the questions. */
 export function GameRound({ userId }: { userId: string }) {
   const { gameId = '' } = useParams();
   const navigate = useNavigate();
@@ -26,7 +26,7 @@ export function GameRound({ userId }: { userId: string }) {
       ) : (
         <Busy style={shared.centred} />
       )}
-      {/* There is no bar here, and a dead network must not shut anybody in. */}
+      {/* This screen has no bar, so there must be a way out without a connection. */}
       {hasFailed && <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />}
     </>
   );

@@ -13,7 +13,7 @@ import { resultPath } from '../state/paths';
 import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
 import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
 
-/** So long the result waits for answers that are still on their way. */
+/** How long the result waits for answers that are still being sent. */
 const PATIENCE = 3000;
 const OFFSET = ios ? 22 : 18;
 
@@ -29,7 +29,7 @@ interface Props {
   questions: QuizQuestion[];
 }
 
-/** The stack of a round's questions, from the first one without an answer. */
+/** The questions of a round as a stack, starting with the first one without an answer. */
 export function Questions({ userId, move, title, questions }: Props) {
   const dispatch = useDispatch();
   const [marks, setMarks] = useState(() =>
@@ -46,7 +46,8 @@ export function Questions({ userId, move, title, questions }: Props) {
     return () => clearTimeout(timer);
   }, [isEnding, userId]);
 
-  // Going back from the result must not lead to a round that only leads there again.
+  // Replace this path. Otherwise going back from the result would lead here, and at once to the
+  // result again.
   if (current < 0) return <Navigate to={resultPath(move.id)} replace />;
 
   const onAnswer = (answer: QuizAnswer) => {
@@ -63,7 +64,9 @@ export function Questions({ userId, move, title, questions }: Props) {
         ))}
       </View>
       <View>
-        {/* The cards that wait are blank: nobody reads a question before its time runs. */}
+        {/*
+         * The cards below are empty, so that nobody can read a question before its time starts.
+         */}
         {depths.reverse().map((depth) => (
           <View key={depth} style={[cardStyle, StyleSheet.absoluteFill, behind(depth)]} />
         ))}

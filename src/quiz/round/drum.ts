@@ -1,6 +1,6 @@
 import { fitted } from '@/core/deviceMetrics';
 
-/** How a plate lies on a reel's drum: by its position, from -1 (passed) to 1 (coming). */
+/** How a plate is placed on the drum of a reel, by its position from -1 (gone) to 1 (coming). */
 export function drumOf(screenWidth: number) {
   const rel = (size: number) => fitted(size, screenWidth);
   const sine = Math.sin((rel(40) * Math.PI) / 180);

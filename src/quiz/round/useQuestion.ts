@@ -7,8 +7,8 @@ export const READING_TIME = 500;
 export const ANSWER_TIME = 10_000;
 
 /**
- * Takes one answer to the question that is on screen: a tap, the end of its time, or the app being
- * left. The time is read from a clock, so that a slow phone's lost frames cost nobody a tie.
+ * Takes one answer to the current question: a tap, the end of its time, or leaving the app. The
+ * time comes from a clock, so that a slow phone doesn't lose a tie.
  */
 export function useQuestion({ i, c }: QuizQuestion, onAnswer: (answer: QuizAnswer) => void) {
   const [given, setGiven] = useState<QuizAnswer>();

@@ -10,7 +10,7 @@ import type { Move, QuizCategory, QuizRound } from '../state/records';
 
 const RETRY = 3000;
 
-/** A round is fetched once, and then nothing that happens in the background touches it. */
+/** Loads a round once. After that, nothing in the background changes it. */
 export function useRound(gameId: string) {
   const dispatch = useDispatch();
   const navigate = useNavigate();

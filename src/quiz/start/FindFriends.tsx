@@ -44,7 +44,7 @@ function FriendRow({ friend }: { friend: UserRecord }) {
 const keyOf = ({ userId }: UserRecord) => userId;
 const draw = (friend: UserRecord) => <FriendRow friend={friend} />;
 
-/** Whom to challenge. The list stays as it was when it opened. */
+/** The friends to challenge. The list doesn't change while it is open. */
 export function FindFriends({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.friend');
   const [friends] = useState(() => Object.values(user.friends ?? {}).sort(byUsername));

@@ -11,7 +11,7 @@ const cardWidth = isPhone ? width * narrowing - rel(80) : (2 * width) / 3 - rel(
 const size = { width: cardWidth, height: Math.min(1.2 * cardWidth, 0.45 * height), tilt: 5 };
 const TITLE = narrowing < 1 ? Math.max(14, rel(22 * narrowing)) : 28;
 
-/** Four cards on how the quiz works. */
+/** Four cards that explain the quiz. */
 export function IntroSlider({ onDone }: { onDone: () => void }) {
   const t = useTexts('quiz.onboarding');
   const slides = [

@@ -33,7 +33,7 @@ function useFreshGames() {
   }, [dispatch, reconnections]);
 }
 
-/** The quiz's home: the intro, the overview or the friend picker, under the logo. */
+/** The start of the quiz, below its logo: the intro, the overview or the choice of a friend. */
 export function QuizStartView({ user }: { user: UserRecord }) {
   const dispatch = useDispatch();
   const [isPicking, setPicking] = useState(false);

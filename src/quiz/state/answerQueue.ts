@@ -9,11 +9,11 @@ const LONGEST_PAUSE = 30_000;
 
 interface Queue {
   waiting: { move: Move; answer: QuizAnswer }[];
-  /** Resolves when the last of them is gone. */
+  /** Resolves when all answers are sent. */
   emptied: Promise<void>;
 }
 
-/** By viewer. They outlive the round's screen, but not the run of the app. */
+/** By viewer. They stay when the round's screen closes, but not when the app ends. */
 const queues = new Map<string, Queue>();
 
 async function deliver({ id, round }: Move, answer: QuizAnswer, isSignedIn: () => boolean) {
@@ -28,7 +28,7 @@ async function deliver({ id, round }: Move, answer: QuizAnswer, isSignedIn: () =
   }
 }
 
-/** Answers leave in order, one at a time, until each is taken or refused or its viewer has left. */
+/** Sends answers one after the other, until each is accepted or refused, or the viewer has left. */
 export const sendAnswer =
   (move: Move, answer: QuizAnswer): Thunk<void> =>
   (_dispatch, getState) => {
@@ -44,11 +44,11 @@ export const sendAnswer =
     });
   };
 
-/** Nothing, when no answer of the viewer is on its way. */
+/** `undefined` if none of the viewer's answers is being sent. */
 export const answersSent = (userId: string): Promise<void> | undefined =>
   queues.get(userId)?.emptied;
 
-/** Those that the viewer has given in a round, and that the service may not know of yet. */
+/** The viewer's answers in a round that the service may not have yet. */
 export const answersOnTheirWay = (userId: string, { id, round }: Move): QuizAnswer[] =>
   (queues.get(userId)?.waiting ?? [])
     .filter(({ move }) => move.id === id && move.round === round)

@@ -21,7 +21,7 @@ import {
   setCategories,
 } from './slice';
 
-/** Does nothing during a round. A failure leaves the list as it was. */
+/** Does nothing during a round. If it fails, the list stays as it was. */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
     if (getState().life.inGameRound) return;
@@ -32,7 +32,7 @@ export const getGames = () =>
     dispatch(onGetGames(games, userId));
   });
 
-/** No game waits for its opponent's name: the selectors fill it in when it comes. */
+/** Don't wait for it: a game shows without its opponent's name until that is loaded. */
 const lookUpOpponent =
   (game: QuizGame, userId: string): Thunk<void> =>
   (dispatch, getState) => {
@@ -71,7 +71,7 @@ export const initQuizWithRandom = () =>
     return game;
   });
 
-/** Resolves with the new game, which the next list brings into the store. */
+/** Resolves with the new game. The store gets it with the next list. */
 export const initQuizWithFriend = (friendId: string) =>
   forViewer(async (dispatch, getState) => {
     if (!profileOf(getState(), friendId)) await dispatch(getPalvoUser(friendId));
@@ -84,14 +84,17 @@ const beingDenied = new Set<string>();
 
 export const isBeingDenied = ({ id }: QuizGame) => beingDenied.has(id);
 
-/** Declines challenges, or takes note of declined ones. It stops at the first failure. */
+/**
+ * Declines challenges, or confirms that the viewer has seen declined ones. It stops at the first
+ * failure.
+ */
 export const denyGame = (gameIds: string[]) =>
   forViewer(async (dispatch, getState, { userId }) => {
     for (const id of gameIds) beingDenied.add(id);
     let games: QuizGame[] | undefined;
     try {
       for (const id of gameIds) {
-        // Throws once the viewer has left: the next call would carry another's token.
+        // Throws if the viewer has left, because the next call would have somebody else's token.
         getState();
         games = await quizApi.get(['deny', id], gameList);
       }

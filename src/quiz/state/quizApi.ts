@@ -8,7 +8,10 @@ type Path = (string | number)[];
 
 class NoSuchPath extends Error {}
 
-/** Ids come from links, and even a GET can make or decline a game: none may lead to another call. */
+/**
+ * Ids come from links, and even a GET can create or decline a game. So an id must not lead to
+ * another call.
+ */
 function segment(part: string | number): string {
   if (['', '.', '..'].includes(String(part))) throw new NoSuchPath();
   return encodeURIComponent(part);
@@ -21,7 +24,7 @@ const call = async <Of extends Shape>(
   payload?: object,
 ) => exchangeSealed('quiz', path.map(segment).join('/'), { headers, payload }, shape);
 
-/** The quiz service. None of its failures is shown as a prompt: each screen deals with its own. */
+/** The quiz service. Its failures show no prompt: each screen handles its own. */
 export const quizApi = {
   get: <Of extends Shape>(path: Path, shape: Of) => call(path, UNCACHED_JSON, shape),
   getTransient: <Of extends Shape>(path: Path, shape: Of) => call(path, {}, shape),
@@ -29,7 +32,7 @@ export const quizApi = {
     call(path, { 'Content-Type': 'application/json' }, shape, payload),
 };
 
-/** Whether asking again is of no use. A token that couldn't be renewed just now says nothing of that. */
+/** Whether asking again is useless. A token that can't be renewed at the moment doesn't count. */
 export function isRefusal(failure: unknown): boolean {
   if (!(failure instanceof ResponseError)) return failure instanceof NoSuchPath;
   const isToken = failureType(fromJson(failure.body)).toUpperCase() === 'INVALID_TOKEN';

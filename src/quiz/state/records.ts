@@ -10,7 +10,7 @@ export type QuizCategory = v.Infer<typeof quizCategory>;
 
 const roundResult = v.object({
   category: v.maybe(v.object({ title: v.maybe(v.text) })),
-  /** By user id: 1 for a right answer, 0 for a wrong one. */
+  /** By user id, 1 for a right answer and 0 for a wrong one. */
   answers: v.tableOf(v.array(v.numeric)),
 });
 
@@ -18,17 +18,19 @@ const gameFields = {
   id,
   p1: v.text,
   p2: v.maybe(v.text),
-  /** -1 declined, 0 a challenge that waits, above 0 under way. */
+  /**
+   * -1 for declined, 0 for a challenge without an answer, above 0 for a game that is being played.
+   */
   state: v.numeric,
   finished: v.boolean(),
   nextPlayer: v.maybe(v.text),
   round: v.numeric,
   latestActionTime: v.maybe(v.numberOrText),
   winner: v.maybe(v.text),
-  /** By slot: the points of `p1`, then those of `p2`. */
+  /** The points of `p1`, then those of `p2`. */
   score: v.json(v.tuple([v.numeric, v.numeric])),
 };
-/** Here the score goes by user id. */
+/** Here the score is by user id. */
 const result = v.object({ score: v.tableOf(v.numeric), rounds: v.tableOf(roundResult) });
 
 export const quizGame = v.object(gameFields);
@@ -41,16 +43,21 @@ export type QuizGame = v.Infer<typeof storedGame>;
 const quizQuestion = v.object({
   i: v.numberOrText,
   q: v.text,
-  /** The answers by their ids, of which `c` is the right one. */
+  /** The answers by their ids. `c` is the id of the right one. */
   a: v.record(v.string(), v.text),
   c: v.numeric,
-  /** The answer that was given, and whether it was right. -1 is none yet; 0 is a time that ran out. */
+  /**
+   * The viewer's answer, and whether it was right. -1 if there is none yet, 0 if the time ran out.
+   */
   an: v.maybe(v.numeric),
   re: v.maybe(v.numeric),
 });
 export type QuizQuestion = v.Infer<typeof quizQuestion>;
 
-/** The offered categories `c` until one is chosen; then its id `sc`, itself, and the questions. */
+/**
+ * `c` has the categories to choose from. Once one is chosen, `sc` has its id, `c` only itself, and
+ * `q` the questions.
+ */
 export const quizRound = v.pipe(
   v.object({
     c: v.maybe(v.array(quizCategory)),
@@ -58,19 +65,19 @@ export const quizRound = v.pipe(
     cat: v.maybe(quizCategory),
     q: v.maybe(v.array(quizQuestion)),
   }),
-  // A round that is neither could not be played, nor left.
+  // A round without categories and questions could neither be played nor left.
   v.check(({ c, sc, q }) => !!q?.length || (!!c?.length && !sc)),
 );
 export type QuizRound = v.Infer<typeof quizRound>;
 
 export interface QuizAnswer {
   i: QuizQuestion['i'];
-  /** null when none was given. */
+  /** null if there was none. */
   a: number | null;
   c: 0 | 1;
-  /** The milliseconds that it took. */
+  /** How many milliseconds it took. */
   t: number;
 }
 
-/** The round of a game that answers belong to. */
+/** The game and the round of an answer. */
 export type Move = Pick<QuizGame, 'id' | 'round'>;

@@ -6,7 +6,7 @@ export const QUESTIONS_A_ROUND = 3;
 const MOST_ACTIVE = 5;
 const MINUTE = 60_000;
 
-/** The overview's lists, each in the order of the games. */
+/** The lists of the overview, each in the order of the games. */
 export function groupGames(games: ShownGame[], userId: string) {
   const open = games.filter(({ finished }) => !finished);
   const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;
@@ -24,7 +24,10 @@ export function groupGames(games: ShownGame[], userId: string) {
   };
 }
 
-/** Of the 24 hours for a move. On a clock that is behind, the latest move is still to come. */
+/**
+ * How many of the 24 hours for a move are left. If the device's clock is slow, the latest move may
+ * be in the future.
+ */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
   if (!latestActionTime) return undefined;
   const isFresh = Date.now() - new Date(latestActionTime).getTime() < MINUTE;
@@ -36,7 +39,10 @@ export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
 export const pointsOf = ({ p1, score: [first, second] }: QuizGame, userId: string) =>
   p1 === userId ? [first, second] : [second, first];
 
-/** The rounds of a result. One that the viewer hasn't played would give the opponent's answers away. */
+/**
+ * The rounds of a result. One that the viewer hasn't played is left out, because it would show the
+ * opponent's answers.
+ */
 export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string) =>
   Object.entries(result?.rounds ?? {})
     .filter(([, { answers }]) => answers[userId]?.length !== 0)
@@ -49,6 +55,6 @@ export const roundRows = ({ result, opponentId = '' }: ShownGame, userId: string
         .map((id) => answers[id] ?? []),
     }));
 
-/** The viewer's points and the opponent's in a fetched result, whose score goes by user id. */
+/** The points of the viewer and the opponent in a result, whose score is by user id. */
 export const resultPoints = ({ result, opponentId = '' }: ShownGame, userId: string) =>
   [userId, opponentId].map((id) => result?.score[id] ?? 0);

@@ -5,20 +5,20 @@ import type { RootState } from '@/core/store/RootState';
 import { formatFriend } from '@/friends/state/formatFriend';
 import type { QuizGame } from './records';
 
-/** What the quiz shows of somebody. */
+/** What the quiz shows of a player. */
 export interface Player {
   userId: string;
   username?: string | null;
   profileImage?: string | null;
   jury?: number;
-  /** The profile service knows nobody of this id. */
+  /** The profile service doesn't know the id. */
   missing?: boolean;
 }
 
-/** A game as its viewer's screens get it. */
+/** A game as the screens use it. */
 export interface ShownGame extends QuizGame {
   opponentId?: string;
-  /** Once that player's profile is known. */
+  /** Missing until the profile is loaded. */
   opponent?: Player;
 }
 
@@ -44,7 +44,10 @@ function profileAmong(cache: People, friends: People | undefined, userId = '') {
 export const profileOf = (state: RootState, userId: string) =>
   profileAmong(cacheOf(state), friendsOf(state), userId);
 
-/** The same object while neither changes: the winner's dialog waits anew at each other one. */
+/**
+ * Returns the same object while nothing changes, because the dialog for the winner waits again
+ * after each change.
+ */
 const shown = weakMapMemoize(
   (game: QuizGame, opponentId?: string, opponent?: Player): ShownGame => ({
     ...game,
@@ -61,7 +64,7 @@ const withOpponents = (gamesIn: (state: RootState) => QuizGame[]) =>
     }),
   );
 
-/** The list as it is stored: another one only when the service has sent something. */
+/** The stored list. It is a new one only if the service has sent something. */
 export const storedGames = (state: RootState): QuizGame[] =>
   state.quiz.games[viewerId(state)] ?? NO_GAMES;
 
@@ -72,7 +75,7 @@ export const gameOf = (state: RootState, gameId: string) =>
 
 const timeOf = ({ latestActionTime = 0 }: QuizGame) => new Date(latestActionTime).getTime();
 
-/** Finished games that the viewer hasn't been shown, the newest first. */
+/** Finished games that the viewer hasn't seen, the newest first. */
 export const unseenResults = withOpponents(
   createSelector(
     [(state: RootState) => state.quiz.newResults[viewerId(state)] ?? NO_GAMES],
@@ -81,7 +84,7 @@ export const unseenResults = withOpponents(
   ),
 );
 
-/** The ids of the opponents whose profiles aren't known, each once. */
+/** The ids of the opponents whose profiles aren't loaded. */
 export const unknownOpponents = createSelector([gamesOf], (games) =>
   [...new Set(games.flatMap(({ opponent, opponentId }) => (!opponent && opponentId) || []))].sort(),
 );

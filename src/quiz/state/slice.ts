@@ -3,11 +3,11 @@ import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { quizCategory, storedGame, type QuizCategory, type QuizGame } from './records';
 
-/** The lists stand under the id of the viewer who asked for them, and outlive a sign-out. */
+/** By the id of the viewer who loaded them. They stay after a sign-out. */
 export interface QuizState {
   games: Record<string, QuizGame[]>;
   categories: QuizCategory[];
-  /** Every finished game that the app has seen, and whether its viewer has. */
+  /** All finished games, and whether the viewer has seen the result. */
   newResults: Record<string, (QuizGame & { hasFlashed: boolean })[]>;
 }
 
@@ -47,7 +47,7 @@ const stored = v.object({ games: lists, categories: v.array(quizCategory), newRe
 
 export const quizReducer = reducerOf(initial, stored)
   .on(onInitGame, (state, { game, userId }) =>
-    // A fresh list may have been quicker.
+    // A new list may have brought it already.
     editGames(state, userId, (held) => (withId(held, game.id) ? held : [...held, game])),
   )
   .on(onGetGames, (state, { games, userId }) =>
