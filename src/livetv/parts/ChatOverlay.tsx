@@ -22,7 +22,7 @@ import { leaveLiveTv } from '../state/openLiveTv';
 
 const SLIDE = 200;
 
-/** On a bad line the code may be long in coming. */
+/** With a slow connection the code may take long to load. */
 function WayOut() {
   const dispatch = useDispatch();
   return <Theme.CloseButton onClickClose={() => dispatch(leaveLiveTv())} />;
@@ -55,7 +55,7 @@ function Sheet({ isOpen, ...sound }: SheetProps) {
   useEffect(() => {
     if (isOpen && !isOffered) dispatch(closeChatOverlay());
   }, [isOpen, isOffered, dispatch]);
-  // Whatever has ended it, a link or a sign-out too: the other screens stand upright.
+  // However it has closed, the other screens are upright.
   useEffect(() => () => orientation.lock('portrait'), []);
 
   return (
@@ -76,7 +76,10 @@ function leaveChatPath() {
   if (entries?.at(-1)?.pathname === '/groups/chat') setTimeout(() => navigate?.(-1), 100);
 }
 
-/** Slides the live TV over the whole app. It outlives each opening, and so does the choice of sound. */
+/**
+ * Slides the live TV over the whole app. It stays mounted between openings, and remembers the
+ * choice of sound.
+ */
 export function ChatOverlay() {
   const dispatch = useDispatch();
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
@@ -91,7 +94,7 @@ export function ChatOverlay() {
     const timer = setTimeout(() => setShown(false), SLIDE);
     return () => clearTimeout(timer);
   }, [isOpen]);
-  // It isn't there for the next viewer.
+  // Close it for the next viewer.
   useEffect(() => () => void dispatch(closeChatOverlay()), [dispatch]);
 
   return isShown ? <Sheet {...{ isOpen, muted, setMuted }} /> : null;

@@ -23,14 +23,14 @@ const FRAME = { width, height: Math.round(width / 1.778) };
 
 interface Props {
   group: Membership;
-  /** The player is folded away. */
+  /** Whether the player is closed. */
   isVideoHidden: boolean;
   setIsVideoHidden: (isHidden: boolean) => void;
-  /** The player runs on, out of sight. */
+  /** The player goes on, but can't be seen. */
   hidden: boolean;
 }
 
-/** The black strip over a group's chat, and the live TV below it. */
+/** The black strip above a group's chat, and the live TV below it. */
 export function GroupChatVideo({ group, isVideoHidden, setIsVideoHidden, hidden }: Props) {
   const t = useTexts('kvinto_tv');
   const [muted, setMuted] = useState(false);

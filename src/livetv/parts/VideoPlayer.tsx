@@ -34,17 +34,17 @@ const NativeVideoView = lateView(
 const TELLS_STATUS = ['alpha', 'dev'].includes(build.environment);
 
 interface Props extends PlaybackSettings, PlaybackNotices {
-  /** Another one takes over at once, so a recycled row gives its player a key. */
+  /** A new id starts another video at once. In a row that is reused, give the player a key. */
   videoId: string;
-  /** 16 : 9; without it the player is as high as its place. */
+  /** Keeps 16:9. Otherwise the player fills the height of its parent. */
   useAspect?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Lies over the video. */
+  /** Drawn over the video. */
   children?: ReactNode;
   ref?: Ref<VideoHandle>;
 }
 
-/** The app's one player for the broadcaster's videos. It stops when another one begins. */
+/** The app's player for all videos of the broadcaster. It stops when another one starts. */
 export function VideoPlayer({ videoId, useAspect = true, style, children, ref, ...rest }: Props) {
   const t = useTexts('video');
   const dispatch = useDispatch();

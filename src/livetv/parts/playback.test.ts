@@ -10,7 +10,7 @@ jest.mock('@/backend/accounts/tracking');
 const ON_AIR = { videoReferences: [{ format: 'hls-ts-full', url: 'film' }] };
 const SOON = { live: false, videoReferences: [], programTitle: 'Kvintora', episodeTitle: 'Final' };
 
-/** A player over a played film; `done` tells what the film was asked to do. */
+/** A player with a fake film. `done` lists what the film had to do. */
 function player(settings: PlaybackSettings) {
   const done: string[] = [];
   const note = (what: string) => (given?: unknown) =>

@@ -6,21 +6,21 @@ import type { PlaybackTracker } from '@/device/reports/trackingClient';
 import type { VideoCommands, VideoEvents } from '@/device/video/videoCommands';
 import { requestVideoInfo, requestVideoPoster, type VideoInfo } from '../state/videoInfo';
 
-/** Read once, when the player is made. */
+/** Read only once, when the player is created. */
 export interface PlaybackSettings {
   autoPlay?: boolean;
   showControls?: boolean;
-  /** Begins with the video's view in place of poster and play button. */
+  /** Shows the video at once, without a poster and a play button. */
   noCover?: boolean;
-  /** The live TV: the owner drives the player, which starts as soon as it can. */
+  /** For the live TV: its owner controls the player, which starts as soon as it can. */
   isDaveviRu?: boolean;
-  /** A broadcast that may not have begun. */
+  /** For a broadcast that may not have begun. */
   isLive?: boolean;
-  /** Where Android begins, in milliseconds. */
+  /** Where Android starts, in milliseconds. */
   androidSseekTo?: number | false;
 }
 
-/** What the owner may want to hear. */
+/** Events for the owner of the player. */
 export interface PlaybackNotices extends Partial<
   Pick<VideoEvents, 'onReady' | 'onReadyForDisplay' | 'onPlaying' | 'onEnd' | 'onSoundRefused'>
 > {
@@ -30,13 +30,13 @@ export interface PlaybackNotices extends Partial<
   onError?: VideoEvents['onError'];
   onPositionUpdated?: VideoEvents['onPositionUpdated'];
   notLiveYet?: (start: Date, programTitle?: string, episodeTitle?: string) => void;
-  /** The broadcast can't be played yet; the player asks again by itself. */
+  /** The broadcast hasn't begun. The player asks again by itself. */
   pauseInfo?: (programTitle?: string, episodeTitle?: string) => void;
   showInfo?: () => void;
 }
 
 interface Look {
-  /** Before that there is only the black frame. */
+  /** Whether the facts about the video are loaded. Before that only the black frame shows. */
   isInformed: boolean;
   showsView: boolean;
   poster: string | null;
@@ -44,12 +44,15 @@ interface Look {
 }
 
 const ASK_AGAIN = 4000;
-/** For the other players to let go of the sound. */
+/** Gives the other players time to stop their sound. */
 const MAKE_WAY = 100;
-/** Android's view takes no command before it has been laid out. */
+/** On Android, the view takes no commands before its layout is done. */
 const ANDROID_START = 500;
 
-/** One player's life without its picture: what it knows of its video, and what it tells the view. */
+/**
+ * The logic of a player without its view: what it knows about its video, and what it tells the view
+ * to do.
+ */
 export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: boolean) => void) {
   const { autoPlay = false, showControls = true, noCover = false, isDaveviRu, isLive } = settings;
   const comp = Math.random() * 788;
@@ -60,7 +63,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   let view: VideoCommands | null = null;
   let tracker: PlaybackTracker | null = null;
   let videoId = '';
-  /** Counts the videos shown: an answer about an earlier one is dropped. */
+  /** Counts the videos, so that an answer about an earlier one is ignored. */
   let showing = 0;
   let [isActive, hasStarted, isPlaying, isMuted, isFullscreen] = [true, false, false, false, false];
   let currentPosition = 0;
@@ -77,7 +80,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     if (is !== isFullscreen) setFullscreen((isFullscreen = is));
   }
 
-  /** Ends picture, sound and everything that was about to happen. */
+  /** Stops picture, sound and all timers. */
   function halt() {
     timers.forEach(clearTimeout);
     timers.clear();
@@ -123,7 +126,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     start();
   }
 
-  /** For a broadcast that hasn't begun, a failed look is no reason to stop waiting. */
+  /** While a broadcast hasn't begun, go on waiting even if a call fails. */
   function askAgain() {
     later(ASK_AGAIN, () => askForInfo(askAgain));
   }
@@ -138,7 +141,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   }
 
   function giveWay() {
-    // One that still waits for its broadcast has nothing to stop, and goes on asking.
+    // A player that waits for its broadcast has nothing to stop, and goes on asking.
     if (!look.isInformed) return;
     halt();
     if (!look.showsView) return;
@@ -189,7 +192,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       show({ status: 'error' });
       tracker?.error({ currentPosition });
       notices.onError?.(event);
-      // The play button returns, for another try.
+      // Shows the play button again, for another try.
       if (!isDaveviRu) giveWay();
     },
   };
@@ -207,7 +210,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     },
     isMuted: () => isMuted,
     isPlaying: () => isPlaying,
-    /** Back to the cover. */
+    /** Shows the poster again. */
     killme() {
       halt();
       isActive = false;
@@ -222,7 +225,10 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     look: () => look,
     tell: (to: PlaybackNotices) => void (notices = to),
 
-    /** Begins with a video, and gives what ends it. After one that was shown, it starts by itself. */
+    /**
+     * Starts with a video, and returns a function that ends it. If another video was shown before,
+     * it plays at once.
+     */
     open(id: string): () => void {
       videoId = id;
       isActive = true;
@@ -237,12 +243,12 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       };
     },
 
-    /** The view is fetched when it is first shown, so the start waits for it. */
+    /** The view is loaded when it is first shown, so the start waits for it. */
     attach(commands: VideoCommands | null) {
       view = commands;
       hasStarted = false;
       if (isMuted) view?.setMute(true);
-      // Once the owner has its handle, since it may answer the first event with a command.
+      // Wait until the owner has its ref, because it may answer the first event with a command.
       if (view) later(0, () => !hasStarted && start());
     },
 
@@ -254,5 +260,5 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
   };
 }
 
-/** What an owner can do with its player. */
+/** What the owner of a player can do with it. */
 export type VideoHandle = ReturnType<typeof createPlayback>['operations'];

@@ -6,7 +6,7 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { H2 } from '@/ui/text/textStyles';
 import { LrChatBottom } from './LrChatBottom';
 
-/** Stays empty: the app shows none of a live blog's messages. */
+/** Empty, because the app doesn't show a live blog's messages. */
 const LrChatView = () => (
   <View
     onStartShouldSetResponder={() => true}
@@ -15,7 +15,7 @@ const LrChatView = () => (
   />
 );
 
-/** What stands beside the picture. */
+/** The panel beside the picture. */
 export function ChatPanel() {
   const t = useTexts('chat.general');
   const activeLR = useAppSelector(({ lrChat }) => lrChat.activeLR);

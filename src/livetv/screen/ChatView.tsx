@@ -18,7 +18,7 @@ import { VideoController } from './VideoController';
 
 const [BESIDE_PANEL, BESIDE_KEYBOARD] = [0.63, 0.5];
 const NOTCH = 44;
-/** What the question box needs below the picture. */
+/** The height that the box for questions needs below the picture. */
 const LOWEST_PANEL = 90;
 
 const trackOpening = (): Thunk<Promise<void>> => async (_, getState) => {
@@ -34,7 +34,7 @@ interface Props {
   isLeaving: boolean;
 }
 
-/** The live TV on the whole screen: the picture and, beside or below it, the panel. */
+/** The live TV on the whole screen: the picture, and a panel beside or below it. */
 export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const dispatch = useDispatch();
   const isChild = useAppSelector(viewerIsMinor);
@@ -43,7 +43,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   useEffect(() => {
     void dispatch(trackOpening());
-    // It belongs to the screen below.
+    // It belongs to a field of the screen below.
     keyboard.dismiss();
     return keyboard.subscribe(setKeyboardHeight);
   }, [dispatch]);
@@ -68,7 +68,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const size = isOpen && !isUpright ? share : 1;
   const height = window.height - keyboardHeight;
   const paddingTop = isStacked && isiPhoneX ? NOTCH : 0;
-  // Turned, the notch may lie just where the keyboard lifts the send button to.
+  // In landscape the notch may be just where the send button is when the keyboard is open.
   const paddingRight = size === BESIDE_KEYBOARD && isiPhoneX ? NOTCH : 0;
   const frame = {
     width: Math.round(window.width * size),

@@ -24,16 +24,18 @@ import { sendLRMessage } from '../state/sendLRMessage';
 const [FADE, STAY] = [1000, 2000];
 const [LOWEST, HIGHEST] = [41, 4 * rel(26)];
 
-/** The typed text, which stays until the live blog has taken it. */
+/** The typed text. It stays until the live blog has accepted it. */
 function useQuestion(stream: string) {
   const dispatch = useDispatch();
   const [text, setText] = useState('');
   const [taken, setTaken] = useState(0);
-  /** The question that has left with the field as it stands. */
+  /** The question that was sent with the current text. */
   const [asked, setAsked] = useState<object>();
-  /** Of each question on its way, what still stands in the field. */
+  /** What is left in the field of each question that is being sent. */
   const onTheirWay = useRef(new Set<{ text: string }>());
-  /** An answer closes the keyboard, unless the viewer types on, here or on another screen. */
+  /**
+   * The answer closes the keyboard, unless the viewer goes on typing, here or on another screen.
+   */
   const keepsKeyboard = useRef(false);
   useEffect(() => () => void (keepsKeyboard.current = true), []);
 
@@ -63,7 +65,7 @@ function useQuestion(stream: string) {
   return { text, type, send, taken, canSend: !asked && !!text.trim() };
 }
 
-/** Thanks for a while each time that `taken` grows. */
+/** Shows a thank-you for a while, each time `taken` rises. */
 function Receipt({ taken }: { taken: number }) {
   const t = useTexts('chat.livrum');
   const [thanked, setThanked] = useState(0);
@@ -85,7 +87,7 @@ function Receipt({ taken }: { taken: number }) {
   );
 }
 
-/** The box for questions to a live blog. */
+/** The box to send questions to a live blog. */
 export function LrChatBottom({ stream }: { stream: string }) {
   const t = useTexts('chat.livrum');
   const { main } = juryColors(useJury(undefined));

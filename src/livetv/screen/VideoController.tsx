@@ -25,18 +25,18 @@ interface Props {
   frame: Size;
   muted: boolean;
   setMuted: (muted: boolean) => void;
-  /** Closes the whole screen, or folds the small one away. */
+  /** Closes the live TV on the whole screen, or hides the small player. */
   leave: () => void;
   isMiniView?: boolean;
-  /** The frame's share of the window's width. */
+  /** The width of the frame as a part of the window's width. */
   size?: number;
-  /** The frame is on its way out: black and silent. */
+  /** The frame is closing: black and silent. */
   isStopped?: boolean;
-  /** The panel beside the picture, for those who may have one. */
+  /** The panel beside the picture, if the viewer may have one. */
   chat?: { isOpen: boolean; toggle: () => void; offer: (chat: LiveBlogChat) => void };
 }
 
-/** The live TV's picture with the controls that a touch shows. */
+/** The picture of the live TV, with controls that a touch shows. */
 export function VideoController(props: Props) {
   const { frame, muted, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const t = useTexts('kvinto_tv.controls');
@@ -87,7 +87,7 @@ export function VideoController(props: Props) {
           />
         )}
       </View>
-      {/* Keeps every touch from the player itself, and so from a browser's own menu. */}
+      {/* Keeps touches away from the player itself, and so from the browser's own menu. */}
       <View collapsable={false} style={StyleSheet.absoluteFill} />
       {isMiniView ? (
         <Animated.View testID="tv-controls" style={[styles.miniControls, fading]}>

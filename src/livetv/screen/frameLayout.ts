@@ -3,7 +3,7 @@ import type { BannerRoom } from '../stream/TitleBanner';
 
 export const WIDE = 16 / 9;
 
-/** The whole screen's controls, measured from the frame's lower left corner. */
+/** The position of the controls, from the lower left corner of the frame. */
 export const CONTROLS = { left: 30, bottom: 30, width: 140, height: 36 };
 const GAP = 6;
 const NARROWEST_BANNER = 200;
@@ -13,7 +13,7 @@ export interface Size {
   height: number;
 }
 
-/** The largest picture that stands whole in a frame. */
+/** The largest picture that fits into a frame. */
 export function pictureIn(frame: Size): Size {
   const width = Math.min(frame.width, frame.height * WIDE);
   return { width, height: width / WIDE };
@@ -24,10 +24,13 @@ const usualBannerRoom = (frame: Size, size: number): BannerRoom => ({
   maxWidth: 0.8 * pictureIn(frame).width,
 });
 
-/** The small player's controls stand in its middle, which is lower on a small phone. */
+/** The controls of the small player are in its middle, which is lower on a small phone. */
 export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), bottom: rel(40) });
 
-/** A banner that would meet the controls keeps beside them or, where that is too narrow, above. */
+/**
+ * The space for a banner. If it would cover the controls, it goes beside them, or above them if
+ * that is too narrow.
+ */
 export function bannerRoomByControls(frame: Size, size: number): BannerRoom {
   const usual = usualBannerRoom(frame, size);
   const belowPicture = (frame.height - pictureIn(frame).height) / 2;

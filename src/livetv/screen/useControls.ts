@@ -6,10 +6,10 @@ import { FADED_OUT } from '@/device/screen/outOfReach';
 
 const STAY = 5000;
 const FADE = 1000;
-/** A touch that begins sooner after the controls have come isn't meant for them. */
+/** A touch that begins this soon after the controls have appeared isn't meant for them. */
 const NOTICE = 500;
 
-/** Shows the controls at a touch, and lets them fade. Nothing is redrawn for it. */
+/** Shows the controls at a touch and fades them out again, without redrawing. */
 export function useControls() {
   const opacity = useSharedValue(FADED_OUT);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
@@ -34,14 +34,14 @@ export function useControls() {
   return {
     fading,
     show,
-    /** Hears every touch of the frame, also a mouse's, and takes none. */
+    /** Call it for every touch or click on the frame. It doesn't stop them. */
     hearTouch() {
       isBlind.current = Date.now() - (shownAt.current ?? Infinity) < NOTICE;
       show();
       keyboard.dismiss();
       return false;
     },
-    /** Whether the press that ends now began before the controls could be seen. */
+    /** Whether the press that is ending began before the controls could be seen. */
     wasBlind() {
       const was = isBlind.current;
       isBlind.current = false;

@@ -1,3 +1,3 @@
-// The two forms of the live TV share nearly all their code, and are fetched as one file.
+// The two forms of the live TV share most of their code, so they are fetched as one file.
 export { ChatView } from './ChatView';
 export { VideoController } from './VideoController';

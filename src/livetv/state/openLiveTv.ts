@@ -4,13 +4,13 @@ import { closeChatOverlay, hideLoader, openChatOverlay } from '@/core/life/lifeA
 import { orientation } from '@/device/screen/orientation';
 import { stopAllVideos } from '@/core/life/appEvents';
 
-/** A lock in the very moment of a turn is lost. */
+/** A lock is ignored while the phone is just being turned, so wait a moment. */
 const TURN = 10;
 
 export const lockScreen = (to: 'portrait' | 'landscape') =>
   void setTimeout(() => orientation.lock(to), TURN);
 
-/** Lays the broadcast across the whole screen. */
+/** Shows the broadcast on the whole screen, in landscape. */
 export const openLiveTv = (): Thunk<void> => (dispatch) => {
   stopAllVideos();
   lockScreen('landscape');
@@ -18,7 +18,7 @@ export const openLiveTv = (): Thunk<void> => (dispatch) => {
   dispatch(openChatOverlay());
 };
 
-/** The viewer's own way out. */
+/** Closes the live TV when the viewer wants to. */
 export const leaveLiveTv = (): Thunk<void> => (dispatch) => {
   TrackView('groups', getContentType('groups'));
   TrackAction('klick_rotatedevice_daveviru');

@@ -11,21 +11,21 @@ const streamItem = v.object({
   title: v.maybe(v.string()),
   /** 1 for a live stream. */
   live: v.maybe(v.numeric),
-  /** So many seconds into its video a recorded item begins. */
+  /** At which second of its video a recorded item begins. */
   startPoint: v.maybe(v.numeric),
-  /** JSON text of the logo over the picture. */
+  /** The logo over the picture, as JSON text. */
   bug: v.maybe(v.string()),
-  /** Its live blog. */
+  /** The id of its live blog. */
   lrId: v.maybe(v.text),
 });
 export type StreamItem = v.Infer<typeof streamItem>;
 
-/** A schedule that can't be read is none. */
+/** A schedule that can't be read counts as missing. */
 const withSchedule = v.nullish(v.object({ schedule: v.maybe(v.json(v.listOf(streamItem))) }));
 export const streamAnswer = v.object({ DAVEVIRUgetStreamSchedule: withSchedule });
 export const streamEvent = v.object({ onCreateStream: withSchedule });
 
-/** What is on at a moment, and what starts first after it. Of two that are on, the later listed. */
+/** The current item, and the next one. If two are current, the one later in the list counts. */
 export function onAir(schedule: StreamItem[], now: number) {
   const coming = schedule.filter(({ startTime }) => now < startTime);
   return {

@@ -4,7 +4,10 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/** One try, with the token as it is. Tells whether the live blog has taken the question. */
+/**
+ * Tries once, without renewing the token. Resolves with whether the live blog has accepted the
+ * question.
+ */
 const submitMessage = (streamId: string, { username, accessToken }: UserRecord, text: string) =>
   send(`${DEFAULTS.lr_firebase.api_url}/comment`, {
     method: 'POST',
@@ -22,7 +25,7 @@ const submitMessage = (streamId: string, { username, accessToken }: UserRecord, 
     () => false,
   );
 
-/** Asks the live blog a question; true when it was taken. */
+/** Sends a question to the live blog. Resolves with true if it was accepted. */
 export const sendLRMessage = (streamId: string, text: string) =>
   forViewer(async (dispatch, _, user) => {
     const isTaken = await submitMessage(streamId, user, text);

@@ -15,8 +15,8 @@ import {
 const NOTHING: StreamItem[] = [];
 
 /**
- * The live TV's schedule, kept current; null until the service has told one. One that can't be read
- * counts as empty, unless the last good one is to be kept.
+ * The schedule of the live TV, kept up to date. null until there is one. If it can't be read it
+ * counts as empty, unless `keepsLast` is set.
  */
 export function useSchedule({ keepsLast = false } = {}): {
   schedule: StreamItem[] | null;
@@ -41,7 +41,7 @@ export function useSchedule({ keepsLast = false } = {}): {
     const turn = turns.draw();
     sendOperation(GET_STREAM, {}, {}, streamAnswer)
       .then((answer) => {
-        // An event that has overtaken the answer knows better.
+        // An event that came before the answer is newer.
         if (turn.isLatest()) take(answer.DAVEVIRUgetStreamSchedule?.schedule);
       })
       .catch(() => {})

@@ -15,10 +15,10 @@ export type VideoInfo = v.Infer<typeof videoInfo>;
 
 const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/json' };
 
-/** What the broadcaster's catalogue knows of a video. */
+/** Reads what the broadcaster's catalogue knows about a video. */
 export async function requestVideoInfo(videoId: string): Promise<VideoInfo> {
   const { text } = await send(`${build.videoInfoHost}/video/${encodeURIComponent(videoId)}`, {
-    // A browser sends its own name all the same.
+    // A browser sends its own name anyway.
     headers: { ...JSON_HEADERS, 'User-Agent': 'player/6.2.0.644.1' },
   });
   return v.read(v.json(videoInfo), text);
@@ -43,7 +43,7 @@ const listables = v.json(
 
 const posters = new Map<string, string>();
 
-/** The address of a programme's poster; null when it has none, or the service doesn't tell. */
+/** The address of a programme's poster. null if there is none or the call fails. */
 export async function requestVideoPoster(id: string): Promise<string | null> {
   if (!posters.has(id)) {
     const body = JSON.stringify({ query: GET_LISTABLES, variables: { ids: [id] } });

@@ -16,7 +16,10 @@ interface Props extends Pick<
   isSilent: boolean;
 }
 
-/** One item's player. A recorded item is loaded, paused, moved to the present, and then played. */
+/**
+ * The player of one item. A recorded item is loaded, paused, moved to the current position, and
+ * then played.
+ */
 export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const player = useRef<VideoHandle>(null);
   const isLive = item.live === 1;
@@ -24,7 +27,7 @@ export function Programme({ item, videoId, isSilent, ...notices }: Props) {
   const [begin] = useState(() => !isLive && positionIn(item, now()));
   const [isOver, setOver] = useState(false);
 
-  // The player keeps this for a view that is yet to come, so not one frame sounds.
+  // The player remembers this until its view is there, so that not even one frame has sound.
   useLayoutEffect(() => player.current?.mute(isSilent), [isSilent]);
 
   function moveToPresent() {

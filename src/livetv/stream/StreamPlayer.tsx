@@ -12,16 +12,18 @@ import { Programme } from './Programme';
 import { TitleBanner, type BannerRoom } from './TitleBanner';
 import { useChannel } from './useChannel';
 
-/** A logo's measures are those of a picture of this width. */
+/** The sizes of a logo are for a picture of this width. */
 const FULL_WIDTH = 1920;
 
 interface Props {
   muted: boolean;
   onSoundRefused: () => void;
-  /** The frame's share of the window's width, which scales logo and banners. */
+  /**
+   * The width of the frame as a part of the window's width, which scales the logo and the banners.
+   */
   size: number;
   bannerRoom: BannerRoom;
-  /** A programme with a live blog begins. */
+  /** Called when a programme with a live blog begins. */
   openChatWithActiveLrChat?: (chat: LiveBlogChat) => void;
 }
 
@@ -43,7 +45,7 @@ function Stream({
   const { turn, item, hasBumper, logo, banner, awaited, isEmpty, ...notices } = useChannel(
     told.onStopped,
   );
-  // A stream that broke off with the connection doesn't begin again by itself.
+  // A stream that has stopped with the connection doesn't start again by itself.
   const { tries, onFailure } = useAnotherTry();
 
   const offerChat = useEffectEvent((chat: LiveBlogChat) => told.openChatWithActiveLrChat?.(chat));
@@ -92,7 +94,7 @@ function Stream({
   );
 }
 
-/** Plays the channel by its schedule. When the app stops every player, it begins anew. */
+/** Plays the channel by its schedule. When the app stops all players, it starts again. */
 export function StreamPlayer(props: Props) {
   const [opening, setOpening] = useState(0);
   return <Stream key={opening} {...props} onStopped={() => setOpening(opening + 1)} />;

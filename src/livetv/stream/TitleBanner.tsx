@@ -15,7 +15,7 @@ import { B } from '@/ui/text/textStyles';
 import type { Banner } from './channel';
 
 const [WAIT, FADE, STAY] = [2500, 1000, 10_000];
-/** The sizes are drawn for a window of this width. */
+/** The sizes are designed for a window of this width. */
 const DESIGN_WIDTH = 896;
 const SMALLEST = 8;
 
@@ -25,12 +25,12 @@ export interface BannerRoom {
 }
 
 interface Props extends Banner {
-  /** The window's width times the frame's share of it. */
+  /** The width of the window multiplied by `size`. */
   scale: number;
   room: BannerRoom;
 }
 
-/** Names a programme for a while, once. */
+/** Shows the name of a programme once, for a while. */
 export function TitleBanner({ kind, title, scale, room }: Props) {
   const t = useTexts('kvinto_tv.general');
   const [isOver, setOver] = useState(false);

@@ -17,7 +17,7 @@ const item = (
 const rerun = item('Repris', -20, 50, { startPoint: 30, bug: JSON.stringify(LOGO) });
 const live = item('Direkt', 50, 170, { live: 1, bug: 'null' });
 
-/** A channel that is opened at 0, by a device whose clock is ten minutes wrong. */
+/** A channel that is opened at 0, on a device whose clock is ten minutes wrong. */
 function watch(schedule?: StreamItem[]) {
   const WRONG = 600_000;
   let time = 0;

@@ -2,7 +2,10 @@ import * as v from '@/core/shapes';
 import { fromJson } from '@/core/values/fromJson';
 import { onAir, type StreamItem } from '../state/schedule';
 
-/** `at` is the device's milliseconds, which time what is shown; `now` the server's seconds. */
+/**
+ * `at` is the device's time in milliseconds, for what is shown; `now` is the server's time in
+ * seconds.
+ */
 export interface Moment {
   at: number;
   now: number;
@@ -16,42 +19,45 @@ export interface Banner {
   title?: string;
 }
 
-/** What stands in the frame. */
+/** What the frame shows. */
 export interface Picture {
-  /** Counts the switches: each has a bumper and a player of its own. */
+  /** Rises at each switch. Each gets its own bumper and player. */
   turn: number;
   item: StreamItem | null;
   hasBumper: boolean;
   logo: Logo | null;
   banner: Banner | null;
-  /** The titles of a live broadcast that hasn't begun. */
+  /** The title of a live broadcast that hasn't begun. */
   awaited: string | null;
   isEmpty: boolean;
 }
 
 const SECOND = 1000;
-/** The stop that a switch sends to every player has passed by then. */
+/** A switch stops every player. By this time they have all stopped. */
 const SWITCH = 500;
 const BUMPER = 5000;
 const PATIENCE = 3000;
 
-/** Until the next look at the schedule, with so many seconds of the programme left. */
+/**
+ * The time until the next look at the schedule. `left` is how many seconds the programme goes on.
+ */
 export const pollDelay = (left: number) => Math.max(100, Math.min(left * SECOND + 100, 10_000));
 
-/** Where a recorded item stands, in milliseconds; false once it is over. */
+/** The current position in a recorded item, in milliseconds; false if it is over. */
 export const positionIn = ({ startTime, endTime, startPoint = 0 }: StreamItem, now: number) =>
   now < endTime && (now - startTime + startPoint) * SECOND;
 
 function logoOf({ bug }: StreamItem, before: Logo | null): Logo | null {
-  // What is missing, or no JSON, comes back as it was.
+  // `fromJson` returns the same value if it is missing or no JSON.
   if (fromJson(bug) === bug) return before;
   const logo = v.tryRead(logoShape, bug);
   return logo?.f && logo.w > 0 && logo.h > 0 ? logo : null;
 }
 
 /**
- * The channel's five clocks: selection, switch, bumper, countdown and banner. It keeps no timer:
- * it is told the time, and tells what to show and when it wants to be told again.
+ * Decides what the live TV shows. It has five timers: selection, switch, bumper, countdown and
+ * banner. It doesn't use a real clock: its caller passes the time, and gets back what to show and
+ * when to call again.
  */
 export function createChannel(openedAt: number, askAgain: () => void) {
   let picture: Picture = {
@@ -66,7 +72,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
   let schedule: StreamItem[] = [];
   let chosen: StreamItem | undefined;
   let upcoming: StreamItem | undefined;
-  /** When each clock strikes next. */
+  /** When each timer is due. */
   const due = {
     selection: openedAt + SECOND,
     patience: openedAt + PATIENCE,
@@ -92,14 +98,14 @@ export function createChannel(openedAt: number, askAgain: () => void) {
     });
   }
 
-  /** Tells whether something is on air. */
+  /** Returns whether something is on air. */
   function select({ at, now }: Moment): boolean {
     const { current, next } = onAir(schedule, now);
     upcoming = next?.videoId && next.title ? next : undefined;
     due.selection = at + (current ? pollDelay(current.endTime - now) : SECOND);
     if (!current) return false;
     if (current.videoId === chosen?.videoId && current.startTime === chosen?.startTime) {
-      // Its end may have been moved.
+      // The end of the programme may have changed.
       chosen = current;
     } else switchTo(current, at);
     return true;
@@ -143,7 +149,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
       select(moment);
     },
 
-    /** The live broadcast hasn't begun: no banner comes meanwhile. */
+    /** The live broadcast hasn't begun, so no banner shows yet. */
     wait(programme?: string, episode?: string) {
       due.countdown = Infinity;
       const awaited = programme && episode ? `${programme}-${episode}` : picture.awaited;

@@ -7,7 +7,7 @@ import type { StreamItem } from '../state/schedule';
 import { useSchedule } from '../state/useSchedule';
 import { createChannel, type Moment } from './channel';
 
-/** Gives the channel the real time, and its one timer. */
+/** Runs the channel with the real time and a single timer. */
 function runChannel(askAgain: () => void) {
   const channel = createChannel(Date.now(), askAgain);
   const watchers = createListeners<void>();
@@ -37,14 +37,18 @@ function runChannel(askAgain: () => void) {
   };
 }
 
-/** What the live TV shows, kept current. `onStopped`: the app has stopped every player, this one too. */
+/**
+ * What the live TV shows, kept up to date. `onStopped` is called when the app has stopped all
+ * players, this one too.
+ */
 export function useChannel(onStopped: () => void) {
   const { schedule, askAgain } = useSchedule({ keepsLast: true });
   const [{ picture, watch, run, take, pauseInfo, showInfo }] = useState(() => runChannel(askAgain));
   useEffect(run, [run]);
   useEffect(() => void (schedule && take(schedule)), [schedule, take]);
 
-  // At its own switch the channel has no item, so it never answers itself.
+  // The channel stops all players too when it switches. It has no item then, so it ignores its own
+  // event.
   const hear = useEffectEvent((comp: number) => comp === NOBODY && picture().item && onStopped());
   useEffect(() => appEvents.on('NewVideoStarting', ({ comp }) => hear(comp)), []);
 
