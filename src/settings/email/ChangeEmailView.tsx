@@ -43,7 +43,8 @@ function Step({ step, title, body, button, isValid, onSend, ...input }: StepProp
           <P style={[lettering.body, lettering.centred]}>{body}</P>
           <RenderInput
             {...input}
-            // Another field, so that the first one's focus and keyboard don't stay.
+            // With a key for each step, the second field doesn't take the focus and keyboard of the
+            // first.
             key={step}
             aria-label={input.placeholder}
             aria-invalid={isWrong}
@@ -83,12 +84,12 @@ function Step({ step, title, body, button, isValid, onSend, ...input }: StepProp
   );
 }
 
-/** Another e-mail address in two steps: the address, then the code that was mailed to it. */
+/** Changes the e-mail address in two steps: the address, then the code that was sent to it. */
 export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: string }) {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
   const [address, setAddress] = useState('');
-  /** The address that the service has mailed a code to; one that is only typed is nobody's yet. */
+  /** The address to which the service has sent a code. */
   const [accepted, setAccepted] = useState<string | false>(false);
   const [code, setCode] = useState('');
 
@@ -97,7 +98,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
       () => setAccepted(address),
       () => setAddress(''),
     );
-  // A failure has had its prompt, and the code stays for another try.
+  // The failure has shown a prompt, and the code stays for another try.
   const sendValidation = (entry: string) =>
     dispatch(confirmValidation(accepted, entry)).then(closeOverlay, () => undefined);
 

@@ -15,11 +15,14 @@ import { useSlide } from './useSlide';
 interface Props extends Entry {
   isOpen: boolean;
   onToggle: () => void;
-  /** Ends with what the support asks for first. */
+  /** Adds the app's version at the end, for the support. */
   hasVersion: boolean;
 }
 
-/** A question's card. Its answer is mounted only while it shows, so a closed one fetches no picture. */
+/**
+ * The card of a question. The answer is mounted only while it shows, so that a closed one loads no
+ * picture.
+ */
 export function FaqItem({ question, answer, isOpen, onToggle, hasVersion }: Props) {
   const { progress, isDrawn } = useSlide(isOpen);
   const fullHeight = useSharedValue(0);
@@ -54,7 +57,7 @@ const styles = StyleSheet.create({
   card: { marginBottom: rel(12), borderRadius: rel(16), backgroundColor: 'white' },
   head: { padding: rel(16), minHeight: 44, justifyContent: 'center', borderRadius: rel(16) },
   question: { fontSize: rel(18), lineHeight: rel(22), color: baseColors.black },
-  // In a parent of height 0, a phone would measure it as 0.
+  // Absolute, because a phone would measure it as 0 inside a parent of height 0.
   answer: { position: 'absolute', top: 0, left: 0, right: 0, padding: rel(16), paddingTop: 0 },
   version: { fontSize: 10, lineHeight: 12, textAlign: 'right', color: '#999999' },
 });

@@ -11,7 +11,7 @@ import { B, I, P } from '@/ui/text/textStyles';
 import { BulletTag, HeartTag, Ranking } from './blocks';
 import { cutAnswer } from './cutAnswer';
 
-/** Opens the terms window of the FAQ in which a text stands. */
+/** Opens the terms from a text of the FAQ. */
 export const OpenTerms = createContext(() => {});
 
 const TermsTag = ({ content }: MarkupTag) => (

@@ -40,7 +40,7 @@ function TermsWindow({ isOpen, onClose }: { isOpen: boolean; onClose: () => void
   );
 }
 
-/** The common questions, one answer at a time. */
+/** The common questions. One answer at a time is open. */
 export function FaqView() {
   const t = useTexts('faq');
   const goBack = useGoBack();

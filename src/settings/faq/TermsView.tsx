@@ -7,7 +7,7 @@ import { TermsBlocks, type TermsLook } from '@/signin/parts/TermsBlocks';
 import { Image } from '@/ui/pictures/Image';
 import { Theme } from '@/ui/theme/Theme';
 
-/** All terms as one document, white on the dark picture. */
+/** All terms as one text, white on a dark picture. */
 export function TermsView({ closeTermsModal }: { closeTermsModal: () => void }) {
   useEffect(() => TrackView('villkor', getContentType('terms')), []);
   return (

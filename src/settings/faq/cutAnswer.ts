@@ -1,11 +1,11 @@
 import { parseMarkup, type MarkupTag } from '@/ui/text/parseMarkup';
 
-/** A paragraph, as its texts and the tags among them, or a tag that is a block of its own. */
+/** A paragraph with its texts and inline tags, or a tag that is a block. */
 export type Piece = (string | MarkupTag)[] | MarkupTag;
 
 const isBlank = (part: string | MarkupTag) => typeof part === 'string' && !part.trim();
 
-/** A phone can't lay out a view inside a text, so an answer is cut wherever a block stands. */
+/** Splits an answer at its blocks, because a phone can't draw a view inside a text. */
 export function cutAnswer(text: string, inline: string[], blocks: string[]): Piece[] {
   const pieces: Piece[] = [];
   for (const part of parseMarkup(text, [...inline, ...blocks])) {
@@ -17,7 +17,7 @@ export function cutAnswer(text: string, inline: string[], blocks: string[]): Pie
   return pieces.filter((piece) => !Array.isArray(piece) || !piece.every(isBlank));
 }
 
-/** An item counts once it is closed, and only in lower case. */
+/** The items of a list. They need a closing tag, and lower-case names. */
 export const itemsIn = (content: string): string[] =>
   content
     .replace(/\[item\]/gi, '')
@@ -25,7 +25,7 @@ export const itemsIn = (content: string): string[] =>
     .slice(0, -1)
     .map((item) => item.replace(/&quot;/gi, '"'));
 
-/** The viewer groups that a `heart` tag asks for. */
+/** The viewer groups in a `heart` tag. */
 export function groupsIn({ alla, jury = '0' }: MarkupTag['attributes']): number[] {
   const wanted = parseInt(jury.replaceAll("'", ''), 10);
   return [1, 2, 3, 4, 5, 6, 7].filter((group) => alla || group === wanted);

@@ -2,11 +2,11 @@ import { textGroup, textsOf } from '@/core/texts/texts';
 
 export interface Entry {
   question: string;
-  /** With markup. */
+  /** It may have markup. */
   answer: string;
 }
 
-/** The questions of the language file, in its order. */
+/** The questions of the language file, in their order. */
 export function readFaq(): Entry[] {
   const t = textsOf('faq.qna');
   return Object.entries(textGroup('faq.qna'))

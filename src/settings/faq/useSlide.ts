@@ -3,7 +3,7 @@ import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 const DURATION = 300;
 
-/** For what slides in and out: how far it has come, from 0 to 1, and whether any of it shows. */
+/** For something that slides in and out: a value from 0 to 1, and whether any of it shows. */
 export function useSlide(isOpen: boolean) {
   const progress = useSharedValue(0);
   const [isDrawn, setDrawn] = useState(isOpen);

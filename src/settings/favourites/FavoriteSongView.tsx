@@ -49,7 +49,7 @@ function FavoriteSongItem({ item, selected, onSelectSong }: ItemProps) {
   );
 }
 
-/** The rows of a text, once it has rested; null until then. */
+/** The rows for a text. null while the viewer is still typing. */
 function useFound(text: string): SongRow[] | null {
   const [found, setFound] = useState<{ text: string; rows: SongRow[] | null }>({ text, rows: [] });
   if (found.text !== text) setFound({ text, rows: text.length < SHORTEST_SEARCH ? [] : null });
@@ -61,7 +61,7 @@ function useFound(text: string): SongRow[] | null {
   return found.rows;
 }
 
-/** Searches the songs of all years for the viewer's favourite. */
+/** Search in the songs of all years, to choose the viewer's favourite. */
 export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
   const t = useTexts('settings.user_data');
   const [text, setText] = useState('');

@@ -3,7 +3,7 @@ import { byCodeUnits } from '@/core/values/compare';
 
 export type PastSong = (typeof pastSongs)[number];
 
-/** A year's heading, or one of its songs. */
+/** A year as heading, or a song. */
 export type SongRow = string | PastSong;
 
 export const SHORTEST_SEARCH = 2;
@@ -11,7 +11,7 @@ export const SHORTEST_SEARCH = 2;
 /** As the profile stores it. */
 export const songValue = ({ song, artist }: PastSong) => `${song} - ${artist}`;
 
-/** The songs that hold a text, under their years, newest first. */
+/** The songs that contain a text, under their years, the newest first. */
 export function findSongs(text: string): SongRow[] {
   if (text.length < SHORTEST_SEARCH) return [];
   const wanted = text.toLowerCase();

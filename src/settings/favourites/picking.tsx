@@ -9,12 +9,12 @@ import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground'
 
 export interface PickerProps<Value> {
   overlayName: string;
-  /** The field's value; it marks its row. */
+  /** The current value, whose row is marked. */
   selected: unknown;
   onChange: (value: Value) => void;
 }
 
-/** Hands a choice back and closes the overlay, also one that is still sliding in. */
+/** Passes the choice on and closes the overlay, even if that is still sliding in. */
 export function usePick<Value>(onChange: (value: Value) => void) {
   const dispatch = useDispatch();
   return (value: Value) => {
@@ -23,7 +23,7 @@ export function usePick<Value>(onChange: (value: Value) => void) {
   };
 }
 
-/** The cross that takes the present choice back, or the tick that makes another. */
+/** A cross to remove the current choice, or a tick to choose this one. */
 export const ChoiceMark = ({ isChosen }: { isChosen: boolean }) =>
   isChosen ? (
     <View style={[styles.mark, styles.chosen]}>

@@ -12,7 +12,7 @@ import { dataFields } from '../state/profileFields';
 import { forgetEdits, saveUserData } from '../state/userData';
 import { ProfileFieldRow } from './ProfileFieldRow';
 
-/** The viewer's own data. It is saved when the screen is left, in whichever way, and so only once. */
+/** The viewer's personal data. It is saved once, when the screen closes. */
 export function AccountProfileView() {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();

@@ -6,7 +6,7 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { fieldStyles } from './fieldStyles';
 
-/** A text field, with a line under it while something is wrong. */
+/** A text field, with a message below it if something is wrong. */
 export const AccountTextInput = ({ error, ...input }: TextInputProps & { error?: string }) => (
   <>
     <TextInput

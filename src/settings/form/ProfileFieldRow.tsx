@@ -23,7 +23,7 @@ import { checkUsername, emailAccount, getForm } from '../state/userData';
 import { AccountTextInput } from './AccountTextInput';
 import { fieldStyles } from './fieldStyles';
 
-// It brings every song of the past, which few ever look through.
+// Contains all songs of the past, which few viewers ever open.
 const FavoriteSongView = lateView(
   () => import('../favourites/FavoriteSongView'),
   'FavoriteSongView',
@@ -176,7 +176,7 @@ const controls = {
   radio: ChoiceControl,
 };
 
-/** One field under its heading. It reads its own value, so that a key redraws no other row. */
+/** A field under its heading. It reads only its own value, so that typing redraws no other row. */
 export function ProfileFieldRow({ field }: { field: DataField }) {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
@@ -210,6 +210,6 @@ const styles = StyleSheet.create({
   },
   change: { alignSelf: 'center', marginTop: rel(6) },
   unverified: { color: '#990000' },
-  // The group fills a column unless told otherwise, and this one has no height to share.
+  // The group would fill a column, but this one has no height to share.
   choices: { flexGrow: 0, flexBasis: 'auto', minHeight: 44, alignItems: 'center' },
 });

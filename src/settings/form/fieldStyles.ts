@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 
-/** What holds a row's value, whether it is typed or picked. */
+/** The box around a row's value, typed or chosen. */
 export const fieldStyles = StyleSheet.create({
   box: {
     minHeight: 44,

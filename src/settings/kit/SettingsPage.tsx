@@ -9,17 +9,17 @@ import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
-/** Kept free beside the cards. */
+/** The space beside the cards. */
 export const SIDE = isPhone ? rel(16) : width / 5;
 
 interface Props {
   title: string;
-  /** Another viewer group than the viewer's own. */
+  /** A viewer group, if it isn't the viewer's own. */
   jury?: number;
   children: ReactNode;
 }
 
-/** A heading on the viewer group's picture, which fades into the page. */
+/** A heading on the picture of the viewer group, which fades into the page. */
 export function Backdrop({ title, jury, corner, children }: Props & { corner?: ReactNode }) {
   return (
     <View style={styles.page}>
@@ -37,7 +37,7 @@ export function Backdrop({ title, jury, corner, children }: Props & { corner?: R
   );
 }
 
-/** A column of cards that scrolls, also out of the keyboard's way. */
+/** A column of cards that scrolls, also when the keyboard is open. */
 export const Cards = ({ children }: { children: ReactNode }) => (
   <ScrollView
     keyboardShouldPersistTaps="handled"
@@ -52,7 +52,7 @@ export const Card = ({ style, ...rest }: ViewProps) => (
   <View {...rest} style={[styles.card, style]} />
 );
 
-/** A screen behind the menu. `onBack` hears its round button. */
+/** A screen behind the settings menu. `onBack` is called by its round button. */
 export function SettingsPage({ title, jury, onBack, children }: Props & { onBack?: () => void }) {
   const goBack = useGoBack();
   const leave = () => {

@@ -25,7 +25,7 @@ import { Card, SIDE } from '../kit/SettingsPage';
 import { useAccountView } from '../kit/useAccountView';
 import { addressOf } from '../state/userData';
 
-/** What a child needs a guardian's approval for. */
+/** What a child can do only with a guardian's approval. */
 const GUARDED = [
   ['avatar', 'Uppdatera avatar', 'Byt kläder, hårfärg, m.m.', '/account/avatar'],
   ['style', 'Styla profilsida', 'Bakgrundsbild, färger, m.m.', '/account/theme'],
@@ -60,7 +60,7 @@ const Entry = ({ heading, description, isDimmed, onPress }: EntryProps) => (
   </Pressable>
 );
 
-/** The menu of the settings, with the ways out of the app. */
+/** The menu of the settings, with the buttons to sign out. */
 export function AccountProfileSelectView() {
   const t = useTexts('settings.main');
   const termsTexts = useTexts('settings.terms');

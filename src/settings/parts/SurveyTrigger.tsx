@@ -10,7 +10,7 @@ const TriggerCard = lateView(() => import('../survey/views'), 'TriggerCard', {
   prefetch: false,
 });
 
-/** Invites to the active survey. The card's place is kept until its code has come. */
+/** Invites the viewer to the active survey. Its space is kept free until its code is loaded. */
 export function SurveyTrigger() {
   const surveyId = useAppSelector(activeSurvey);
   if (!surveyId) return null;

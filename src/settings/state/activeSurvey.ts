@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/RootState';
 
-/** The id of the survey that viewers are asked to answer. A number names none. */
+/** The id of the active survey. A number means that there is none. */
 export const activeSurvey = ({ app: { activeSurvey: id } }: RootState): string | null =>
   typeof id === 'string' && id !== '' && id !== '0' ? id : null;
 

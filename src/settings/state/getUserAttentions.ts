@@ -3,7 +3,7 @@ import { createSelector } from 'reselect';
 import { currentUser } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 
-/** How many friends' requests and invitations to groups wait for the user's answer. */
+/** How many friend requests and invitations to groups the user hasn't answered. */
 export const getUserAttentions = createSelector(
   [currentUser, ({ group }: RootState) => group.groups],
   (user, groups) => ({

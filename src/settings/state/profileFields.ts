@@ -11,7 +11,7 @@ export type DataId =
   | 'email'
   | 'gender';
 
-/** A row of the user-data form. Its texts are translated under `settings.user_data`. */
+/** A row of the form with personal data. Its texts are in `settings.user_data`. */
 export interface DataField {
   /** Its name in the viewer's record, in the form and in a save. */
   id: DataId;
@@ -92,7 +92,7 @@ export type SwitchId =
   | 'chatVideoVisible'
   | 'shareVidora';
 
-/** Its texts are translated under `settings.settings`, the label with "_desc" after the key. */
+/** Its texts are in `settings.settings`; the label has "_desc" after its key. */
 export interface SwitchField {
   id: SwitchId;
   titleKey: string;

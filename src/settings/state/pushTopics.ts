@@ -7,7 +7,7 @@ import { textsOf } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { push } from '@/device/network/push';
 
-/** Bits of the mask; the programmes bring their own. */
+/** Bits of `pushTopics`. Each programme has its own ones too. */
 export const APP_NEWS = 1;
 export const SOCIAL = 2;
 
@@ -37,7 +37,7 @@ function showNotificationPrompt() {
 export const setTopic = (bit: number, isOn: boolean) =>
   forViewer(async (dispatch, getState) => {
     if (ios && isOn && !(await mayNotify())) return void dispatch(showNotificationPrompt());
-    // Read only now: another switch may have moved while the system was asked.
+    // Read it only now, because another switch may have changed while the system asked the viewer.
     const mask = Number(getState().app.pushTopics);
     await dispatch(updateProfile({ pushTopics: String(isOn ? mask | bit : mask & ~bit) }));
   });

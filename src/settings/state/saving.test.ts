@@ -16,7 +16,7 @@ import { checkUsername, getForm, saveUserData } from './userData';
 const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 
-/** Every call waits until the test answers it. */
+/** Each call waits until the test answers it. */
 function start() {
   const answers: ((answer: object) => void)[] = [];
   const sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));

@@ -2,7 +2,7 @@ import { submitAnswers, type Answers, type Survey } from '@/backend/http/surveyA
 import { forViewer } from '@/backend/user/forViewer';
 import { userVotedThisCompetition } from '@/voting/state/selectors';
 
-/** Gives true once the service has taken the answers, and rejects when it hasn't. */
+/** Resolves with true when the service has accepted the answers. Otherwise it rejects. */
 export const sendSurveyAnswers = (surveyId: Survey['id'], answers: Answers) =>
   forViewer(async (_dispatch, getState, user) => {
     await submitAnswers(surveyId, answers, {

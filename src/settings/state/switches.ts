@@ -9,17 +9,20 @@ const IDS = switchGroups.flatMap(({ fields }) => fields.map(({ id }) => id));
 
 const isStoredOn = (state: RootState, id: SwitchId) => !!currentUser(state)?.[id];
 
-/** Where the viewer has put a switch, else where it is stored. */
+/** Whether a switch is on: the viewer's last choice, or else the stored value. */
 export const isSwitchOn = (state: RootState, id: SwitchId): boolean =>
   !!(state.life.form?.[id] ?? isStoredOn(state, id));
 
-/** Beside the switches the form holds those whose save failed: it may have arrived all the same. */
+/** The switches whose save has failed. The service may have the new value all the same. */
 const IN_DOUBT = 'switchesInDoubt';
 const inDoubt = ({ life }: RootState) => (life.form?.[IN_DOUBT] ?? []) as SwitchId[];
 
 let unanswered = 0;
 
-/** Sends every switch that may differ from the service's, and after each success what does then. */
+/**
+ * Sends every switch that may differ at the service. After a success it sends those that have
+ * changed meanwhile.
+ */
 export const saveSwitches = (): Thunk => async (dispatch, getState) => {
   const state = getState();
   const moved = IDS.filter(
@@ -29,7 +32,7 @@ export const saveSwitches = (): Thunk => async (dispatch, getState) => {
   const changes = Object.fromEntries(moved.map((id) => [id, isSwitchOn(state, id)]));
   unanswered += 1;
   const isSaved = await dispatch(updateProfile(changes)).finally(() => (unanswered -= 1));
-  // Its viewer has left.
+  // The viewer has left.
   if (isSaved === undefined) return;
   const others = inDoubt(getState()).filter((id) => !moved.includes(id));
   dispatch(updateForm(IN_DOUBT, isSaved ? others : [...others, ...moved]));
@@ -43,7 +46,7 @@ export const moveSwitch =
     return dispatch(saveSwitches());
   };
 
-/** A visit starts from the record, unless the choices of the last one are still on their way. */
+/** Shows the stored values, unless the changes of the last visit are still being sent. */
 export const openSwitches = (): Thunk<void> => (dispatch) => {
   if (!unanswered) dispatch(resetForm(IDS));
 };

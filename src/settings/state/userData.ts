@@ -12,10 +12,10 @@ import { searchFriends } from '@/friends/state/searchFriends';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { dataFields, type DataField, type DataId } from './profileFields';
 
-/** Beside its fields the form holds the name that was last found to be somebody else's. */
+/** The last name that belongs to somebody else. It is stored in the form, beside the fields. */
 const TAKEN_NAME = 'takenUsername';
 
-/** What stands in the record for a favourite song that was taken back. */
+/** The stored value when a favourite song was removed. */
 export const NO_SONG = ' ';
 
 type Form = Record<string, unknown>;
@@ -29,14 +29,14 @@ interface FieldState {
 export const emailAccount = (user: UserRecord | null) =>
   user?.accounts?.filter(({ type }) => type === 'email').at(-1);
 
-/** Older records hold a list of addresses. */
+/** Older records have a list of addresses. */
 export const addressOf = (user: UserRecord | null): string | undefined =>
   [user?.email].flat()[0] || emailAccount(user)?.value;
 
 function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): FieldState {
   if (id === 'email') return { value: addressOf(user), dirty: false, error: false };
   const value = id in form ? form[id] : user?.[id];
-  // An emptied field is no change where there was nothing.
+  // An emptied field is no change if it was empty before.
   if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
   if (rule && !rule.validate(String(value))) return { value, dirty: false, error: 'invalid' };
   return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
@@ -47,12 +47,12 @@ const rowsOf = (form: Form | null, user: UserRecord | null) =>
     dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
   ) as Record<DataId, FieldState>;
 
-/** Each row of the form: what the viewer has put there, else what is stored. */
+/** The rows of the form, with the viewer's changes or the stored values. */
 export const getForm = createSelector([({ life }: RootState) => life.form, currentUser], rowsOf);
 
 export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
 
-/** A search that fails finds nobody, and the service has the last word at the save. */
+/** If the search fails, the name counts as free. The service checks it again when it is saved. */
 export const checkUsername =
   (name: string): Thunk =>
   async (dispatch, getState) => {
@@ -62,7 +62,7 @@ export const checkUsername =
     dispatch(updateForm(TAKEN_NAME, isTaken ? name : null));
   };
 
-/** Sends what differs from the record as it is now, unless one of the fields is at fault. */
+/** Sends what differs from the current record, unless a field has an error. */
 const save = (form: Form) =>
   forViewer(async (dispatch, _, user) => {
     const fields = Object.entries(rowsOf(form, user));
@@ -72,16 +72,19 @@ const save = (form: Form) =>
     const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
     if (String(changes.favoriteSong ?? '').length > 2)
       void dispatch(checkForAchievements({}, 'song'));
-    // The screen that could tell of a taken name is gone by then.
+    // The screen that could show a taken name has closed by now.
     await dispatch(updateProfile(changes)).catch((failure: unknown) =>
       dispatch(errorCheck([failure, 'userActions', 'updateProfile'])),
     );
   });
 
-/** By viewer, the end of the last save that is still on its way. */
+/** By viewer: resolves when the last save has ended. */
 const saving = new Map<string, Promise<unknown>>();
 
-/** Ends a visit to the form. Its save waits for that of the visit before, which it could overtake. */
+/**
+ * Saves the form when it closes. It waits for an earlier save, which could otherwise overwrite this
+ * one.
+ */
 export const saveUserData = (): Thunk => async (dispatch, getState) => {
   const form = getState().life.form ?? {};
   const userId = currentUser(getState())?.userId;

@@ -13,10 +13,10 @@ import { PINK } from './pink';
 import { Thanks } from './Thanks';
 import { useSending } from './useSending';
 
-/** Two long ones don't fit side by side on a narrow phone. */
+/** Two long buttons don't fit side by side on a narrow phone. */
 const BUTTON = width < 380 ? 'regular' : 'long';
 
-/** One question after the other, then the thanks. */
+/** One question after the other, then a thank-you. */
 export function Questionnaire({ survey: { id, questions } }: { survey: Survey }) {
   const t = useTexts('survey.general');
   const [page, setPage] = useState(0);

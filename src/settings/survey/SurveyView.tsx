@@ -15,7 +15,7 @@ function Content({ surveyId }: { surveyId: string }) {
   return <Busy testID="survey-loader" style={styles.middle} />;
 }
 
-/** Another survey, or another viewer, begins anew. The route table keeps children out. */
+/** Starts again for another survey or another viewer. The route table keeps children out. */
 export function SurveyView() {
   const { surveyId } = useParams();
   const navigate = useNavigate();

@@ -23,7 +23,7 @@ const CONFETTI = [
   [-16, 118, -65, lightblue],
 ] as const;
 
-/** Stands for a while, then leads home. */
+/** Shows for a while, then leads to the start page. */
 export function Thanks() {
   const t = useTexts('survey.general');
   const navigate = useNavigate();

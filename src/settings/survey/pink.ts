@@ -1,2 +1,2 @@
-/** The viewer group whose colours a survey has, whoever answers it. */
+/** The viewer group whose colours every survey has. */
 export const PINK = 5;

@@ -6,7 +6,7 @@ import { keepAsking } from '@/core/values/lateAnswers';
 
 const PAUSE = 5000;
 
-/** Asks until the survey comes, or the service says that there is none. */
+/** Asks until the survey is loaded, or the service says that there is none. */
 export function useLoadedSurvey(id: string): Survey | undefined {
   const [survey, setSurvey] = useState<Survey>();
   useEffect(() => {

@@ -5,14 +5,14 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { sendSurveyAnswers } from '../state/sendSurveyAnswers';
 
-/** The last answer stays in sight for this long, however quick the service is. */
+/** The last answer stays visible for at least this long, even if the service is fast. */
 const LEAST = 2000;
 
-/** Sends the answers. They are "taken" only when the service has said so. */
+/** Sends the answers. They are "taken" only when the service has confirmed it. */
 export function useSending(surveyId: Survey['id']) {
   const dispatch = useDispatch();
   const [phase, setPhase] = useState<'unsent' | 'sending' | 'failed' | 'taken'>('unsent');
-  // A second press may come before the first one has been drawn.
+  // A ref, because a second press may come before the first is drawn.
   const isLocked = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);

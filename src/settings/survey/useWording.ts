@@ -1,6 +1,6 @@
 import { useTexts } from '@/core/texts/texts';
 
-/** Gives the words of a question or an alternative; none, if the language files lack them. */
+/** Returns the text of a question or an alternative. `undefined` if the language files lack it. */
 export function useWording() {
   const t = useTexts('survey');
   return (named?: { copyvar?: string }) => (named?.copyvar ? t(named.copyvar, '') : '');

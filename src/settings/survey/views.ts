@@ -1,3 +1,4 @@
-// One way in for both: what two late files share, a browser would load for every viewer.
+// One file for both. If they were two late files, every viewer's browser would load the code that
+// they share.
 export { SurveyView } from './SurveyView';
 export { TriggerCard } from './TriggerCard';

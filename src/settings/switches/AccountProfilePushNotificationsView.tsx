@@ -42,7 +42,7 @@ const Topics = ({
   </Card>
 );
 
-/** Which push messages come to this device. */
+/** The switches for the push messages on this device. */
 export function AccountProfilePushNotificationsView() {
   const t = useTexts('settings.pushes');
   const programs = useAppSelector(({ app }) => app.programs);

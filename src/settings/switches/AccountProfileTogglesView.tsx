@@ -55,14 +55,14 @@ function Setting({ id, titleKey, title, label }: SwitchField) {
   );
 }
 
-/** What friends may see and how videos start. Every move is saved at once. */
+/** Switches for what friends may see, and for how videos start. Each change is saved at once. */
 export function AccountProfileTogglesView() {
   const t = useTexts('settings.settings');
   const dispatch = useDispatch();
   useAccountView();
   useLayoutEffect(() => {
     dispatch(openSwitches());
-    // Leaving gives a save that has failed another try.
+    // Tries again to save what has failed.
     return () => void dispatch(saveSwitches());
   }, [dispatch]);
 

@@ -75,7 +75,7 @@ function ChangeSection({ onChange }: { onChange: () => void }) {
 
 interface PickerProps {
   jury: number;
-  /** 0 while the wheel stands on its first item. */
+  /** 0 while the wheel shows its first item. */
   year: number;
   onYear: (year: number) => void;
 }
@@ -90,7 +90,7 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
 
   const isAnother = (chosen: number) => chosen > 0 && chosen !== ownYear;
   function ask() {
-    // The wheel may still be turning, and on its way to any year.
+    // The wheel may still be turning, so stop it and read where it is.
     const shown = Number(wheel.current?.stop());
     if (isAnother(shown)) setAsked(shown);
   }
@@ -120,14 +120,14 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
   );
 }
 
-/** The viewer's group, and the one chance of moving to another. */
+/** The viewer's group, which can be changed only once. */
 export function AccountProfileJuryView() {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const ownJury = useAppSelector((state) => currentUser(state)?.jury ?? 0);
   const isLocked = useAppSelector(({ life }) => life.juryLock.isLocked);
-  /** null while the wheel is put away. */
+  /** null while the wheel is hidden. */
   const [year, setYear] = useState<number | null>(null);
   if (isLocked && year !== null) setYear(null);
   useEffect(() => void dispatch(checkJuryGroupLock()), [dispatch, reconnections]);

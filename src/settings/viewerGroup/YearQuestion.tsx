@@ -14,7 +14,7 @@ import { useTimeout } from '@/ui/useTimeout';
 import { lettering } from '../kit/lettering';
 import { Card } from '../kit/SettingsPage';
 
-/** For so long the second half of a double tap on the button before may still come. */
+/** For how long the second half of a double tap on the last button may still come. */
 const DOUBLE_TAP = 400;
 
 interface Props {
@@ -23,13 +23,13 @@ interface Props {
   onBack: () => void;
 }
 
-/** The last question before the one change is spent. Only its two buttons answer it. */
+/** Asks before the group is changed, which is possible only once. Only its two buttons close it. */
 export function YearQuestion({ year, jury, onBack }: Props) {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
   const [isNew, setNew] = useState(true);
   const [looksBusy, showBusy] = useState(false);
-  // A second press may come before the first one has been drawn.
+  // A ref, because a second press may come before the first is drawn.
   const isSaving = useRef(false);
   useTimeout(() => setNew(false), DOUBLE_TAP);
 

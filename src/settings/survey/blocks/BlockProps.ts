@@ -1,11 +1,11 @@
 import type { Alternative } from '@/backend/http/surveyApi';
 
-/** What stands under a question's heading gets these. */
+/** The props of what is below a question's heading. */
 export interface BlockProps {
-  /** The question in words. */
+  /** The text of the question. */
   heading: string;
   steps: Alternative[];
-  /** The question's place in the survey. */
+  /** The question's position in the survey. */
   index: number;
   setAnswer: (alternative: Alternative) => void;
 }

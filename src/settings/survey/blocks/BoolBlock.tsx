@@ -8,7 +8,7 @@ import { useWording } from '../useWording';
 import type { BlockProps } from './BlockProps';
 import { Label } from './Label';
 
-/** From the left. The service names "no" first. */
+/** From left to right. The service has "no" first. */
 const SIGNS = [
   {
     step: 1,
@@ -46,7 +46,7 @@ function Sign({ sign, isLit }: { sign: (typeof SIGNS)[number]; isLit: boolean })
   );
 }
 
-/** Yes or no: a tick and a cross, of which the chosen one is lit. */
+/** Yes or no, as a tick and a cross. The chosen one is highlighted. */
 export function BoolBlock({ steps, setAnswer }: BlockProps) {
   const t = useTexts('survey.general');
   const wordsOf = useWording();
@@ -64,7 +64,7 @@ export function BoolBlock({ steps, setAnswer }: BlockProps) {
             key={sign.step}
             role="button"
             aria-label={wordsOf(steps[sign.step]) || (sign.step ? t('yes', 'Ja') : t('no', 'Nej'))}
-            // A phone reads the first, a browser the second.
+            // Phones use the first one, browsers the second.
             accessibilityState={{ selected: chosen === sign.step }}
             {...{ 'aria-pressed': chosen === sign.step }}
             onPress={() => choose(sign.step)}
@@ -79,7 +79,7 @@ export function BoolBlock({ steps, setAnswer }: BlockProps) {
 }
 
 const styles = StyleSheet.create({
-  // As high as a block with a slider, so that the headings of all pages stand level.
+  // As high as a block with a slider, so that the headings of all pages are at the same height.
   block: { paddingBottom: 44 },
   row: {
     width: '80%',

@@ -24,7 +24,7 @@ const SECOND = 1000;
 const FIRST_EMOTION = FRAMES.miserable + (android ? 1 : 0);
 const TRACK = 30;
 
-/** The mascot's frame, and its way out of sleep. */
+/** The value that moves the mascot, and its animation when it wakes up. */
 function useSleep(startsAsleep: boolean) {
   const [state, setState] = useState<'asleep' | 'waking' | 'awake'>(
     startsAsleep ? 'asleep' : 'awake',
@@ -44,13 +44,13 @@ function useSleep(startsAsleep: boolean) {
   return { frame, isAwake: state === 'awake', wake };
 }
 
-/** A scale of feelings: the face follows the finger, while the thumb jumps from step to step. */
+/** A scale of feelings. The face follows the finger, and the thumb jumps from step to step. */
 export function EmotionBlock({ heading, steps, index, setAnswer }: BlockProps) {
   const t = useTexts('survey.general');
   const wordsOf = useWording();
   const { frame, isAwake, wake } = useSleep(index === 0);
   const [step, setStep] = useState<number | null>(null);
-  // A finger moves many times between two drawings.
+  // A ref, because a finger moves many times between two redraws.
   const told = useRef(step);
 
   const follow = (place: number) => {

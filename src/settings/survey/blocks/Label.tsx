@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { H2 } from '@/ui/text/textStyles';
 
-/** What is chosen, or what to do. Its height is fixed, so that nothing moves when it changes. */
+/**
+ * The current choice, or what to do. Its height is fixed, so that nothing moves when it changes.
+ */
 export const Label = ({ children, isFaint }: { children: string; isFaint?: boolean }) => (
   <View style={[styles.box, isFaint && styles.faint]}>
     <H2 white numberOfLines={2} selectable={false}>

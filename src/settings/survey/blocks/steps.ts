@@ -1,12 +1,12 @@
-/** Where an alternative sits on the slider's scale of 0 to 100. */
+/** The position of an alternative on the slider, from 0 to 100. */
 export const placeOf = (step: number, count: number): number =>
   count > 1 ? Math.round((100 * step) / (count - 1)) : 0;
 
-/** The index of the alternative nearest to a place; of two as near, the lower. */
+/** The alternative nearest to a position. In the middle between two, the lower one. */
 export const nearestStep = (place: number, count: number): number =>
   Math.max(0, Math.ceil((place * (count - 1)) / 100 - 0.5));
 
-/** The next place of an alternative in a direction; at an end, that end. */
+/** The position of the next alternative in a direction. At the end it stays. */
 export function placeBeside(place: number, by: 1 | -1, count: number): number {
   const step = nearestStep(place, count);
   const isAhead = by * (placeOf(step, count) - place) > 0;

@@ -34,11 +34,11 @@ function Feature({ pose, outline, ...paint }: FeatureProps) {
 
 interface Props {
   size: number;
-  /** From 0 to 175: asleep, woken, then from miserable to overjoyed. */
+  /** From 0 to 175: asleep, waking up, then from very sad to very happy. */
   frame: SharedValue<number>;
 }
 
-/** The heart with a face. Nothing but its frame moves it. */
+/** The heart with a face. Only `frame` moves it. */
 export const Mascot = memo(function Mascot({ size, frame }: Props) {
   const pose = useDerivedValue(() => poseAt(frame.get()));
   const swelling = useAnimatedStyle(() => ({ transform: [{ scale: 0.92 * pose.get().swell }] }));

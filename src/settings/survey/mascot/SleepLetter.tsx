@@ -12,7 +12,7 @@ import Animated, {
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 
-/** The "Z" that rises from the sleeping mascot, again and again. */
+/** The "Z" that rises from the sleeping mascot. */
 export function SleepLetter() {
   const turn = useSharedValue(0);
   useEffect(() => {
@@ -34,7 +34,7 @@ export function SleepLetter() {
 }
 
 const styles = StyleSheet.create({
-  // Beside the mascot: above it the letter would rise into the question.
+  // Beside the mascot. Above it, the letter would cover the question.
   place: { position: 'absolute', top: 30, left: '50%', marginLeft: 85 },
   letter: { fontSize: 44, lineHeight: 50, color: baseColors.gray },
 });

@@ -1,4 +1,4 @@
-/** Places on the scale that moves the mascot. */
+/** Important values of `frame`. */
 export const FRAMES = {
   breathedIn: 25,
   woken: 49,
@@ -8,14 +8,17 @@ export const FRAMES = {
   last: 175,
 } as const;
 
-/** In the measures of the heart's drawing; what is positive goes down, save for the upper lid. */
+/**
+ * In the units of the heart's drawing. Positive values move things down, except for the upper
+ * eyelid.
+ */
 const rest = {
   swell: 1,
   upperLid: 70,
   lowerLid: 70,
   innerBrow: 0,
   outerBrow: 0,
-  /** Lifts one brow and one corner of the mouth. */
+  /** Raises one eyebrow and one corner of the mouth. */
   doubt: 0,
   mouthAt: 405,
   mouthWidth: 45,
@@ -122,7 +125,7 @@ const KEY_FRAMES = KEYS.map(([frame]) => frame);
 const POSES = KEYS.map(([, pose]) => ({ ...rest, ...pose }));
 const MEASURES = Object.keys(rest) as (keyof Pose)[];
 
-/** Between two key frames every measure blends evenly. */
+/** Between two key frames all values change evenly. */
 export function poseAt(frame: number): Pose {
   'worklet';
   let next = 1;
@@ -137,12 +140,12 @@ const MIDDLE = 350;
 const EYES_AT = 235;
 const EYES_APART = 125;
 
-/** Two bows between the same corners: the first reaches `top` below them, the second `bottom`. */
+/** Two curves between the same corners. The first reaches `top` below them, the second `bottom`. */
 function lens(x: number, y: number, reach: number, top: number, bottom: number, tilt = 0) {
   'worklet';
   const [left, right] = [x - reach, x + reach];
   const [above, below] = [y + (top * 4) / 3, y + (bottom * 4) / 3];
-  // The flatter it is, the more pointed are its corners.
+  // A flatter shape has sharper corners.
   const pinch = reach * 0.45 * Math.max(0, 1 - (bottom - top) / Math.max(1, reach));
   const [near, far] = [left + pinch, right - pinch];
   return (
