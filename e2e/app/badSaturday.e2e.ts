@@ -16,7 +16,7 @@ test.beforeEach(async ({ person, control }) => {
 
 type Spoil = (file: any) => unknown;
 
-/** Gives the file with another value at a path such as "c.vc"; `undefined` takes the member away. */
+/** Returns the file with another value at a path such as "c.vc". `undefined` removes the member. */
 const withMember =
   (path: string, value: unknown): Spoil =>
   (file) => {
@@ -32,7 +32,7 @@ const wrong = (members: Record<string, unknown[]>): Spoil[] => [
   ),
 ];
 
-/** Each file with the member of the state file that announces it, and its wrong forms. */
+/** Each file, the member of the state file with its version, and faulty forms of it. */
 const POLLED: [path: string, announcedBy: string, Spoil[]][] = [
   ['state', 'ld', wrong({ c: [undefined], 'c.vc': ['3', null], 'c.p': [3], 'c.s': [{}], n: [1] })],
   ['settings', 'sv', wrong({ 'settings.static': [undefined, 7], 'settings.vote': ['vote'] })],
@@ -49,7 +49,7 @@ async function serve(page: Page, address: string, spoil: Spoil) {
   });
 }
 
-/** Coming back to the foreground polls at once. Resolves when that has brought the file. */
+/** Coming back to the foreground polls at once. Resolves when that has loaded the file. */
 async function pollFor(person: Person, path: string) {
   await expect(async () => {
     const answered = person.page.waitForResponse(`**/static/${path}`, { timeout: 2000 });
@@ -153,7 +153,7 @@ test('a start with wrong settings, terms and languages goes on with the stored o
     await expect(heart(page)).toBeVisible();
     expect(await person.state('app.termsKvintoContent')).toEqual(before);
   }
-  // No slice that the app has written itself is taken for damaged.
+  // No slice that the app has written itself counts as damaged.
   expect(await page.evaluate(() => window.app.device.storage.read('damaged.'))).toEqual({});
 });
 
@@ -206,7 +206,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
         new Error(`Early: ${told.join(' and ').replace('hemlig', '{"hemlig":1}')}`),
       );
       device.crashReports.start(given);
-      // Nothing from outside gets this far any more.
+      // Data from outside can no longer cause this.
       const { current } = store.getState().app.state;
       store.dispatch({
         type: 'getStateSuccess',
@@ -233,7 +233,7 @@ test('a screen that throws costs that screen, and is reported without the viewer
   expect(events[0].exception.values[0].value).toMatch(/^Early/);
   for (const secret of secrets) expect(envelopes.join()).not.toContain(secret);
 
-  // A fault above every screen.
+  // An error above every screen.
   await person.dispatch('showPrompt', { mess: { no: 'text' }, children: [null] });
   const startAnew = page.getByRole('button', { name: 'Starta om' });
   await expect(startAnew).toBeVisible();

@@ -9,12 +9,12 @@ const state = (member: string) =>
 
 test.describe('a stored viewer', () => {
   test.beforeEach(async ({ open, signIn, control }) => {
-    // A director's hand on the show: nothing moves on by itself.
+    // With the show held, nothing changes by itself.
     await control.holdShow();
     const page = await open();
     await isReady(page);
     await signIn();
-    // What the sign-in has begun must not meet what a test does to the services.
+    // Calls that the sign-in has started must not meet the failures of a test.
     await page.goto('about:blank');
   });
   const loginCalls = (control: Control) => control.log(0, /POST \/login\/login/);
@@ -122,7 +122,7 @@ test.describe('the broadcast', () => {
     const tsDiff = await page.evaluate<number>(state('s.app.tsDiff'));
     const late = moment - tsDiff - due;
     expect(late).toBeGreaterThan(-300);
-    // A busy machine may be late, yet never as late as the next poll.
+    // A busy machine may be late, but not as late as the next poll.
     expect(late).toBeLessThan(2000);
   });
 
@@ -132,7 +132,7 @@ test.describe('the broadcast', () => {
   }) => {
     const life = (data: boolean) =>
       page.evaluate((on) => window.app.store.dispatch({ type: 'startStopLife', data: on }), data);
-    // On a running clock the loop's own poll may come at any second.
+    // With a running clock, the main loop could poll at any second.
     const polls = () => life(true).then(() => page.clock.runFor(100));
     await takesClock(page);
     await life(false);

@@ -27,6 +27,6 @@ test('every screen is accessible', async ({ person, page, control }) => {
       }
     });
   }
-  // Otherwise the guards would have shown the sign-in screen in the others' place.
+  // Otherwise the test would have seen only the sign-in screen.
   expect(await person.me()).toMatchObject({ userId: 'lo' });
 });

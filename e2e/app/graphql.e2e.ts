@@ -32,7 +32,7 @@ test.describe('the GraphQL service', () => {
       open: ['FEEDlistGlobalPosts'],
     });
     const calls = await person.calls(/Mine|Open|refresh/);
-    // Whatever else runs may have noticed the dead token first; they share the renewal.
+    // Another call may have noticed the expired token first; all share the renewal.
     const ofKind = (kind: RegExp) =>
       calls.filter((call) => kind.test(nameOf(call))).map(({ status, user }) => [status, user]);
     expect(ofKind(/refresh/)).toEqual([[200, null]]);

@@ -56,7 +56,7 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
   expect(first).toMatchObject({ tmpUser, user: { users: {} } });
 
   const second = await startWith({ 'k19.tmpUser': '{"half a rec' });
-  // Nothing is left of it but the first step, which the sign-in sheet notes once it has come.
+  // Only the first step is left, which the sign-in sheet stores when it is loaded.
   await expect
     .poll(() => page.evaluate(() => window.app.store.getState().tmpUser))
     .toEqual({ user: { signInProgress: 1 } });

@@ -34,14 +34,14 @@ const CHAT: End = { path: '/groups/soffan/isChat', shows: tab(/Chatt/) };
 const CHECK_IN = 'https://arena.kvintora.example/?id=ARENA-3';
 
 interface Link extends End {
-  /** How a banner names it, if not by its path. */
+  /** The link in a banner, if it isn't the path. */
   link?: string;
   /** Another path of the same route, which is open when the link comes. */
   beside: string;
   forChild?: End;
 }
 
-/** What the contest may send, as a banner or as a push message. */
+/** The links that the contest may send in a banner or a push message. */
 const LINKS: Link[] = [
   { path: '/vote', shows: heart, beside: '/vote/start' },
   { path: '/vote/302', shows: link(/information Jonatan/), beside: '/vote/301' },
@@ -85,14 +85,15 @@ const LINKS: Link[] = [
   },
   { path: '/survey/12', shows: text('Väck mig!!'), beside: '/survey/99', forChild: START },
   { path: '/faq/6', shows: text(/Här hittar du svar/), beside: '/faq' },
-  // The bar keeps a child from these four, and the services refuse a game and a group. No route does.
+  // For a child, the bar has no way to these four, and the services refuse a game and a group.
+  // Their routes are open.
   { ...CARDS, beside: '/rezeduzi/5/grid' },
   { path: '/quiz', shows: (page) => button(page, 'Utmana en vän'), beside: '/quiz/result/q3' },
   { path: '/friend/vera', shows: text(/VeraVisslar/), beside: '/friend/signe' },
   { path: '/groups/create', shows: text(/Detta kan du göra/), beside: '/groups/templates' },
 ];
 
-/** Banners that the app raises by itself. */
+/** Banners from the app itself. */
 const BANNERS: [words: string, cause: (lo: Person) => Promise<unknown>, end: End][] = [
   ['Ny trofé', ({ page }) => scans(page, 'KIOSK-1'), TROPHIES],
   [
@@ -128,7 +129,7 @@ const BANNERS: [words: string, cause: (lo: Person) => Promise<unknown>, end: End
 
 const GUARDIAN: End = { ...START, shows: text('Vi behöver ett godkännande!') };
 
-/** What can be tapped on the start page, in a post or above them. A child has no widgets. */
+/** What can be tapped on the start page, in a post or above the posts. A child has no widgets. */
 const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null][] = [
   [null, /Vindstilla/, { path: '/vote', shows: heart }],
   [null, /1 st är live/, { path: '/groups/koren/isChat', shows: tab(/Chatt/) }, null],
@@ -145,7 +146,7 @@ const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null]
 ];
 
 const test = base.extend<{ stored: (userId: string) => Promise<void> }>({
-  // Somebody who has used the app before; the next opening is their cold start.
+  // Somebody who has used the app before. The next opening is a start from nothing.
   stored: ({ person, control }, use) =>
     use(async (userId) => {
       await control.post('state', { c: { o: 304 } });
@@ -170,7 +171,10 @@ async function tapsBanner(page: Page, link: string) {
   await page.getByRole('alert').getByText('Följ med').click();
 }
 
-/** A cold start, held up at its first file until the system has told what caused it. */
+/**
+ * Starts the app, and holds back its first file until the system has reported the push message or
+ * the link.
+ */
 async function startsBy(page: Page, cause: { push?: string; link?: string }) {
   let goOn = () => {};
   const told = new Promise<void>((resolve) => (goOn = resolve));
@@ -240,7 +244,7 @@ test('a child, who sees no banners, is led where the guards say', async ({ page,
   }
 });
 
-/** A start takes seconds. These screens depend most on what has come by then. */
+/** A start takes seconds, so only these screens, which depend most on loaded data. */
 const COLD: Record<string, string[]> = {
   lo: ['/vote/302', '/prediction/4', '/artistinfo/301/3/Feed', CHAT.path],
   milo: [TROPHIES.path, CHAT.path],
@@ -256,7 +260,7 @@ for (const userId of ['lo', 'milo']) {
         const end = (isChild && link.forChild) || link;
         await startsBy(page, { push: link.path });
         await endsAt(page, end);
-        // The start's own login, which answers later, leads nowhere else.
+        // The login of the start answers later, and must not lead to another screen.
         await person.settles();
         await endsAt(page, end);
       });
@@ -347,7 +351,7 @@ test('signed out, a push message is forgotten, and a check-in is for the first w
 
 const WELCOME = 'Välkommen till Kvarnhamn';
 
-/** Neither a child nor a locked app shows a banner. The friends are told all the same. */
+/** A child sees no banner, and nobody does during lockdown. The friends are told all the same. */
 const CHECK_INS: [who: string, userId: string, isLocked: boolean, end: End][] = [
   ['Lo', 'lo', false, START],
   ['a child', 'milo', false, START],

@@ -5,7 +5,7 @@ import { goTo, isReady } from '../support/way';
 
 const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
 
-/** Each library by a text of its own that outlives the bundler. */
+/** A text of each library that is still there after bundling. */
 const HEAVY = {
   animations: '[Reanimated]',
   gestures: '[react-native-gesture-handler]',

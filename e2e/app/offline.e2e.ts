@@ -7,13 +7,13 @@ import { goTo } from '../support/way';
 
 const OFFLINE = /Det verkar ha hänt något med din anslutning/;
 
-/** Each begins something, which only the viewer may try again. */
+/** These start something, which only the viewer may repeat. */
 const LEFT_OUT = /^\/(quiz\/init|seasonschange)/;
-/** The main loop asks again in its own time; a clip without its poster plays all the same. */
+/** The main loop repeats these later, and a clip plays without its poster. */
 const NEED_NOT_RETURN =
   /^\/(probe|static\/state|cards\/checktrade|palvo\/users\/me\/friends|video\/)/;
 
-/** Follows the calls and scripts that a missing connection has cost, until they are answered. */
+/** Follows the calls and scripts that have failed without a connection, until they are answered. */
 function watchCalls(page: Page) {
   const underWay = new Set<Request>();
   const lost = new Set<string>();
@@ -43,7 +43,7 @@ function watchCalls(page: Page) {
   return { lost, untilQuiet };
 }
 
-/** Pictures that have failed: the kit takes its own out of their frames. */
+/** Pictures that haven't loaded. The kit removes its own when they fail. */
 const brokenPictures = (page: Page) =>
   page.evaluate(() => [
     ...[...document.images]
@@ -70,7 +70,7 @@ test('a screen that is first opened without a connection fetches all it missed',
   const everLost = new Set<string>();
   const tabs = page.getByRole('tab');
 
-  /** What hasn't come after the gap, however long one waits. */
+  /** The calls that are still missing after the gap. */
   async function missedInGap(open: () => Promise<unknown>): Promise<string[]> {
     lost.clear();
     await context.setOffline(true);
@@ -98,14 +98,14 @@ test('a screen that is first opened without a connection fetches all it missed',
 
   for (const place of PLACES.filter((path) => !LEFT_OUT.test(path))) {
     if (!(await missedOn(place)).length) continue;
-    // The gap may have cut off the last call of the screen before, which has no need of it any more.
+    // The gap may have hit the last call of the screen before, which doesn't need it any more.
     await goTo(page, '/account/profile_select');
     await person.settles();
     expect.soft(await missedOn(place), place).toEqual([]);
   }
 
   expect([...everLost]).toEqual(expect.arrayContaining(['/quiz/games', '/cards/usercardscount']));
-  // The survey and the live TV alone are fetched only by those who open them.
+  // Only the survey and the live TV are loaded just by those who open them.
   expect([...everLost].filter((call) => /(?<!\/views-\w+)\.js$/.test(call))).toEqual([]);
 });
 

@@ -14,7 +14,7 @@ const WORDS = ['Hej', 'vera', '  ', '0', 'åäö 💜', '<b>%s/../?#', 'http://a
 const LEADS_OUT = /stäng|tillbaka|avbryt|^nej/i;
 const TO_THE_START = 'Center meny';
 
-/** What a finger can reach just now, and whether anything but the bar is drawn. */
+/** What a finger can reach at the moment, and whether anything but the bar is drawn. */
 const look = (page: Page) =>
   page.evaluate(() => {
     const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)];
@@ -50,8 +50,8 @@ async function troubleOn(page: Page): Promise<string | null> {
 }
 
 /**
- * Taps what should lead towards the start page, and tells what; nothing once it is there. A finger
- * alone has to do, since an iPhone has neither Escape nor a back button.
+ * Taps a control that should lead towards the start page, and returns its name, or null at the
+ * start page. Uses only taps, because an iPhone has neither Escape nor a back button.
  */
 async function stepOut(page: Page, turn: number): Promise<string | null> {
   const { path, controls, hasBar } = await look(page);
@@ -62,7 +62,7 @@ async function stepOut(page: Page, turn: number): Promise<string | null> {
   const ways = [
     near.filter(({ name }) => name === TO_THE_START),
     near.filter(({ name }) => LEADS_OUT.test(name)),
-    // A dialog of steps and a round of the quiz are left by going through them.
+    // A dialog with steps and a round of the quiz have no way out but through them.
     inDialog.length || path.startsWith('/quiz/') ? near : [],
   ].find(({ length }) => length);
   if (!ways) return `${path}: no way out among ${controls.map(({ name }) => name).join(' | ')}`;
@@ -71,7 +71,7 @@ async function stepOut(page: Page, turn: number): Promise<string | null> {
   return `${path}: leave by "${way.name}"`;
 }
 
-/** One tap, swipe or word; tells which. */
+/** Makes one tap, swipe or word, and returns which. */
 async function move(page: Page, { below, oneOf }: Chance): Promise<string> {
   const { path, controls } = await look(page);
   const kind = below(10);
@@ -107,7 +107,7 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   await control.post('state', { c: { o: 304 } });
   await page.evaluate(() => {
-    // Nothing leaves this machine.
+    // Open no address outside this machine.
     window.app.device.links.open = async () => true;
   });
   await person.signsIn('lo@kvintora.example');
@@ -139,12 +139,12 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
     await isSound(`open ${place}`);
   }
 
-  // A slow machine takes longer rather than leave a place out.
+  // A slow machine takes longer, but still visits every screen.
   const end = Date.now() + DURATION;
   const unseen = [...PLACES];
   while (unseen.length || Date.now() < end) {
     const place = unseen.splice(chance.below(unseen.length), 1)[0] ?? chance.oneOf(PLACES);
-    // Once as it opens, and once from wherever the fingers have led.
+    // Once right after opening, and once from wherever the taps have led.
     await opens(place);
     await getsOut();
     await opens(place);

@@ -39,7 +39,7 @@ test.describe('with a finger', () => {
       await heart(page).click({ trial: true });
       await hold(heart(page), async () => {
         await expect(hearts(page, count)).toBeVisible();
-        // The ring opens again under the finger, and shows nothing that could be waited for.
+        // Wait until the ring takes hearts again, which doesn't show.
         await rests(page, 1200);
       });
     }
@@ -147,7 +147,7 @@ test('and through the season, the voting and the menus, and hears each song', as
   }
 
   await page.evaluate(() => window.app.device.screenReader.set(true));
-  // The page that slides out keeps its heart for a moment, which no key may reach.
+  // The page that slides out keeps its heart for a moment, but no key may reach it.
   const hiddenControls = await button(page, 'Nästa Artist').evaluate(async (arrow: HTMLElement) => {
     arrow.click();
     await new Promise(requestAnimationFrame);

@@ -72,12 +72,12 @@ test('the start-up screen keeps its time however fast the start-up is', async ({
   await bar.waitFor({ state: 'detached' });
   const gone = await page.evaluate(() => performance.now());
   const { begun, loaded, last } = await page.evaluate(() => (window as any).seen);
-  // The page needs a moment before anybody can watch it.
+  // The test sees the page only after a moment.
   expect(loaded - begun).toBeGreaterThan(3000);
   expect(last - loaded).toBeGreaterThan(700);
   expect(told - last).toBeGreaterThan(2900);
   expect(gone - begun).toBeGreaterThan(8000);
-  // A busy machine takes longer, but never half as long again.
+  // A busy machine takes longer, but not half as long again.
   expect(gone - begun).toBeLessThan(15_000);
 });
 
@@ -171,7 +171,7 @@ test('texts: only what is new is fetched, and the choice of language holds', asy
 test('the record of an older app is carried into today’s shape', async ({ open, control }) => {
   const page = await open();
   await isReady(page);
-  // Until the settings come, the record lacks whatever is newer than itself.
+  // Until the settings are loaded, the stored state lacks what newer versions have added.
   await control.post('fail', { path: '/static/settings', delayMs: 3000 });
   await restartWith(page, {
     k19: JSON.stringify({

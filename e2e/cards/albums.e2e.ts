@@ -96,7 +96,7 @@ test('a walk through an album: grid, stack and the large card', async ({ lo, per
     await swipe(lo.topCard, drags[at]);
     await expect(lo.topCard).toHaveText(shown);
   }
-  // A mouse's drag ends in a click, which opens nothing.
+  // Dragging with a mouse ends in a click, which must open nothing.
   await lo.topCard.hover();
   const { x, y } = await boxOf(lo.topCard);
   await page.mouse.down();
@@ -126,7 +126,7 @@ test('a walk through an album: grid, stack and the large card', async ({ lo, per
   await expect(lo.topCard).toContainText('#12');
   expect(await listeners()).toBe(0);
 
-  // Another phone gives a serial away.
+  // Another phone gives away a copy with a serial number.
   await lo.orders({ rows: [{ i: '701', u: 3, sn: [40] }] });
   await lo.opensAlbum(7);
   await expect(lo.cell(701).getByTestId('numbered')).toHaveText('1');

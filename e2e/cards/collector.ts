@@ -2,12 +2,12 @@ import { expect, test as base } from '../support/app';
 import { Steps } from '../support/steps';
 import { isAt } from '../support/way';
 
-/** Somebody signed in, in front of the cards. */
+/** A signed-in viewer who uses the cards. */
 export class Collector extends Steps {
   text = (text: string | RegExp) => this.page.getByText(text).filter({ visible: true });
   sees = (text: string | RegExp) => expect(this.text(text).first()).toBeVisible();
   orders = (order: object) => this.person.control.post('cards', order);
-  /** A trade for Lo, unless it names another. */
+  /** Makes a trade for Lo, unless `trade` names somebody else. */
   gets = (trade: object) => this.person.control.post('trade', { to: 'lo', ...trade });
   goesBack = () => this.button('Gå tillbaka').click();
   cell = (id: number) => this.page.getByTestId(`grid${id}`);
@@ -29,7 +29,7 @@ export class Collector extends Steps {
     return this.page.getByRole('progressbar', { name: 'Laddar' });
   }
 
-  /** Opens the cards from another screen, and waits until the counts have been answered. */
+  /** Opens the cards from another screen, and waits until the numbers of copies are loaded. */
   async opens(path = '/rezeduzi'): Promise<void> {
     await this.goesTo('/faq');
     await isAt(this.page, '/faq');
@@ -45,7 +45,7 @@ export class Collector extends Steps {
 
   fetches = () => this.button('Hämta kort').click();
 
-  /** Sees one step of the overlay, and presses its button. */
+  /** Checks one step of the overlay, and presses its button. */
   async passes(heading: string, card?: string): Promise<void> {
     await expect(this.overlay.getByRole('heading')).toHaveText(heading);
     if (card) await expect(this.largeCard).toContainText(card);
@@ -61,7 +61,7 @@ export class Collector extends Steps {
 export const test = base.extend<{ lo: Collector }>({
   lo: async ({ person, control }, use) => {
     await control.holdShow();
-    // A trophy's banner would lie over the back arrow.
+    // The banner of a new trophy would cover the back arrow.
     await control.post('user', { userId: 'lo', trophies: 'all' });
     const lo = new Collector(person);
     await lo.signsIn('lo');

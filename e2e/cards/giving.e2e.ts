@@ -11,7 +11,10 @@ const bodies = async ({ person }: Collector, names: RegExp) =>
   (await person.calls(names)).map(({ body }) => body);
 const friend = (page: Page, name: string) => page.getByRole('checkbox', { name: `Välj ${name}` });
 
-/** Enlarges the top card of the stack, presses one of its buttons, and waits until it has closed. */
+/**
+ * Enlarges the top card of the stack, presses one of its buttons, and waits until the card has
+ * closed.
+ */
 async function presses(lo: Collector, name: string) {
   await lo.topCard.click();
   await lo.button(name).click();
@@ -40,7 +43,7 @@ test('Vera thanks for a gift with one of her own, and Otto sends his back', asyn
   expect(await bodies(lo, /cards.send/)).toEqual([
     { userId: 'lo', card: '701', sn: null, recipient: 'vera', amount: 2 },
   ]);
-  // Her card waits until the view has closed.
+  // The card from her waits until the view has closed.
   await expect(lo.text('Du har fått ett kort!')).toBeVisible();
   await expect(lo.overlay).toBeHidden();
   await lo.button('OK').click();
@@ -84,13 +87,13 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
     await lo.person.loaderGoes();
     await expect(page.getByRole('alertdialog')).toBeHidden();
   }
-  // As an expired token is refused; after a real expiry the socket would renew it before the press.
+  // Refuse the call as if the token had expired. If it really had, the socket would renew it first.
   await control.post('fail', { path: '/cards/send', status: 401, body: { type: 'INVALID_TOKEN' } });
   await lo.button('Ge bort 1 kort').click();
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
   const calls = await lo.person.calls(/cards.(send|userselected)/);
-  // After a failure, the next press first asks whether the card has left.
+  // After a failure, the next press first asks whether the card is gone already.
   expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');

@@ -38,14 +38,14 @@ test('a first fetch: two new cards, a double, and a countdown that outlives a re
   await lo.goesTo('/account');
   await expect.poll(() => person.state('life.viewingUserProfile.cards')).toBe(24);
 
-  // The device's clock is ten minutes fast from now on.
+  // From now on the device's clock is ten minutes fast.
   await page.clock.install({ time: Date.now() + 600_000 });
   await person.restarts();
   await expect.poll(() => person.state('app.tsDiff')).toBeGreaterThan(500_000);
   await lo.opensAlbum(5);
   await expect(timer).toHaveText(/^00:0[12]:\d\d$/);
   await page.clock.fastForward(180_000);
-  // For the service it is still too early.
+  // By the service's clock it is still too early.
   await lo.fetches();
   await expect.poll(() => person.callNames(/cards.get/)).toHaveLength(1);
   await expect(lo.overlay).toBeHidden();

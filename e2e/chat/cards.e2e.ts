@@ -57,7 +57,7 @@ test('a keyboard reacts too, and finds its way back to the bubble', async ({ lo 
   const { page, picker } = lo;
   await lo.opens();
   const bubble = lo.bubble(NEWEST);
-  // The list puts its rows in the page's order a moment after it has drawn them.
+  // The list sorts its rows in the page a moment after drawing them.
   await expect(page.getByTestId('bubble').last()).toContainText(NEWEST);
   await lo.field.click();
   await page.keyboard.press('Shift+Tab');
@@ -123,7 +123,7 @@ test('announcements and shares show, and what can’t be read shows nothing', as
   await lo.sees('Efter');
   await expect(lo.message('Före').getByRole('button')).toHaveCount(0);
   await expect(page.getByText('Programmet börjar')).toHaveCount(0);
-  // Between the two stands her name, and no empty room.
+  // Between the two there is only her name, and no empty space.
   const between = (await restingTop(lo.bubble('Efter'))) - (await restingTop(lo.bubble('Före')));
   expect(between - (await lo.bubble('Före').boundingBox())!.height).toBeCloseTo(31, -1);
 });

@@ -8,7 +8,7 @@ import { Steps } from '../support/steps';
 
 export const NEWEST = 'Vem tar med chips?';
 
-/** Somebody in a group's chat. */
+/** Somebody who uses a group's chat. */
 export class Talker extends Steps {
   readonly field: Locator;
   readonly sendButton: Locator;
@@ -53,11 +53,11 @@ export class Talker extends Steps {
 }
 
 interface Fixtures {
-  /** Signed in, with the show held and no trophy left to win. */
+  /** Signed in, with the show held and every trophy won. */
   lo: Talker;
-  /** Somebody else, in a browser of their own. */
+  /** Somebody else, in another browser. */
   other: (userId: string) => Promise<Talker>;
-  /** Vera writes in the sofa's chat, unless more is said. */
+  /** Vera writes in the chat of Soffgruppen, unless `more` says otherwise. */
   write: (content: string, more?: object) => Promise<unknown>;
   fail: (field: string, how: object) => Promise<unknown>;
 }

@@ -8,25 +8,25 @@ import { goTo, isAt } from '../support/way';
 import { Storm } from './Storm';
 
 const MOST_TRIES = 6;
-/** So long somebody waits for a screen at the first try; at each further one as long again. */
+/** How long somebody waits for a screen at the first try. Each further try adds as much. */
 const PATIENCE = 4000;
 const CALM_PATIENCE = 30_000;
 
-/** Gets an `expect` that waits as long as its person does, and whether a try has gone before. */
+/** Gets an `expect` that waits as long as this person, and whether this is another try. */
 type Try = (expects: typeof expect, isAgain: boolean) => Promise<unknown>;
 
-/** One viewer at one device, and what the screens there have called done. */
+/** A viewer at a device, and what its screens have said was done. */
 export class Guest extends Person {
   userId = '';
   username = '';
   email = '';
-  /** By song. */
+  /** Hearts by song. */
   hearts: Record<number, number> = {};
-  /** Of the whole season's predictions. */
+  /** Points of the whole season's predictions. */
   points = 0;
-  /** Copies without a number of the card that changes hands. */
+  /** How many copies they have of the card that is given away. */
   copies = 0;
-  /** What strikes this device's calls. */
+  /** Makes calls of this device fail. */
   storm?: Storm;
 
   override async restarts() {
@@ -35,8 +35,8 @@ export class Guest extends Person {
   }
 
   /**
-   * On a calm evening everything has to work at once. In a storm people try again, and start the
-   * app anew when that doesn't help, unless they know that they only have to press once more.
+   * Without a storm everything must work at once. In a storm people try again, and restart the app
+   * if that doesn't help. With `onlyPresses` they never restart it.
    */
   async insists(attempt: Try, { onlyPresses = false } = {}) {
     if (!this.storm) return void (await attempt(expect, false));
@@ -59,7 +59,7 @@ export class Guest extends Person {
     }
   }
 
-  /** Presses a button until the screen says that it has worked. */
+  /** Presses a button until the screen shows that it has worked. */
   presses(button: Locator, done: Locator) {
     const press: Try = async (expects) => {
       if (!(await done.count())) await button.click();
@@ -68,7 +68,7 @@ export class Guest extends Person {
     return this.insists(press, { onlyPresses: true });
   }
 
-  /** Those that can't be closed go by themselves. */
+  /** Closes the prompt of a failure. If it has no button, it closes by itself. */
   private async readsFailure() {
     const isTold = async () => (await this.state('life.prompt'))?.type === 'error';
     if (await isTold()) await this.page.keyboard.press('Escape');
@@ -76,7 +76,7 @@ export class Guest extends Person {
   }
 }
 
-/** Three viewers, their devices, and what they have in common. */
+/** Three viewers, their devices, and what they do together. */
 export class Evening {
   lo!: Guest;
   nils!: Guest;
@@ -85,7 +85,7 @@ export class Evening {
   gameId = '';
   /** In the order in which they were sent. */
   messages: string[] = [];
-  /** What any of the pages has thrown. */
+  /** Errors that any page has thrown. */
   faults: Error[] = [];
   storm?: Storm;
   private devices: Guest[] = [];
@@ -99,7 +99,7 @@ export class Evening {
     return [this.lo, this.nils];
   }
 
-  /** Opens the app on a device that has never seen it. */
+  /** Opens the app on a new device. */
   async newDevice(known: Partial<Pick<Guest, 'userId' | 'username' | 'email'>> = {}) {
     const page = await this.browser.newPage();
     page.on('pageerror', (error) => this.faults.push(error));
@@ -136,16 +136,16 @@ export class Evening {
     for (const holder of [this, ...this.guests]) holder.storm = undefined;
   }
 
-  /** A moment at which the pages of these guests may reload. */
+  /** Between two acts, when the pages of these guests may reload. */
   async pause(guests = this.guests) {
     const struck = guests.filter((guest) => this.storm?.reloads(guest));
     await Promise.all(struck.map((guest) => guest.restarts()));
   }
 
-  /** Moves the show on, and spares everybody the wait for their next poll. */
+  /** Changes the show, and lets the apps read it at once instead of at their next poll. */
   async shows(c: object) {
     await this.control.post('state', { c });
-    // A poll that is under way, and may have left before the change, makes the first try give false.
+    // The first try returns false if a poll from before the change is still under way.
     const reads = (one: Guest) => expect.poll(() => one.does('STATIC_getState')).toBeTruthy();
     await Promise.all(this.guests.map(reads));
   }
@@ -153,7 +153,7 @@ export class Evening {
   ends = () => Promise.all(this.devices.map(({ page }) => page.close()));
 }
 
-/** Three devices at the sign-in, with the show held. No page may throw. */
+/** Three devices at the sign-in, with the show held. Fails if a page throws an error. */
 export const test = base.extend<{ evening: Evening }>({
   async evening({ browser, control }, use) {
     const evening = new Evening(browser, control);
@@ -167,7 +167,7 @@ export const test = base.extend<{ evening: Evening }>({
 export const both = ({ friends }: Evening, does: (one: Guest, other: Guest) => Promise<unknown>) =>
   Promise.all([does(friends[0], friends[1]), does(friends[1], friends[0])]);
 
-/** Comes to a screen from another one, so that it asks for what it shows. */
+/** Opens a screen from another one, so that it loads its data again. */
 export async function opens({ page }: Pick<Guest, 'page'>, path: string) {
   await goTo(page, '/faq');
   await isAt(page, '/faq');

@@ -14,11 +14,14 @@ const OF_A_CALL = [...BEFORE_THE_WORK, ...AFTER_THE_WORK, 'is slow'] as const;
 export const FAULTS = [...OF_A_CALL, 'token expires', 'sockets drop', 'reloads'] as const;
 type Fault = (typeof FAULTS)[number];
 
-/** One in so many. */
+/** For each kind of fault: it strikes one of so many. */
 const ODDS = { call: 10, token: 80, sockets: 80, reload: 7 };
 const SLOWNESS = 2000;
 
-/** What a second call would do twice. Chance would mostly spare them, so each loses its first answer. */
+/**
+ * Calls that would do something twice if they were repeated. Each loses its first answer, because
+ * by chance that would rarely happen.
+ */
 export const MAKERS = [
   '/groups/creategroup',
   '/cards/send',
@@ -27,14 +30,15 @@ export const MAKERS = [
 ];
 
 /**
- * The account service ends a refresh token as it answers, so no app can get over the loss of that
- * answer: its viewer has to sign in again. A renewal only fails before the work.
+ * The account service makes a refresh token invalid when it answers. If that answer is lost, the
+ * viewer must sign in again, whatever the app does. So a renewal fails only before the service has
+ * done its work.
  */
 const RENEWAL = '/tavo/token/refresh';
 
 const isCall = (request: Request) => ['fetch', 'xhr'].includes(request.resourceType());
 
-/** The same in every run: the operation, or the path without the ids that the services make up. */
+/** The GraphQL operation, or the path without ids, which differ in every run. */
 function nameOf(request: Request): string {
   const path = new URL(request.url()).pathname;
   if (path !== '/graphql') return path.replace(/[\da-f]{8}-[\da-f-]{27}/g, ':id');
@@ -43,17 +47,18 @@ function nameOf(request: Request): string {
 }
 
 /**
- * Stands between devices and services. What strikes a call follows from the seed, the device, the
- * call's name and how many of that name went before it: not from how calls race, nor from the polls.
+ * Makes calls fail between the devices and the services. Whether a call fails depends only on the
+ * seed, the device, the call's name, and how many calls of that name came before. So it doesn't
+ * matter in which order calls arrive.
  */
 export class Storm {
   readonly struck: { fault: Fault; call: string }[] = [];
-  /** What has happened, for whoever looks into a failure. */
+  /** What has happened, to find out why a test has failed. */
   readonly diary: string[] = [];
   calls = 0;
   private readonly begun = Date.now();
   private readonly counts = new Map<string, number>();
-  /** By device: resolves when the latest renewal's pair is kept there. */
+  /** By device: resolves when the tokens of the latest renewal are stored there. */
   private readonly turns = new Map<Device, Promise<unknown>>();
   private readonly leaving = new Set<Device>();
 
@@ -75,7 +80,7 @@ export class Storm {
     return isStruck;
   }
 
-  /** A page that leaves while its renewal is under way loses that answer too. */
+  /** If a page closes during a renewal, that answer is lost too. */
   async betweenRenewals(device: Device, reload: () => Promise<void>) {
     this.leaving.add(device);
     await this.turns.get(device);

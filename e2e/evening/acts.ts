@@ -105,7 +105,7 @@ const theyPredict = (evening: Evening) =>
       const progress = one.page.getByRole('progressbar');
       await opens(one, '/prediction/3');
       for (; placed < picks.length - 1; placed++) await pick(one.page, placed + 1, picks[placed]);
-      // Only the last one goes to the service, and stands when it has been taken.
+      // Only the last pick is sent, and it stays only after the service has accepted it.
       if ((await progress.innerText()) !== THANKS) await pick(one.page, placed + 1, picks[placed]);
       await expect(progress).toHaveText(THANKS);
     });
@@ -233,7 +233,7 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
   await goTo(page, `/groups/${groupId}/isChat`);
   await isAt(page, '/feed/init');
 
-  // Nor do the services let him in, asked past the screens with a token that is surely good.
+  // The services must refuse him too, if a call with a valid token comes past the screens.
   const asks = async ({ userId }: Guest, path: string, data?: object) => {
     const { accessToken } = await control.post('user', { userId });
     const headers = { Authorization: `Bearer ${accessToken}` };
@@ -247,8 +247,8 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
 }
 
 /**
- * The evening in order. Each act finds its own way to its screens and notes in the evening what
- * they have called done, so pages may reload, tokens end and sockets drop between any two.
+ * The acts of the evening in order. Each opens its own screens, and notes in `evening` what they
+ * have said was done. So between two acts pages may reload, tokens expire and sockets close.
  */
 export const acts: [name: string, play: (evening: Evening) => Promise<unknown>][] = [
   ['Nils registers, Lo and Milo sign in', everybodyArrives],

@@ -8,8 +8,8 @@ import type { Evening, Guest } from './Evening';
 const PHONE = '0701740605';
 
 /**
- * He does what the screen in front of him asks. After a failure that may be the same step again,
- * and after a restart the way of an account that is half made.
+ * He does what the current screen asks for. After a failure that may be the same step again, and
+ * after a restart the steps for an account that is half complete.
  */
 async function registers(nils: Guest) {
   const { page, email, username } = nils;
@@ -17,7 +17,7 @@ async function registers(nils: Guest) {
   const field = (name: string) => page.getByRole('textbox', { name });
   const givesCode = (sentTo: string) => async (isAgain: boolean) => {
     await viewer.givesCode(await nils.codeTo(sentTo));
-    // Only the first code leaves by itself.
+    // Only the first code is sent by itself.
     if (isAgain) await viewer.press('Fortsätt');
   };
   const choosesName = async () => {
@@ -27,7 +27,7 @@ async function registers(nils: Guest) {
   const confirm = viewer.button('Ja, fortsätt');
   const confirmsYear = async () =>
     (await confirm.isVisible()) ? confirm.click() : viewer.confirmsYear(1990);
-  // What may lie over another step comes before it.
+  // A step that may cover another comes before it.
   const steps: [shows: Locator, does: (isAgain: boolean) => Promise<unknown>][] = [
     [viewer.button('Försök igen'), () => viewer.press('Försök igen')],
     [page.getByText('Piffa till din profilsida'), () => page.keyboard.press('Escape')],
@@ -69,7 +69,8 @@ async function registers(nils: Guest) {
 }
 
 export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
-  // Carousels and trophies' banners have their own tests, and would lie over the evening.
+  // The introduction and the banners of trophies have their own tests, and would be in the way
+  // here.
   await control.post('user', { userId: lo.userId, trophies: 'all' });
   const signsIn = (guest: Guest) =>
     guest.insists(async (expect) => {
@@ -79,7 +80,8 @@ export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
   const comesAsNew = async () => {
     await registers(nils);
     const contest = { onboarding: 3 };
-    // The first carousel may save its own step after this, and the start's login may fail.
+    // The introduction may save its own step after this, and the login of the start may fail, so
+    // repeat it.
     do {
       await control.post('user', { userId: nils.userId, trophies: 'all', contest });
       await nils.restarts();

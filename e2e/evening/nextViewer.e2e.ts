@@ -16,11 +16,11 @@ import { goTo, isAt } from '../support/way';
 
 interface Visit {
   path: string;
-  /** Leads on to what has no path of its own. */
+  /** Opens what has no path of its own. */
   opens?: (viewer: Person) => Promise<unknown>;
   /** What Lo does there. */
   does?: (lo: Person) => Promise<unknown>;
-  /** What of hers then stands in the page, as a text, a label or a field's value. */
+  /** What the page then shows of hers, as a text, a label or the value of a field. */
   hers: RegExp;
 }
 
@@ -67,7 +67,7 @@ const visits: Visit[] = [
     hers: /Artister: true/,
   },
   {
-    // She hides her predictions from the others by now, and he is one of them.
+    // By now she hides her predictions from the others, and so from him.
     path: '/groups/soffan',
     does: ({ page }) => expect(page.getByTestId('standing').first()).toBeVisible(),
     hers: /data-testid="standing"(?:(?!data-testid="standing").){0,2500}?LoSandvik/,
@@ -117,7 +117,7 @@ const visits: Visit[] = [
     hers: /data-testid="copies"/,
   },
   {
-    // She leaves before she has looked at them all.
+    // She leaves before she has seen them all.
     path: '/rezeduzi/5/grid',
     async does(lo) {
       const collector = new Collector(lo);
@@ -159,7 +159,7 @@ const visits: Visit[] = [
       await expect(button(page, 'Stäng: Gå tillbaka')).toBeEnabled();
       await page.getByTestId('avatar-item-502').click();
     },
-    // The brown of her hair, and the button that only a change brings.
+    // The brown of her hair, and the button that shows only after a change.
     hers: /fill="#633C29"|>Avbryt</,
   },
   {
@@ -177,7 +177,7 @@ const visits: Visit[] = [
   { path: MENU, hers: /viewers\/lo\.jpg|images\/outfits/ },
 ];
 
-/** A profile keeps its tab while the path changes below it, so every visit begins elsewhere. */
+/** A profile keeps its tab when only its path changes, so go to another screen first. */
 async function leaves(page: Page) {
   await goTo(page, '/limbo');
   await expect(page.getByText('Här tog det stopp!')).toBeVisible();
@@ -187,7 +187,7 @@ async function leaves(page: Page) {
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 
-/** Collects what of the patterns stands in the page from now on. A switch reads "its name: true". */
+/** Collects what fits the patterns in the page from now on. A switch counts as "its name: true". */
 const watchFor = (page: Page, patterns: RegExp[]) =>
   page.evaluateHandle(
     (source) => {
@@ -202,7 +202,7 @@ const watchFor = (page: Page, patterns: RegExp[]) =>
       const watcher = new MutationObserver(look);
       watcher.observe(document.body, { subtree: true, childList: true, characterData: true });
       return async (frames: number) => {
-        // Counted in frames, which a busy machine stretches with everything else.
+        // Counted in frames, because they are slower on a busy machine, like everything else.
         for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
         look();
         watcher.disconnect();
@@ -215,7 +215,7 @@ const watchFor = (page: Page, patterns: RegExp[]) =>
 const standsIn = async (page: Page, pattern: RegExp) =>
   (await watchFor(page, [pattern])).evaluate((end) => end(0));
 
-/** Opens a screen, and gives what of a pattern stood in the page on the way, however briefly. */
+/** Opens a screen, and returns what fitted the patterns at any moment, however short. */
 async function glimpses(viewer: Person, { path, opens }: Omit<Visit, 'hers'>, patterns: RegExp[]) {
   await leaves(viewer.page);
   const watch = await watchFor(viewer.page, patterns);
@@ -224,7 +224,10 @@ async function glimpses(viewer: Person, { path, opens }: Omit<Visit, 'hers'>, pa
   return watch.evaluate((end) => end(30));
 }
 
-/** Keeps back every answer that is a viewer's own, but for the sign-in's; gives what lets them go. */
+/**
+ * Holds back every answer with data of a viewer, except those of the sign-in. Returns a function
+ * that lets them through.
+ */
 async function holdAnswers(page: Page) {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
@@ -246,7 +249,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   control,
 }) => {
   test.setTimeout(300_000);
-  // As her friend he would rightly see some of it.
+  // If he were her friend, he could see some of it.
   await control.post('user', { userId: 'lo', friends: ['vera', 'signe'] });
   await control.post('user', { userId: 'otto', trophies: [], predictions: { 3: null } });
   await comesTo(person, '/feed/init');
@@ -261,7 +264,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
       await expect.poll(() => standsIn(page, hers)).not.toEqual([]);
     });
   }
-  // A banner comes while the sign-out waits for the push service.
+  // Lets a banner come while the sign-out waits for the push service.
   await person.dispatch('setPushToken', 'her-phone');
   await page.route('**/account/unsubscribe', async (route) => {
     await person.dispatch('addNotice', { id: 'late', type: 'notice', mess: BANNER, prio: 3 });
@@ -273,7 +276,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   const release = await holdAnswers(page);
   await person.signsIn('otto@kvintora.example');
   await isAt(page, '/feed/init');
-  // Without his birth year he would be a child, and be kept from most of the screens.
+  // Without his birth year he would count as a child, and most screens would be closed.
   expect((await person.me()).birthYear).toBeTruthy();
   const allOfHers = [new RegExp(BANNER), ...visits.map(({ hers }) => hers)];
   const elsewhere = ['/groups/soffan/isChat', '/quiz/game/q3', '/friend/signe'];
@@ -282,7 +285,7 @@ test('the next viewer finds nothing of the last one’s, before his answers have
   }
   expect(await person.state('group')).toMatchObject({ groups: null });
 
-  // His groups come before their tables.
+  // His groups are loaded before their tables.
   await control.post('fail', { path: '/friends/predtable', delayMs: 20_000 });
   release();
   await leaves(page);

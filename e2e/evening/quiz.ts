@@ -4,7 +4,7 @@ import { dialog, text } from '../support/eyes';
 import { button } from '../support/hands';
 import { both, opens, type Evening, type Guest } from './Evening';
 
-/** Past the introduction, and the games that Lo had finished before. */
+/** Skips the introduction, and the games that Lo had finished before. */
 const comesToOverview = (evening: Evening, one: Guest) =>
   one.insists(async (expect) => {
     await opens(one, '/quiz');
@@ -19,7 +19,7 @@ async function sheChallengesHim(evening: Evening) {
     ((await lo.state('quiz.games.lo')) as any[]).find(({ p2 }) => p2 === nils.userId)?.id;
   await lo.insists(async (expect, isAgain) => {
     if (isAgain) await opens(lo, '/quiz');
-    // The overview may have the game of a challenge that seemed to fail.
+    // The challenge may have seemed to fail, but the overview has its game.
     if (isAgain && (await theirGame())) return opens(lo, `/quiz/game/${await theirGame()}`);
     await newGame(lo.page, 'vän').click();
     await lo.page.getByRole('button', { name: nils.username }).click();
@@ -44,7 +44,7 @@ async function playsRound(evening: Evening, one: Guest, round: number, marks: st
   }
   await plays(page, evening.control, marks);
 
-  // Answers wait in memory alone: after a reload their questions would be asked again.
+  // Answers that wait aren't stored: after a reload their questions would come again.
   const taken = async () => {
     const calls = await evening.control.log(0, new RegExp(`/ans/${evening.gameId}/${round}`));
     const own = calls.filter(({ user, status }) => user === one.userId && status === 200);

@@ -15,7 +15,7 @@ async function showsHearts({ page }: Person, { hearts }: Guest) {
   }
 }
 
-/** A device shows all that a guest was told is done, and each thing once. */
+/** Checks that a device shows everything that a guest was told is done, and each thing once. */
 async function showsEverything(device: Person, guest: Guest, evening: Evening) {
   const { page } = device;
   const { friends, groupId, gameId, messages, lo } = evening;
@@ -45,7 +45,10 @@ async function showsEverything(device: Person, guest: Guest, evening: Evening) {
   await expect(text(page, guest === lo ? '10 - 7' : '7 - 10').first()).toBeVisible();
 }
 
-/** A list draws only some of its rows, so the service is asked: one post of each fifth heart. */
+/**
+ * The list draws only some of its rows, so ask the service: there must be one post for each fifth
+ * heart.
+ */
 async function feedHoldsEachOnce(device: Person, { friends }: Evening) {
   const { accessToken } = await device.me();
   const query = '{ FEEDgetUserFeed { posts { items { userPost { userId type content } } } } }';
@@ -62,8 +65,8 @@ async function feedHoldsEachOnce(device: Person, { friends }: Evening) {
 }
 
 /**
- * First the devices of the evening are asked, then a new one for each guest, which knows only what
- * the services tell it. That login takes the voting from the old device, so this comes last.
+ * Checks first the devices of the evening, and then a new one for each guest, which knows only what
+ * the services say. That login is last, because the old device can't vote after it.
  */
 export async function screensAndServicesAgree(evening: Evening) {
   const agrees = async (guest: Guest) => {

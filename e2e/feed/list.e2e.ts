@@ -41,7 +41,7 @@ test('posts come and go at their place, and what is being read stands still', as
   await control.post('expire');
   await lo.publishes('next', 'Efter bytet');
   await expect.poll(() => lo.person.state('feed.posts.global:next.id')).toBe('next');
-  // The one on the old token now stands in the log as refused.
+  // The one with the old token is refused, and no longer counts.
   await lo.hasSent('OnCreateGlobalPost', 1);
   await lo.hasSent('Connect', 1);
   await expect.poll(async () => Math.abs((await read.boundingBox())!.y - place!.y)).toBeLessThan(1);
@@ -49,7 +49,7 @@ test('posts come and go at their place, and what is being read stands still', as
 
   await lo.finds('next');
   await expect(lo.post('new')).toHaveCount(0);
-  // On the way there its row is given to other artists' posts.
+  // Scrolling there uses its row for posts of other artists.
   await lo.finds('rut');
   await expect(page.locator('video')).toHaveCount(0);
 });

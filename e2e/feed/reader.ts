@@ -6,11 +6,11 @@ import { Steps } from '../support/steps';
 export const startPageStands = (page: Page) =>
   expect(page.getByRole('heading', { name: 'Kvintoflödet' })).toBeVisible();
 
-/** Somebody at the start page. */
+/** Somebody who uses the start page. */
 class Reader extends Steps {
   post = (id: string) => this.page.getByTestId(`post-${id}`);
 
-  /** Scrolls from the top until a post stands in the middle of the screen. */
+  /** Scrolls from the top until a post is in the middle of the screen. */
   async finds(id: string): Promise<Locator> {
     const post = this.post(id);
     const list = this.page.getByTestId('posts').locator('> div').first();
@@ -41,7 +41,7 @@ class Reader extends Steps {
     return this.person.control.post('event', { field: 'onCreateGlobalPost', payload });
   }
 
-  /** Changes the contest's state, and spares the app the wait for its next poll. */
+  /** Changes the contest's state, and lets the app read it at once. */
   async sees(state: object) {
     const { control } = this.person;
     await control.post('state', { c: state });
@@ -50,7 +50,7 @@ class Reader extends Steps {
   }
 }
 
-/** Signs in with the show held, and waits until the start page listens. */
+/** Signs in with the show held, and waits until the start page listens to events. */
 export const test = base.extend<{ reads: (userId?: string, state?: object) => Promise<Reader> }>({
   reads: ({ person }, use) =>
     use(async (userId = 'lo', state = {}) => {

@@ -19,7 +19,7 @@ test('the live header names what it shows, and leads there', async ({ reads, pag
   const first = await named();
   await expect.poll(named, { intervals: [100] }).toBe((first % 7) + 1);
 
-  // Further back than where it began.
+  // Go back further than where it began.
   const seen = new Set<number>();
   await expect(async () => {
     await swipe(carousel, { x: 200 }, 4);
@@ -87,7 +87,7 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   const [tv, party, tippa] = [/JUST NU/, /st är live/, /tippa|Tippningen/i].map((name) =>
     lo.button(name),
   );
-  // Only without a party beside it has the card room for what comes next.
+  // The card has space for the next programme only if there is no party beside it.
   await expect(party).toContainText('1 st är live');
   const groups: any[] = await lo.person.state('group.groups');
   await lo.person.dispatch('onGetWatchParties', { parties: [], type: 'list', now: 0 });

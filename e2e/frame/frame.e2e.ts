@@ -10,7 +10,7 @@ const dispatch = (page: Page, action: object) =>
   page.evaluate((one) => window.app.store.dispatch(one), action);
 const atFeed = (page: Page) => isAt(page, '/feed/init');
 
-/** Starts at the feed, under a clock that the test can move. */
+/** Starts at the feed, with a clock that the test can move. */
 async function startsUnderClock(context: BrowserContext, start: () => Promise<Page>) {
   await context.clock.install();
   const page = await start();
@@ -72,7 +72,7 @@ test.describe('a start', () => {
     control,
     context,
   }) => {
-    // Only a login that has worked once leads past the introduction.
+    // Only after a successful login does the app skip the introduction.
     await atFeed(await start());
     const since = await control.mark();
     await control.post('fail', { path: '/login/login', delayMs: 3000, drop: true });
@@ -105,7 +105,7 @@ test('a phone that sees no network is believed after four probes', async ({
   await report(false);
   await expect.poll(isConnected).toBe(false);
   expect(await control.count(/GET \/probe/)).toBe(5);
-  // The loop ends itself with its next tick, which may be the one that polls.
+  // The loop ends at its next tick, which may still poll.
   await passes(page, 1);
   const since = await control.mark();
   await passes(page, 11);
@@ -233,7 +233,7 @@ test.describe('the bar', () => {
         field: 'onUserUnreadMessages',
         payload: { userId: 'lo', groupId: 'koren', count: unread },
       });
-    // An event that comes while a token's socket opens is lost.
+    // While the socket for a new token opens, an event is lost. So send it again.
     const hears = (unread: number, total: number) =>
       expect(async () => {
         await tell(unread);

@@ -142,7 +142,7 @@ test('strangers are looked up once, and a failure takes nobody for deleted', asy
   refuse();
   await expect(button(page, 'Lägg till vän')).toBeVisible();
 
-  // The second lookup has to wait for the first.
+  // The second lookup must wait for the first.
   const answerFirst = await holdsAnswer(page, '**/profile/search?*');
   await goTo(page, '/friend/nobody');
   await expect.poll(() => person.state('life.palvoApiState')).toBe('requesting');

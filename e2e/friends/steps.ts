@@ -11,7 +11,7 @@ export const row = (within: Page | Locator, name: string) =>
 export const search = (page: Page) => page.getByRole('dialog', { name: 'Hitta dina vänner!' });
 export const banner = (page: Page) => page.getByText('Du har fått nya vänförfrågningar');
 
-/** What the tab of friends says, from the top down. */
+/** The rows of the tab "Vänner", from top to bottom. */
 export const listed = (page: Page) => linesOf(page, 'friends');
 
 export async function startsWith(page: Page, lines: string[]) {

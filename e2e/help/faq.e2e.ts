@@ -10,7 +10,7 @@ import { goTo, isAt } from '../support/way';
 const questions = (page: Page) => page.locator('[data-testid=faq] [aria-expanded]');
 const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true });
 
-/** Opens a question, and gives its answer once the one before has gone. */
+/** Opens a question, and returns its answer once the one before has closed. */
 async function asks(page: Page, question: string) {
   await button(page, question).click();
   await expect(button(page, question)).toHaveAttribute('aria-expanded', 'true');

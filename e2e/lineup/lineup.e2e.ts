@@ -11,14 +11,14 @@ import { goTo, isAt, isReady, pathOf } from '../support/way';
 const heat = { l: 1, v: 1, c: 3, r: '1:' };
 const slice = (page: Page, name: string) =>
   page.evaluate((key) => window.app.store.getState()[key], name);
-/** A press that comes while a row is still rolling doesn't count. */
+/** Wait until the row has stopped moving, because a press before that doesn't count. */
 async function press(card: Locator) {
   await card.scrollIntoViewIfNeeded();
   await rests(card.page(), 300);
   await card.click();
 }
 const row = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
-/** The songs of a row, in their order. */
+/** The songs of a row, in order. */
 const songs = async (page: Page, name: string) => {
   const labels = await row(page, name)
     .getByRole('link')
@@ -35,7 +35,7 @@ const staticCalls = async (control: Control, since = 0) =>
 const results = (cid: number, entries: number[]) =>
   entries.map((eid, place) => ({ eid, cid, dn: 0, fp: place + 1, nr: 2 }));
 
-/** Opens the app as somebody, with the third competition held in its first round. */
+/** Opens the app with the third competition held in its first round. */
 const test = base.extend<{ enter: (to: string, userId?: string) => Promise<Page> }>({
   enter: ({ start, control }, use) =>
     use(async (to, userId) => {
@@ -103,7 +103,7 @@ test('the start field follows the contest from heat to final', async ({ control,
   const badges = row(page, 'Deltävling 1').getByText(/^(Final|Kval)$/);
   expect(await badges.allTextContents()).toEqual(['Kval', 'Final', 'Kval', 'Final']);
 
-  // A date is told in the contest's zone, and results arrive while the page is open.
+  // Dates are in the contest's time zone. Results arrive while the page is open.
   const { competitions } = await control.published('5/lineup');
   competitions[0].st = '2025-02-01T20:00:00+01:00';
   await control.post('file', { path: '5/lineup', merge: { competitions } });
@@ -114,7 +114,7 @@ test('the start field follows the contest from heat to final', async ({ control,
   await expect(page.getByRole('heading', { name: 'Resultat - Deltävling 3' })).toBeVisible();
   expect(await songs(page, 'Final')).toEqual([...gone, 'Tusen trianglar', 'Ropa så svarar jag']);
 
-  // The final is on, with twelve artists, and over.
+  // The final, with twelve artists, is over.
   const { entries } = await control.published('5/lineup');
   const artists = [11, 12, 13, 14, 15, 16, 17, 21, 22, 23, 24, 25];
   const finalists = artists.map((coid, at) => ({ id: 701 + at, coid, cid: 7, sn: at + 1 }));
@@ -193,7 +193,7 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   await expect(page.locator('img[src*="31_rect-2-750.jpg"]').first()).toBeAttached();
   await expect(followButton(page)).toBeHidden();
   await expect(page.getByText('Rösta', { exact: true })).toBeHidden();
-  // No path alone opens this page, so the round through all screens never sees it.
+  // This page has no path, so the test of every screen doesn't open it.
   await isAccessible(page);
   await page.getByLabel('Gå tillbaka').click();
   await expect(card).toBeInViewport();
@@ -225,7 +225,7 @@ test('the carousel goes back from a season that could not be read', async ({ con
     list.addEventListener('scroll', () => seen.push(Math.round(list.scrollLeft)));
     return seen;
   });
-  // The edge of the next cover.
+  // Click the edge of the next cover.
   await page.mouse.click(415, 250);
   await expect.poll(() => places.jsonValue()).toContain(280);
   await expect.poll(async () => (await places.jsonValue()).at(-1)).toBe(0);
@@ -362,7 +362,7 @@ test('a film plays for one who presses, and stops for one who leaves', async ({ 
   await page.getByRole('tab', { name: 'Artist info' }).click();
   await button.click();
   await expect.poll(isPlaying).toBe(true);
-  // Playing on after a pause is no new press.
+  // Playing on after a pause doesn't count as a new start.
   await film.evaluate((video: HTMLVideoElement) => (video.pause(), video.play()));
   const events = await trackedEvents(page);
   const names = events.map((event) => event.name ?? event.product?.viewId);

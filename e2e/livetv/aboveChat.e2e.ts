@@ -65,7 +65,7 @@ test('a programme that begins without a connection plays when it returns', async
   let failures = 0;
   page.on('requestfailed', (request) => (failures += Number(request.url().endsWith('/tvfilm'))));
   await lo.push({ ...live, title: 'Efterfesten', from: 0 });
-  // Once for what it is, and once for its stream.
+  // One failure for the video's details, and one for its stream.
   await expect.poll(() => failures).toBe(2);
   await context.setOffline(true);
   await expect.poll(() => page.evaluate(() => navigator.onLine)).toBe(false);

@@ -5,7 +5,7 @@ import { Steps } from '../support/steps';
 
 const TURNED = { width: 932, height: 430 };
 
-/** A programme; its times are seconds from the moment when it is pushed. */
+/** A programme. Its times are seconds after `push` is called. */
 export interface Programme {
   title: string;
   from: number;
@@ -27,7 +27,7 @@ export const live: Programme = {
   bug: 'null',
 };
 
-/** Somebody in front of the live TV. */
+/** Somebody who watches the live TV. */
 class Viewer extends Steps {
   readonly overlay;
   readonly film;
@@ -51,7 +51,7 @@ class Viewer extends Steps {
   pushText = (schedule: string) =>
     this.person.control.post('event', { field: 'onCreateStream', payload: { schedule } });
 
-  /** Gives the second from which the programmes' times count. */
+  /** Returns the time from which the programmes' times count, in seconds. */
   async push(...programmes: Programme[]): Promise<number> {
     const now = Math.floor(Date.now() / 1000);
     const items = programmes.map(({ from, to, ...rest }) => ({
@@ -70,14 +70,14 @@ class Viewer extends Steps {
     await page.setViewportSize(to === 'landscape' ? TURNED : { width: 430, height: 932 });
   }
 
-  /** Waits for the film, with the bumper gone. */
+  /** Waits until the film plays without the bumper. */
   async sees({ muted = false } = {}) {
     await expect(this.film).toHaveJSProperty('paused', false);
     await expect(this.bumper).toHaveCount(0);
     await expect(this.film).toHaveJSProperty('muted', muted);
   }
 
-  /** Gives what checks that the film has played on in the same element. */
+  /** Returns a function that checks that the film has played on in the same element. */
   async marksFilm() {
     const film = (await this.film.elementHandle())!;
     return async () =>

@@ -66,7 +66,8 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await expect(rows).toHaveCount(100);
   expect(await control.log(0, /scoreboard\/|friends\/predictions/)).toEqual([]);
 
-  // From the row's end, past half a page, and at rest: a throw's speed would be the machine's.
+  // Swipe further than half a page and stop before lifting the finger. The result of a flick would
+  // depend on the machine's speed.
   const finger = await fingerOn(rows.nth(90).locator('> *').last());
   await finger.moveBy({ x: -300 });
   await rests(page, 300);
@@ -92,7 +93,7 @@ test('however far a swipe would carry, it stops at the next list', async ({ pers
   const rows = person.page.locator(ROWS);
   await arrive(person, START);
   await expect(rows).toHaveCount(11);
-  // The browser treats this as it does a throw, without the machine's speed having a say.
+  // For the browser this is the same as a flick, but it doesn't depend on the machine's speed.
   await rows.first().evaluate((row) => {
     let pages: Element = row;
     while (!getComputedStyle(pages).scrollSnapType.includes('x')) pages = pages.parentElement!;

@@ -24,7 +24,10 @@ export const bySlot = (picks: number[]) =>
 export const slot = (page: Page, place: number) => button(page, new RegExp(`^Plats ${place}`));
 export const chooser = (page: Page) => page.getByRole('dialog', { name: 'Välj artist' });
 
-/** Holds the show with 3 and 4 open, and signs a viewer in on a page. No trophy's banner comes. */
+/**
+ * Holds the show with competitions 3 and 4 open, and signs in on a page. Every trophy is won, so
+ * that no banner comes.
+ */
 export async function arrive(person: Person, path: string, userId = 'lo', changes = {}) {
   await person.control.post('state', { c: { p: [3, 4], pr: 2 } });
   await person.control.post('user', { userId, trophies: 'all', ...changes });
@@ -49,13 +52,13 @@ export async function publishPlaces(control: Control) {
   await control.post('file', { path: '5/results', merge: { results: [...results, ...placed] } });
 }
 
-/** Publishes the line-up anew, with one competition changed. */
+/** Publishes the line-up again, with a change of one competition. */
 export async function republish(control: Control, cid: number, change: (row: any) => void) {
   const { competitions } = await control.published('5/lineup');
   change(competitions[cid - 1]);
   await control.post('file', { path: '5/lineup', merge: { competitions } });
 }
 
-/** "set" and "delete", as they have arrived. */
+/** The calls "set" and "delete", in the order in which they arrived. */
 export const changesSent = async (control: Control) =>
   (await control.log(0, /POST \/prediction\//)).map(({ path }) => path.split('/').at(-1));

@@ -139,7 +139,7 @@ test('a survey that opens during a round waits for its end', async ({ person, pa
   await plays(page, control, '11');
   await isAt(page, '/survey/12');
 
-  // No answer was lost, and the next round's end doesn't bring the survey again.
+  // No answer was lost, and the survey doesn't come again after the next round.
   await goBack(page);
   await isAt(page, '/feed/init');
   await goTo(page, '/quiz/result/q1');

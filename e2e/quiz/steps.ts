@@ -15,7 +15,7 @@ export const marks = (within: Page | Locator) =>
     .getByRole('img', { name: /^(Rätt|Fel|Obesvarad)$/ })
     .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')![0]).join(''));
 
-/** Signs in and opens the overview, past the intro and the finished games. */
+/** Signs in and opens the overview, after the intro and the finished games. */
 export async function inQuiz(person: Person) {
   await arrives(person);
   await person.dispatch('setSeenQuizIntro');
@@ -23,7 +23,7 @@ export async function inQuiz(person: Person) {
   await button(person.page, 'Stäng').click();
 }
 
-/** The buttons of the right answer and of a wrong one, as the service's log tells. */
+/** The buttons of the right answer and of a wrong one. The service's log says which is right. */
 export async function answersOf(page: Page, control: Control) {
   await expect(page.getByTestId('time-bar')).toBeVisible();
   const asked = await card(page).getByRole('heading').innerText();
@@ -33,7 +33,7 @@ export async function answersOf(page: Page, control: Control) {
   return { right: named(c), wrong: named((c % 4) + 1) };
 }
 
-/** Answers by touch, "1" rightly and "0" wrongly, and goes on after each. */
+/** Answers by touch, "1" for right and "0" for wrong. */
 export async function plays(page: Page, control: Control, wanted: string) {
   for (const mark of wanted) {
     const { right, wrong } = await answersOf(page, control);
@@ -48,7 +48,7 @@ export async function chooses(page: Page) {
   await tap(button(page, 'Starta Quiz'));
 }
 
-/** Waits until an event really makes the app ask for its games. */
+/** Waits until an event makes the app load its games. */
 export async function listens({ control }: Person) {
   const since = await control.mark();
   await expect(async () => {

@@ -18,7 +18,7 @@ const offered = (page: Page) =>
       tiles.map((tile) => Number(tile.dataset.testid?.slice('avatar-item-'.length))),
     );
 
-/** The colours of the layers in the disc, from the back. */
+/** The colours of the layers in the circle, from back to front. */
 const disc = (page: Page) =>
   page
     .getByTestId('avatar-disc')

@@ -16,7 +16,7 @@ test('a vote in each competition wins its trophy, and the last one that for them
   control,
   page,
 }) => {
-  // The last three have no songs until the heats are over.
+  // The last three competitions have no songs until the heats are over.
   const { entries } = await control.published('5/lineup');
   const later = [5, 6, 7].map((cid) => ({ id: 100 * cid + 1, coid: 31, cid, sn: 1 }));
   await control.post('file', { path: '5/lineup', merge: { entries: [...entries, ...later] } });
@@ -30,7 +30,7 @@ test('a vote in each competition wins its trophy, and the last one that for them
     await goTo(page, '/vote');
     await expect(heart(page)).toBeVisible();
     await giveHearts(page);
-    // Whoever leaves the app doesn't wait for the votes' turn.
+    // Leaving the app sends the votes at once.
     await returns(person);
     await wins(person, 20 + cid);
   }
@@ -75,7 +75,7 @@ test('with the archive there are cards enough for the largest collection', async
 }) => {
   const lo = new Collector(person);
   await person.directs({});
-  // Lo has 22 already.
+  // Lo has 22 cards already.
   const ids = upTo(10).flatMap((album) => upTo(96).map((card) => 1000 + 100 * album + card));
   const rows = [...ids, ...upTo(17).map((card) => 510 + card)].map((id) => ({ i: `${id}`, u: 1 }));
   await lo.orders({ archive: true, rows });

@@ -5,7 +5,7 @@ import { giveHearts } from '../support/hearts';
 import { goTo } from '../support/way';
 import { arrivesToWin, wins } from './steps';
 
-// The trophies that their own features' tests don't follow as far as the service.
+// Trophies that no test of a feature follows to the service.
 test('what a viewer does all over the app wins its trophies', async ({ person, control, page }) => {
   test.slow();
   await control.post('state', { c: { o: 301, p: [3, 4], pr: 2 } });

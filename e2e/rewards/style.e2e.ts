@@ -15,7 +15,7 @@ const choice = (page: Page, row: string, name: string) =>
   group(page, row).getByRole('button', { name });
 const chosen = (page: Page) => page.getByRole('button', { name: /, vald$/ }).allTextContents();
 
-/** The widths of the pictures in the profile's header that have come from the device. */
+/** The widths of the pictures in the profile's header that come from the device. */
 const fromDevice = (page: Page) =>
   page
     .getByTestId('profile-header')
@@ -84,7 +84,7 @@ test.describe('when the first bundle is no zip', () => {
     const mixed = ['Sockervadd', 'Sockervadd', 'Norrsken'];
     await expect.poll(() => chosen(page)).toEqual(mixed);
 
-    // The save meets an old token first, and then a failure.
+    // The save first meets an old token, and then a failure.
     await control.post('expire', { userId: 'lo' });
     await person.does('checkJuryGroupLock');
     await control.post('fail', {

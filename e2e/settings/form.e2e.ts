@@ -114,7 +114,7 @@ test('favourites are picked, shown on the profile and taken back', async ({ pers
   await hasSent(person, DATA, 'favoriteSong', ['Mitt fyrtorn - anka & co', ' ']);
   await expect(page.getByText('LÄGG TILL', { exact: true })).toHaveCount(2);
 
-  // As on another device, which still has the old favourite.
+  // As if another device still had the old favourite.
   await person.dispatch('profileUpdated', { favoriteThisYear: 31 });
   await person.restarts();
   await expect.poll(async () => (await person.me()).favoriteThisYear).toBeNull();

@@ -11,11 +11,11 @@ export async function atMenu(person: Person, userId = 'lo') {
   await goTo(person.page, MENU);
 }
 
-/** The bodies of the calls to one path so far. */
+/** The bodies of all calls to a path so far. */
 export const sentTo = async ({ control }: Person, path: string) =>
   (await control.log(0, new RegExp(`^POST ${path}$`))).map(({ body }) => body);
 
-/** Waits until one member of those bodies has been just these values. */
+/** Waits until a member of those bodies has had exactly these values. */
 export const hasSent = (person: Person, path: string, member: string, values: unknown[]) =>
   expect
     .poll(async () =>

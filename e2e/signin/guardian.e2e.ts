@@ -66,7 +66,7 @@ test('nobody is asked more than ten times', async ({ viewer, control }) => {
     await page.clock.runFor(10_000);
     await rests(page, 50);
   }
-  // The one that decides what to show, and ten more.
+  // One to decide what to show, and ten more.
   await expect.poll(polls).toBeGreaterThanOrEqual(before + 11);
   await rests(page, 300);
   expect((await polls()) - before).toBe(11);
@@ -118,12 +118,12 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await viewer.sees('Vi behöver ett godkännande!');
   await viewer.press('Nej jag vill bara rösta');
 
-  // An answer that comes after the view has gone closes nothing else.
+  // A late answer, after the view has closed, must close nothing else.
   await control.post('user', { userId: 'milo', guardian: 'needed' });
   await control.post('fail', { path: `GET ${PATH}`, status: 500, delayMs: 1500 });
   await opensQuiz(viewer);
   await rests(page, 300);
-  // Nothing is in the way of the app while the service takes its time.
+  // The app can be used while the service takes its time.
   await viewer.press('MER');
   await viewer.press('MER');
   await viewer.person.dispatch('closeOverlay');

@@ -9,7 +9,7 @@ test.describe('new terms', () => {
     person.control.post('file', { path: 'tavo/terms/latest', merge: {} });
   const press = (person: Person, name: string) =>
     person.page.getByText(name, { exact: true }).click();
-  /** Makes two calls, the second once the first has led to the question. */
+  /** Makes a call, and another one while the first waits for the viewer's consent. */
   const asksTwice = (person: Person) =>
     person.page.evaluate(async () => {
       const { services, store } = window.app;
@@ -36,7 +36,7 @@ test.describe('new terms', () => {
     expect(prompt).toMatchObject({ type: 'terms', closeable: false });
     expect(prompt.children.map(({ text }: { text: string }) => text)).toEqual([ACCEPT, DECLINE]);
 
-    // Another prompt may take the place, and gives it back.
+    // Another prompt may replace it, and it comes back afterwards.
     await person.dispatch('hidePrompt');
     await expect.poll(() => person.state('life.prompt.type')).toBe('terms');
 

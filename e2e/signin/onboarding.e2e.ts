@@ -25,7 +25,7 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await viewer.press('Fortsätt');
   await viewer.press('Fortsätt');
 
-  // Back with a finger, and on again. A card that is caught on its way would go back to where it was.
+  // Back with a finger, and on again. A card that is touched while it moves would go back.
   const rests = (card: string) =>
     expect(page.getByRole('heading', { name: card })).toBeInViewport({ ratio: 1 });
   const swipe = async (from: number, to: number) => {

@@ -32,7 +32,7 @@ test.describe('a restart', () => {
       'GetUserFeed',
       'GetGlobalFeed',
     ];
-    // The start page asks for both feeds once more.
+    // The start page loads both feeds again.
     const ofLogin = names.filter((name) => login.includes(name));
     expect(ofLogin.slice(login.length).sort()).toEqual(['GetGlobalFeed', 'GetUserFeed']);
     expect(ofLogin.slice(0, login.length)).toEqual(login);
@@ -92,7 +92,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.signsIn(LO);
   expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
 
-  // Whoever leaves in the middle of what a login begins leaves nothing running.
+  // Leaving during a login must stop everything that the login has started.
   await person.settles();
   await control.post('fail', { path: '/tavo/users/me/terms/status', delayMs: 800 });
   await person.restarts();

@@ -4,12 +4,12 @@ import { expect, test as base } from '../support/app';
 import { typeInto } from '../support/hands';
 import { Steps } from '../support/steps';
 
-/** Somebody in front of the sign-in sheet, who does what its texts say. */
+/** Somebody who uses the sign-in sheet. */
 export class SignInSteps extends Steps {
   press = (name: string) => this.button(name).click();
   sees = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
   seesNot = (text: string | RegExp) => expect(this.page.getByText(text)).toBeHidden();
-  /** An empty field is left empty. */
+  /** An empty text leaves the field empty. */
   fills = (label: string, text: string) =>
     typeInto(this.page.getByRole('textbox', { name: label }), text);
 
@@ -26,17 +26,17 @@ export class SignInSteps extends Steps {
     await this.press('Fortsätt');
   }
 
-  /** Types or corrects the code in the boxes. */
+  /** Types the code into the boxes, or corrects it. */
   async givesCode(code: string): Promise<void> {
     const field = this.page.locator('input[inputmode=numeric]').first();
-    // The boxes lie over the field; the last one leads to it whatever has been typed.
+    // The boxes cover the field. The last one always gives it the focus.
     await field.locator('xpath=../*[last()]').click();
     await expect(field).toBeFocused();
     await this.page.keyboard.press('ControlOrMeta+a');
     await this.page.keyboard.type(code);
   }
 
-  /** From the splash to the code that was mailed. */
+  /** From the first screen to the code from the mail. */
   async signsIn(address: string): Promise<void> {
     await this.choosesEmail();
     await this.givesAddress(address);
@@ -44,7 +44,7 @@ export class SignInSteps extends Steps {
     await this.givesCode(await this.person.codeTo(address));
   }
 
-  /** A new account, as far as its birth year. */
+  /** Creates an account, up to the birth year. */
   async registers(address: string, phone: string): Promise<void> {
     await this.choosesEmail();
     await this.givesAddress(address);

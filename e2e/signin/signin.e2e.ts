@@ -279,7 +279,7 @@ test.describe('Google', () => {
     await viewer.press(google);
     await viewer.sees('Flera hjärtan som bankar som ett');
 
-    // Her account may also come to light only when she registers.
+    // It may also turn out only when she registers that she has an account.
     await person.dispatch('CLEAR');
     await person.restarts();
     await asInes();
@@ -349,7 +349,7 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
   await viewer.turnsTo(YEAR - 10);
   expect(await color()).toBe('rgb(9, 224, 186)');
 
-  // A hand turns it too, and a flick runs on.
+  // Turn it with the mouse too. After a flick it runs on.
   const { x, y, width, height } = (await viewer.wheel.boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();

@@ -5,7 +5,7 @@ const piece = (page: Page, name: string) => page.getByRole('region', { name, exa
 const sample = (page: Page, name: string, which: string) =>
   piece(page, name).getByRole('group', { name: which, exact: true });
 
-/** Everything that a piece is painted in: fills, borders and texts. */
+/** All colours of a piece: fills, borders and texts. */
 const colours = (place: Locator) =>
   place.evaluate((root) =>
     [...root.querySelectorAll('*')].flatMap((element) => {

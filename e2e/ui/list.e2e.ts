@@ -4,10 +4,10 @@ import { expect, test } from '../support/app';
 
 const MOST_MOUNTED = 40;
 
-/** One of the gallery's lists, as a viewer sees and moves it. */
+/** One of the gallery's lists, as a viewer sees and scrolls it. */
 function listOn(page: Page) {
   const frame = page.getByTestId('list');
-  /** The first line of each row in sight, and how far below the list's top edge it begins. */
+  /** The first line of each visible row, and how far it is below the top edge of the list. */
   const inSight = () =>
     frame.evaluate((element) => {
       const { top, bottom } = element.getBoundingClientRect();
@@ -26,7 +26,7 @@ function listOn(page: Page) {
     page.evaluate(async () => {
       for (let count = 0; count < 10; count++) await new Promise(requestAnimationFrame);
     });
-  /** What is in sight once nothing has moved for some frames. */
+  /** What is visible once nothing has moved for some frames. */
   async function atRest() {
     let before = '';
     for (;;) {
@@ -79,7 +79,7 @@ listTest('of 5,000 rows a few are mounted, from header to footer', async ({ show
   for (const distance of [700, 3000, 40_000, -2000]) {
     const rows = (await list.wheel(distance)).filter(({ name }) => name.startsWith('Rad'));
     expect(await list.mounted()).toBeLessThanOrEqual(MOST_MOUNTED);
-    // Rows of any height follow each other without a gap, save where a heading stands.
+    // Rows of any height follow each other without a gap, except at a heading.
     for (const [index, row] of rows.slice(1).entries()) {
       if (Number(row.name.slice(4)) % 25 === 1) continue;
       expect(Math.abs(row.top + rows[index].below - 600)).toBeLessThanOrEqual(1);
@@ -151,7 +151,7 @@ listTest('columns share the width, and the list tells what is in sight', async (
   expect(rows.filter(({ top }) => top === rows[0].top)).toHaveLength(4);
   const told = await page.getByText(/\d+ till \d+/).innerText();
   const [first, last] = /(\d+) till (\d+)/.exec(told)!.slice(1).map(Number);
-  // A tile's margin may be in sight while the tile isn't.
+  // The margin of a tile may be visible while the tile isn't.
   expect([0, 4]).toContain(Number(rows[0].name) - first);
   expect([0, 4]).toContain(last - Number(rows.at(-1)!.name));
 });

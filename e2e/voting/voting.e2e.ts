@@ -9,7 +9,7 @@ import { goTo, isReady } from '../support/way';
 
 const SENT = /POST \/vote\/set/;
 
-/** What each call has carried, as [song, total]. */
+/** The votes of each call, as [song, total]. */
 const carried = async (control: Control) =>
   (await control.log(0, SENT)).map(({ body }) =>
     body.votes.map((vote: any) => [vote.entry, vote.vote]),
@@ -28,7 +28,7 @@ async function openPage(person: Person, path = '/vote') {
   await expect(heart(person.page)).toBeVisible();
 }
 
-/** The service takes none of them. */
+/** Gives hearts while the service refuses all votes. */
 async function givesHeartsThatWait(person: Person, count: number) {
   await openPage(person);
   await failSending(person.control, { status: 500, times: 1000 });
@@ -140,7 +140,7 @@ test.describe('a heart leaves at once', () => {
   test('when its viewer signs out, and nobody else ever sends it', async ({ person, control }) => {
     const { page } = person;
     await giveHearts(page, 4);
-    // The fifth stays owed, also if the votes' turn comes before she has left.
+    // The fifth heart is still unsent, even if the main loop tries before she leaves.
     await failSending(control, { status: 500, times: 1000 });
     await giveHearts(page);
     const before = await control.count(SENT);
@@ -156,7 +156,7 @@ test.describe('a heart leaves at once', () => {
     await person.does('logout');
     await page.waitForFunction(() => !window.app.store.getState().user.currentUserId);
     await person.signsIn(LO);
-    // The loop may take a round to begin, and another until it polls.
+    // The loop may take ten seconds to begin, and ten more until it polls.
     const sent = async () => (await control.log(0, SENT)).length;
     await expect.poll(sent, { timeout: 30_000 }).toBe(calls.length + 1);
   });
