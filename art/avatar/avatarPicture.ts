@@ -1,10 +1,10 @@
 import sharp from 'sharp';
 import { render } from '../tools/drawing';
 
-/** The layers on white, the first at the back, each in its colour if it is given one. */
+/** The layers on white, the first one at the back. Some have a colour. */
 export function avatarPicture(layers: { svg: string; colour?: string }[], pixels: number) {
   const drawings = layers.map(({ svg, colour }) => {
-    // The first fill is the whole drawing's.
+    // The first fill is that of the whole drawing.
     const coloured = colour ? svg.replace(/fill="[^"]*"/, `fill="${colour}"`) : svg;
     return {
       input: Buffer.from(coloured.replace('<svg', `<svg width="${pixels}" height="${pixels}"`)),

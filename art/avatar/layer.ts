@@ -3,12 +3,12 @@ import { CAMERA, Grid, painter, type Light } from '../portraits/photograph';
 import { toneOf } from '../tools/colour';
 import { outlines } from './outlines';
 
-/** All layers share one square of so many cells, which shows head and shoulders. */
+/** All layers are drawn on the same square, which shows head and shoulders. Its side in cells. */
 const SIDE = 900;
 const UNIT = SIDE / 3.85;
 const HEAD_AT = 0.435 * SIDE;
 
-/** Two colours to build a thing in: the faces that differ are those that take the viewer's. */
+/** Each thing is built in these two colours. Faces that differ are those in the viewer's colour. */
 const PROBES = ['#808080', '#a04040'];
 const PLAIN = toneOf(PROBES[0]).light;
 
@@ -18,7 +18,7 @@ const light: Light = {
   ambient: { colour: '#ffffff', strength: 0.34 },
 };
 
-/** A facet's shade is a number of such steps towards white or black. */
+/** The shade of a facet is a number of steps towards white or black, each this large. */
 const STEP = 0.035;
 const STEPS = 16;
 
@@ -31,17 +31,17 @@ const onSquare = ([x, y, z]: Vec): Vec => {
 };
 
 export interface Layer {
-  /** Builds the thing in a colour. A colour with eight digits is laid thinly over the viewer's. */
+  /** Builds the thing in a colour. A colour with eight digits lies thinly over the viewer's. */
   faces: (colour: string) => Face[];
-  /** What hides parts of it and throws shadows on it, but belongs to another layer. */
+  /** Things of other layers that hide parts of it or throw shadows on it. */
   around?: Face[];
   /** Its colour until the viewer chooses one. */
   colour: string;
 }
 
 /**
- * What is seen of a thing from the front, as an SVG of few paths: its whole shape without a fill of
- * its own, the parts that keep their colour, and thin black and white over both for the facets.
+ * The front view of a thing as an SVG with few paths: its whole shape without a colour of its own,
+ * the parts that keep their colour, and transparent black and white for the facets.
  */
 export function layerSvg({ faces: build, around = [], colour }: Layer): string {
   const [faces, other] = PROBES.map(build);
@@ -59,7 +59,7 @@ export function layerSvg({ faces: build, around = [], colour }: Layer): string {
     return Math.max(-STEPS, Math.min(STEPS, steps));
   });
 
-  /** The outlines of what is seen, by the mark that each face is given. */
+  /** The outlines of what is visible, by the mark of each face. */
   const traced = (markOf: (face: Face, index: number) => number) => {
     const byFace = faces.map(markOf);
     const marks = new Uint8Array(SIDE * SIDE);

@@ -2,10 +2,10 @@ import type { Point } from '../brand/heart';
 
 /** How far an outline may leave the cells' edges, in cells. */
 const TOLERANCE = 1.05;
-/** An area of fewer cells is a speck. */
+/** An area with fewer cells than this is left out. */
 const SPECK = 8;
 
-/** The line without the points that lie on it anyway. */
+/** The line without points that lie on it anyway. */
 function straightened(line: Point[]): Point[] {
   const [[x0, y0], [x1, y1]] = [line[0], line[line.length - 1]];
   const length = Math.hypot(x1 - x0, y1 - y0);
@@ -35,7 +35,7 @@ const written = (corners: Point[]) =>
     .join('')
     .replaceAll(' -', '-') + 'z';
 
-/** Steps along the cells' edges, by the corner that they leave. */
+/** Steps along the edges of the cells, by the corner where they start. */
 type Steps = Map<number, number[]>;
 
 function pathOf(steps: Steps, corners: number): string {
@@ -52,7 +52,7 @@ function pathOf(steps: Steps, corners: number): string {
   return path;
 }
 
-/** For each mark above 0 in a square of cells, the SVG path around the cells that have it. */
+/** For each mark above 0, the SVG path around the cells that have it. The cells are a square. */
 export function outlines(marks: Uint8Array, side: number): Map<number, string> {
   const corners = side + 1;
   const found = new Map<number, Steps>();
@@ -64,7 +64,7 @@ export function outlines(marks: Uint8Array, side: number): Map<number, string> {
   const at = (x: number, y: number) =>
     x < 0 || y < 0 || x === side || y === side ? 0 : marks[y * side + x];
 
-  // Clockwise around an area, and so the other way around a hole in it.
+  // Clockwise around an area, which is the other way around a hole in it.
   for (let y = 0; y <= side; y++) {
     for (let x = 0; x <= side; x++) {
       const here = at(x, y);

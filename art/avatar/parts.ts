@@ -9,7 +9,10 @@ import { between, moved, placed, type Face, type Vec } from '../people/space';
 import { chanceOf } from '../tools/random';
 import type { Layer } from './layer';
 
-/** The faces of each layer of an avatar: the artists' own heads and things, looking straight ahead. */
+/**
+ * The faces of each layer of an avatar. They use the artists' heads and things, which look straight
+ * ahead.
+ */
 
 export type Part = Omit<Layer, 'colour'>;
 
@@ -52,14 +55,16 @@ function trunk(cloth: (middle: Vec) => string, sleeve: string): Face[] {
 
 const bare = (skin: string) => [...faceOf(skin), ...neck(skin), ...trunk(() => skin, skin)];
 
-/** Each band of the torso is of one cloth: this near, a neckline of triangles looks torn. */
+/**
+ * Each band of the torso has one colour. Seen this close, a neckline of triangles would look torn.
+ */
 const BANDS = [-1.3, -1.43, -1.6, -1.86, -2.25, -2.6];
 function bandOf(y: number): number {
   const below = BANDS.findIndex((edge) => edge <= y);
   return below > 0 ? (BANDS[below - 1] + BANDS[below]) / 2 : y;
 }
 
-/** A little larger than the body, so that no skin shows along its edge. */
+/** A little larger than the body, so that no skin shows at its edge. */
 function worn(garment: Clothes['garment'], colour: string): Face[] {
   const second = garment === 'glitter' ? tinted(colour, 0.6) : WHITE;
   const outfit = dressed({ garment, colour, second }, SKIN, SHOULDERS, chanceOf(garment));
@@ -81,13 +86,13 @@ const clothes = (garment: Clothes['garment']): Part => ({
   around: [...faceOf(SKIN), ...neck(SKIN), ...worn(garment, WHITE).filter(isSkin)],
 });
 
-/** What lies above a height, made higher or lower. */
+/** Makes what is above a height higher or lower. */
 const stretched = (faces: Face[], above: number, factor: number) =>
   moved(faces, ([x, y, z]) => [x, y > above ? above + (y - above) * factor : y, z]);
 
 /*
- * A layer can't know what else is worn, so every hat reaches higher than every haircut: the highest
- * of those are pressed down, and the low hats are drawn out.
+ * A layer doesn't know what else is worn, so every hat must cover every haircut: high haircuts are
+ * pressed down, and low hats are made higher.
  */
 const HAIR_HEIGHTS: Partial<Record<Cut, number>> = { bun: 0.72, buns: 0.7, crest: 0.85, afro: 0.9 };
 const HAT_HEIGHTS: Partial<Record<Hat, number>> = {
@@ -100,7 +105,7 @@ const HAT_HEIGHTS: Partial<Record<Hat, number>> = {
 const locks = (cut: Cut, colour: string) =>
   onNeck(stretched(hair(cut, colour, chanceOf(`avatar ${cut}`)), 0.75, HAIR_HEIGHTS[cut] ?? 1));
 
-/** It leaves room for the highest collar; the hair behind shows where another is worn. */
+/** Leaves room for the highest collar. With a lower one, the hair behind shows. */
 const frontHair = (cut: Cut): Part => ({
   faces: (colour) => locks(cut, colour),
   around: [...bare(SKIN), ...worn('knit', WHITE), ...worn('shirt', WHITE)],
@@ -121,7 +126,10 @@ const eyewear = (areDark: boolean, height = 1): Part => ({
   around: bare(SKIN),
 });
 
-/** A little wider than an artist's, since all hair stays under it, and low enough for the disc. */
+/**
+ * A little wider than that of an artist, because all hair must fit under it, and low enough for the
+ * round picture.
+ */
 const headwear = (kind: Hat, ribbon: string): Part => ({
   faces: (colour) =>
     onNeck(
@@ -143,5 +151,5 @@ export const parts = { body, clothes, frontHair, backHair, beard, eyewear, headw
 
 type Parts = typeof parts;
 
-/** A part by its name and with its wishes, as it can be sent to a thread. */
+/** The name of a part and its parameters, which can be sent to a thread. */
 export type PartOrder = { [Name in keyof Parts]: [Name, ...Parameters<Parts[Name]>] }[keyof Parts];

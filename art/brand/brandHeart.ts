@@ -1,10 +1,10 @@
 import { heart, HEART_HEIGHT, HEART_WIDTH } from './heart';
 import { groups } from './palette';
 
-// Clockwise from the top, as the colours stand on the wheel.
+// Clockwise from the top, in the order of the colour wheel.
 const WHEEL = [6, 5, 4, 3, 2, 1, 7];
 
-/** How far round the wheel each triangle stands, from 0 to 1. */
+/** The position of each triangle around the wheel, from 0 to 1. */
 export const brandTurns = heart.map(({ points }) => {
   const x = points.reduce((sum, point) => sum + point[0], 0) / 3 - HEART_WIDTH / 2;
   const y = points.reduce((sum, point) => sum + point[1], 0) / 3 - HEART_HEIGHT * 0.46;
@@ -16,7 +16,10 @@ const turned = WHEEL.map((_, steps) =>
   heart.map(({ shade }, i) => groups[WHEEL[(places[i] + steps) % WHEEL.length]].shades[shade]),
 );
 
-/** The heart of all viewer groups together, moved on by some groups: a colour each triangle. */
+/**
+ * The heart with the colours of all viewer groups, turned by some of them: a colour for each
+ * triangle.
+ */
 export const brandColoursTurned = (steps: number): string[] => turned[steps % WHEEL.length];
 
 export const brandColours = brandColoursTurned(0);

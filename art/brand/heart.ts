@@ -2,7 +2,7 @@ import { breathedIn, HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '../tables
 
 export type Point = [x: number, y: number];
 
-/** Corners written as in svg. */
+/** Points as in SVG. */
 export const read = (points: string): Point[] =>
   points.split(' ').map((text) => text.split(',').map(Number) as Point);
 
@@ -24,7 +24,7 @@ export const heart = triangles.map(({ shade, step, rest }) => ({
   points: rest,
 }));
 
-/** Their corners while the heart opens (0 to 1) or breathes (0 to 1). */
+/** The corners of the triangles while the heart opens or breathes, both from 0 to 1. */
 export const openHeart = (progress: number, ease = (part: number) => part): Point[][] =>
   triangles.map(({ step, rest, folded }) =>
     between(folded, rest, ease(Math.min(1, Math.max(0, progress * 8 - step)))),

@@ -1,6 +1,6 @@
 import { mix } from '../tools/colour';
 
-/** The viewer groups' colours, indexed by group; group 0 is nobody's and grey. */
+/** The colours of the viewer groups by number. Group 0 means none, and is grey. */
 export const groups: { main: string; light: string; shades: string[] }[] = [
   { main: '#d1d1d1', light: '#eeeeee', shades: ['#b4b9c4', '#c3c7d0', '#d1d4db', '#e0e2e7'] },
   { main: '#82BE00', light: '#A5E41D', shades: ['#2DD635', '#50f044', '#73f465', '#a4ff73'] },

@@ -18,7 +18,7 @@ const PEN = 20;
 export const widthOf = (text: string): number =>
   [...text].reduce((sum, letter) => sum + LETTERS[letter][0], 0) + GAP * (text.length - 1);
 
-/** A word in drawn capitals, 100 high; `styleOf` may move or tint each letter. */
+/** A word in drawn capitals, 100 high. `styleOf` may move or colour each letter. */
 export function word(
   text: string,
   colour: string,

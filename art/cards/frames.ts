@@ -11,7 +11,7 @@ const [WIDTH, HEIGHT] = CARD;
 const BAND = HEIGHT * 0.8;
 const EDGE = 42;
 
-/** Cuts one corner: `along` and `across` are the steps that a square corner would take. */
+/** Cuts one corner. `along` and `across` are the sides of a square corner. */
 function cornerOf(kind: Look['corner'], along: number[], across: number[]): string {
   const [x, y] = [along[0] + across[0], along[1] + across[1]];
   const radius = Math.abs(x);
@@ -37,7 +37,7 @@ const patternOf = ({ ground, motif, colours }: Look) =>
   `<rect width="${WIDTH}" height="${HEIGHT}" fill="${ground}"/>` +
   motifs[motif](colours, chanceOf(motif + ground));
 
-/** Facets in all colours of the rainbow, about as light as what they lie on. */
+/** Facets in all colours of the rainbow, about as light as the ground. */
 function shimmer(light: number, chroma: number): string {
   const chance = chanceOf('foil');
   return mesh(WIDTH, HEIGHT, 62, chance)
@@ -53,7 +53,7 @@ const ROUNDED = `<clipPath id="card"><rect width="${WIDTH}" height="${HEIGHT}" r
 const onCard = (content: string) =>
   drawing(CARD, WIDTH, `${ROUNDED}<g clip-path="url(#card)">${content}</g>`);
 
-/** A frame around a window for the artist, over a calm band for the headline. */
+/** A frame around the artist's picture, above a plain band for the headline. */
 export function cardFront(look: Look, isFoil = false): string {
   const { band, line, ground } = look;
   const opening = windowOf(look);
@@ -73,7 +73,7 @@ export function cardFront(look: Look, isFoil = false): string {
   );
 }
 
-/** The same pattern around a calm field for the facts. */
+/** The same pattern around a plain area for the facts. */
 export const cardBack = (look: Look): string =>
   onCard(
     patternOf(look) +

@@ -2,16 +2,16 @@ import { groups, NAVY } from '../brand/palette';
 import type { motifs } from './motifs';
 
 export interface Look {
-  /** Of the frame, and the pattern on it. */
+  /** The colour of the frame, below its pattern. */
   ground: string;
   motif: keyof typeof motifs;
   colours: string[];
-  /** Runs around the window. */
+  /** The line around the picture. */
   line: string;
-  /** How the window's corners are cut, and how deep above and below. */
+  /** The shape of the picture's corners, and their depth at the top and the bottom. */
   corner: 'round' | 'slant' | 'steps' | 'hollow';
   cut: [top: number, bottom: number];
-  /** What the texts stand on: below the window, and on the back. */
+  /** The ground of the texts, below the picture and on the back. */
   band: string;
   back?: string;
 }
@@ -24,7 +24,7 @@ const look = (
   rest: Pick<Look, 'ground' | 'line' | 'band' | 'back'>,
 ): Look => ({ motif, colours: colours.split(' '), corner, cut, ...rest });
 
-/** By the beginning of their files' names. */
+/** By the first part of their files' names. */
 export const looks = {
   60: look('dots', '#fff8e6 #fff8e6 #ff7d6b', 'round', [170, 30], {
     ground: '#2fb8ac',
@@ -84,7 +84,7 @@ export const looks = {
   }),
 };
 
-/** The back that several themes share. */
+/** The back of several themes. */
 export const plainLook: Look = {
   ...looks.default,
   colours: ['#f4f6f8', '#e6e7e9'],

@@ -13,7 +13,7 @@ export type Motif = (colours: string[], chance: Chance) => string;
 const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
-/** One thing in each cell of a grid; every other row may be shifted by half a cell. */
+/** One thing in each cell of a grid. Every other row may be moved by half a cell. */
 const tiled = (cell: number, isShifted: boolean, draw: (x: number, y: number) => string) =>
   times(Math.ceil(HEIGHT / cell) + 1, (row) =>
     times(Math.ceil(WIDTH / cell) + 1, (column) =>

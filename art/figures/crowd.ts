@@ -16,7 +16,7 @@ export interface Row {
 
 const CUTS = ['short', 'long', 'bun'] as const;
 
-/** People before the stage, seen against its light, some with a heart in the air. */
+/** People in front of the stage, dark against its light. Some hold up a heart. */
 export function crowd(width: number, rows: Row[]): string {
   const random = randomFrom(8);
   return rows
@@ -25,7 +25,7 @@ export function crowd(width: number, rows: Row[]): string {
       return Array.from({ length: people }, (_, i) => {
         const x = ((i + 0.5) / people) * width + (random() - 0.5) * 52 * size;
         const lower = y + random() * 44 * size;
-        // Nobody in the middle hides the stage.
+        // People in the middle don't raise their arms, or they would hide the stage.
         const isRaised = (i + row) % 3 === 0 && Math.abs(x - width / 2) > 90 * size;
         const one = person({
           skin: paint,
@@ -44,7 +44,7 @@ export function crowd(width: number, rows: Row[]): string {
     .join('');
 }
 
-/** Stands for any group: three people, cut to a circle that is 196 across. */
+/** A picture for any group: three people in a circle that is 196 wide. */
 export function threeViewers(): string {
   const people = [
     [-46, 14, 0.74, 3],

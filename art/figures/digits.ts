@@ -13,14 +13,14 @@ const DIGITS: Record<number, string> = {
   9: 'M-5 22L11 -2M13 -9A13 13 0 1 1 -13 -9A13 13 0 1 1 13 -9',
 };
 
-/** A digit in the wordmark's hand, 44 high about its middle. */
+/** A digit in the style of the contest's name, 44 high, with its middle at 0,0. */
 export const digit = (value: number, colour: string, pen = 9) =>
   `<path d="${DIGITS[value]}" fill="none" stroke="${colour}" stroke-width="${pen}" ` +
   'stroke-linecap="round" stroke-linejoin="round"/>';
 
 export const DIGIT_STEP = 38;
 
-/** A whole number in such digits, about its middle. */
+/** A number in such digits, with its middle at 0,0. */
 export const numeral = (value: number, colour: string, pen = 9) =>
   [...String(value)]
     .map((one, at, all) =>

@@ -16,7 +16,7 @@ const round = (x: number, y: number, size: number, lookX = 0, lookY = 0) =>
   `<circle cx="${x + lookX}" cy="${y + lookY}" r="${size * 0.42}" fill="#0E1340" stroke="none"/>` +
   `<circle cx="${x + lookX - size * 0.2}" cy="${y + lookY - size * 0.22}" r="${size * 0.16}" fill="#fff" stroke="none"/>`;
 
-/** What the robot's screen can show, as if it glowed. */
+/** The faces on the robot's screen. */
 const drawings = {
   puzzled:
     round(-34, -6, 17, 3, -4) +

@@ -4,7 +4,10 @@ import { corners } from '../solids/bodies';
 import { mix } from '../tools/colour';
 import { facet, place } from '../tools/svg';
 
-/** A round picture with a white rim, on a group's triangles; `content` has its middle at 0,0. */
+/**
+ * A round picture with a white edge, on triangles in a group's colours. The middle of `content` is
+ * at 0,0.
+ */
 export function medal(
   x: number,
   y: number,

@@ -11,11 +11,11 @@ export interface Person {
   head?: [number, number, number];
   left?: Vec;
   right?: Vec;
-  /** The hand that holds the microphone at the mouth. */
+  /** One hand holds a microphone at the mouth. */
   sings?: boolean;
   face?: 'glad' | 'singing';
   isFromBehind?: boolean;
-  /** Elbows stand out that much. */
+  /** How far the elbows are from the body. */
   elbow?: number;
 }
 
@@ -38,7 +38,7 @@ const mic = (from: Vec, to: Vec, pose: Pose) =>
 
 const tapered: Pose = ([x, y, z]) => [x * (1 - 0.16 * y), y, z];
 
-/** The hair behind a face, or over it for somebody who looks away. */
+/** The hair behind a face, or over it if the person looks away. */
 const mane = ({ cut = 'short', hair }: Person, skull: Pose, z: number) => {
   if (cut === 'long')
     return draw(ball(2.8, 1, 15), hair, posed(sized(54, 62, 36), at(0, 8, z - 6), skull));
@@ -62,7 +62,7 @@ function face({ skin, hair, face: look }: Person, skull: Pose): string {
   );
 }
 
-/** A singer or a viewer down to the hips: 0,0 is the chin, the head is 100 high. */
+/** A singer or a viewer down to the hips. The chin is at 0,0, and the head is 100 high. */
 export function person(wish: Person, pose: Pose = (point) => point): string {
   const { skin, clothes, head = [0, 0, 0], elbow = 16, isFromBehind } = wish;
   const skull = posed(at(0, -44), turned(...head), at(0, 4, 24), pose);

@@ -7,7 +7,7 @@ import { mix } from '../tools/colour';
 import { facet, place } from '../tools/svg';
 import { face, type Mood } from './faces';
 
-/** A viewer group's heart, its middle at 0,0 and that wide. */
+/** The heart of a viewer group, with its middle at 0,0. */
 export const heartOf = (group: number, width: number, turn = 0) =>
   place(
     0,
@@ -26,15 +26,15 @@ export const heartOf = (group: number, width: number, turn = 0) =>
 export interface Robot {
   group: number;
   mood: Mood;
-  /** Nods, looks aside, leans. */
+  /** How far the head nods, turns and leans. */
   head?: [number, number, number];
-  /** Where its hands are, seen from its middle. */
+  /** The positions of its hands, from its middle. */
   left?: Vec;
   right?: Vec;
-  /** How far the antenna is bent, and how far the head has left the body. */
+  /** How far the antenna is bent, and how far the head is above the body. */
   antenna?: number;
   neck?: number;
-  /** Drawn behind it, as its neck, and in its hands. */
+  /** Drawings behind the robot, in place of its neck, and in its hands. */
   behind?: string;
   between?: string;
   held?: string;

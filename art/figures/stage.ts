@@ -8,7 +8,7 @@ import { facet, place } from '../tools/svg';
 export interface Stage {
   width: number;
   height: number;
-  /** The heart of lamps behind the singer: its middle and width. */
+  /** The heart of lamps behind the singer: its middle and its width. */
   heart: [x: number, y: number, width: number];
   group?: number;
   cell?: number;
@@ -18,7 +18,7 @@ const lamp = (x: number, reach: number, spread: number, height: number, colour: 
   `<polygon points="${x - 4},-10 ${x + 4},-10 ${x + reach + spread},${height} ${x + reach - spread},${height}" ` +
   `fill="${colour}" opacity="0.09"/>`;
 
-/** The contest's stage in the dark: facets, a heart of lamps and beams from above. */
+/** The contest's dark stage: facets, a heart of lamps, and light from above. */
 export function stage({ width, height, heart: [x, y, size], group = 4, cell }: Stage): string {
   const { shades } = groups[group];
   const random = randomFrom(23);

@@ -9,7 +9,7 @@ export const STEEL = paintOf('#8d93bb');
 
 const points = (outline: Point[]) => outline.map((point) => point.join()).join(' ');
 
-/** A flat thing with a picture on its front; `content` has its middle at 0,0. */
+/** A flat thing with a picture on its front. The middle of `content` is at 0,0. */
 function panel(
   outline: Point[],
   depth: number,
@@ -69,7 +69,7 @@ export const card = (paint: Paint, pose: Pose, content: string) =>
   panel(plate(66, 92, 8, 2), 5, WHITE, pose, '') +
   panel(plate(56, 82, 5, 2), 1, paint, posed(at(0, 0, 3), pose), content);
 
-/** A phone, 70 x 132; `id` keeps its picture inside the screen. */
+/** A phone, 70 x 132. `id` names the shape that cuts its picture. */
 export const phone = (pose: Pose, content: string, id: string) =>
   draw(slab(plate(78, 142, 13, 3), 9), DARK, pose) +
   panel(plate(70, 134, 10, 3), 1, WHITE, posed(at(0, 0, 5), pose), content, id);
@@ -81,13 +81,13 @@ export const television = (pose: Pose, content: string, id: string) =>
   draw(slab(plate(162, 104, 10, 2), 12), DARK, pose) +
   panel(plate(150, 92, 5, 2), 1, DARK, posed(at(0, 0, 7), pose), content, id);
 
-/** A fortune teller's ball, 100 wide. */
+/** A crystal ball, 100 wide. */
 export const crystal = (group: number, pose: Pose, content = '') =>
   draw(limb([0, 34, 0], [0, 60, 0], 30, 42, 10), DARK, pose) +
   draw(ball(2, 1, 13), groupPaint(group), posed(sized(50), pose)) +
   laid(posed(at(0, 0, 50), pose), content);
 
-/** A cup, 100 high. */
+/** A trophy, 100 high. */
 export function trophy(pose: Pose, group = 7): string {
   const gold = groupPaint(group);
   const handle = (side: -1 | 1) =>
@@ -109,13 +109,13 @@ export const bubble = (paint: Paint, pose: Pose, content: string) =>
   draw(slab(read('-30,20 -4,30 -36,58'), 10), paint, pose) +
   panel(plate(104, 78, 20, 2), 12, paint, pose, content);
 
-/** A pin that shows a place on a map; its point is at 0,0. */
+/** A pin for a map. Its point is at 0,0. */
 export const pin = (group: number, pose: Pose) =>
   draw(limb([0, 0, 0], [0, -34, 0], 1, 19, 9), groupPaint(group), pose) +
   draw(ball(2, 1, 6), groupPaint(group), posed(sized(24), at(0, -46), pose)) +
   draw(slab(corners(12, 9), 4), WHITE, posed(at(0, -46, 24), pose));
 
-/** An open box for presents, 80 wide, and its lid. */
+/** An open gift box, 80 wide, and its lid. */
 export const giftBox = (group: number, ribbon: number, pose: Pose) =>
   block(76, 60, 60, group, pose) + block(14, 60, 2, ribbon, posed(at(0, 0, 31), pose));
 

@@ -8,7 +8,7 @@ const CODES = join(__dirname, '../tables/iconCodes.ts');
 const STAMP = 'made/stamp.txt';
 const MADE = ['made/icomoon.ttf', 'made/iconFontSelection.json', STAMP];
 
-/** Changes with whatever the made files are drawn from, so that a pull brings new icons. */
+/** A text that changes with the sources of these files, so that a pull brings new icons. */
 function stampOfSources(): string {
   const sources = readdirSync(__dirname).sort();
   const hash = createHash('sha256').update(readFileSync(CODES));
@@ -17,8 +17,8 @@ function stampOfSources(): string {
 }
 
 /**
- * Makes the files that hold outlines of an installed face. They aren't committed; a start, a build
- * and a test run need them and call this first.
+ * Makes the files with outlines from an installed font. They aren't committed, so a start, a build
+ * and a test run call this first.
  */
 export async function makeDerivedAssets(): Promise<void> {
   const stamp = stampOfSources();

@@ -1,10 +1,10 @@
 import { box, dot, gear, heart, star, starCuts } from './shapes';
 
-/** `line` draws with the set's pen, `solid` fills, `cut` takes a line away, `hole` a shape. */
+/** `line` draws a line and `solid` a filled shape; `cut` and `hole` remove them. */
 export type Stroke = [kind: 'line' | 'solid' | 'cut' | 'hole', path: string, pen?: number];
 
 export interface Drawing {
-  /** The advance in font units; the drawing's grid is 24 high and as wide as this makes it. */
+  /** The width in the font's units. The drawing's grid is 24 high, and as wide as this makes it. */
   advance?: number;
   strokes: Stroke[];
 }
@@ -28,7 +28,10 @@ const LEFT = person(6.2, 6.3, 0.84);
 const RIGHT = person(23.52, 6.3, 0.84);
 const OWNER = person(12, 6.6, 0.62);
 
-/** Solid things, drawn signs: one pen joins, cuts and rounds them all. */
+/**
+ * Things are solid, and signs are lines. All have the same line width, for gaps and rounded corners
+ * too.
+ */
 export const drawings: Record<string, Drawing> = {
   'angle-left': { advance: 655, strokes: [['line', 'M11.3 4.2L3.5 12L11.3 19.8']] },
   'angle-right': { advance: 655, strokes: [['line', 'M4.05 4.2L11.85 12L4.05 19.8']] },

@@ -10,7 +10,7 @@ const UNIT = EM / 24;
 const PEN = 2.7;
 const CORNER = 2;
 
-/** Turns drawings of lines and shapes on the 24 grid into one filled outline each. */
+/** Turns drawings of lines and shapes on the grid of 24 into one filled outline each. */
 export async function makeOutliner() {
   const kit = await PathKitInit({
     wasmBinary: readFileSync(require.resolve('pathkit-wasm/bin/pathkit.wasm')),
@@ -22,7 +22,8 @@ export async function makeOutliner() {
     return shape;
   };
   const scaled = (shape: Path, by: number) => shape.transform(by, 0, 0, 0, by, 0, 0, 0, 1);
-  // Joining and cutting bends curves by up to a quarter of a unit: only then in font units.
+  // Joining and cutting may move a curve by a quarter of a unit, so first scale it to the font's
+  // small units.
   const shapeOf = (path: string) => scaled(read(path), UNIT);
 
   const line = (path: string, pen: number) => {
@@ -43,7 +44,7 @@ export async function makeOutliner() {
   };
 
   return {
-    /** In font units, y growing downwards. */
+    /** In the font's units. y grows downwards. */
     outline({ strokes }: Drawing): string {
       const icon = kit.NewPath();
       for (const [kind, path, pen] of strokes) {
@@ -52,12 +53,12 @@ export async function makeOutliner() {
         if (kind === 'cut') icon.op(line(path, pen ?? PEN), kit.PathOp.DIFFERENCE);
         if (kind === 'hole') icon.op(solid(path, pen ?? 0), kit.PathOp.DIFFERENCE);
       }
-      // Written at full size, each round corner would become dozens of curves.
+      // Written at its full size, each round corner would become dozens of curves.
       const coarse = scaled(icon, 1 / 64).toSVGString();
       return windHoles(scaled(read(coarse), 64).toSVGString());
     },
 
-    /** Fonts count y upwards from the baseline. */
+    /** In a font, y grows upwards from the baseline. */
     turnUpwards: (path: string, ascent: number) =>
       read(path).transform(1, 0, 0, 0, -1, ascent, 0, 0, 1).toSVGString(),
   };

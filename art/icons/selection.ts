@@ -2,14 +2,14 @@ export interface Glyph {
   name: string;
   code: number;
   advance: number;
-  /** The filled outline in font units, y growing downwards. */
+  /** The filled outline in the font's units. y grows downwards. */
   path: string;
 }
 
 export const EM = 1024;
 export const DESCENT = 64;
 
-/** The icon editor's record of the font, so that the set can be opened and changed there. */
+/** The font as a file for the icon editor, where the icons can be changed. */
 export const selectionOf = (glyphs: Glyph[]) => ({
   IcoMoonType: 'selection',
   icons: glyphs.map(({ name, code, advance, path }, index) => ({

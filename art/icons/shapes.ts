@@ -23,7 +23,7 @@ export const star = (x: number, y: number, radius: number, inner = 0.52) =>
     Array.from({ length: 10 }, (_, i) => around(x, y, i % 2 ? radius * inner : radius, i / 10)),
   );
 
-/** Three cuts from the middle to its notches, as the faceted heart has them. */
+/** Three cuts from the middle to the inner corners, like the facets of the heart. */
 export const starCuts = (x: number, y: number, radius: number) =>
   [1, 5, 9]
     .map((i) => `M${x} ${y}L${around(x, y, radius, i / 10).map((n) => n.toFixed(3))}`)

@@ -7,7 +7,7 @@ const TOP = 96;
 const HEIGHT = 832;
 const MARGIN = 48;
 
-/** The outlines of the start numbers 1 to 30 in the app's heaviest face, y growing downwards. */
+/** The outlines of the start numbers 1 to 30 in the app's boldest font. y grows downwards. */
 export function startNumbers(): { name: string; advance: number; path: string }[] {
   const file = readFileSync(require.resolve(FACE));
   const face = parse(new Uint8Array(file).buffer);

@@ -2,7 +2,7 @@ type Point = [x: number, y: number];
 
 interface Contour {
   start: Point;
-  /** Each with its control point when it is a curve. */
+  /** A curve has a control point. */
   segments: { control?: Point; to: Point }[];
 }
 
@@ -62,7 +62,7 @@ const write = ({ start, segments }: Contour) =>
     .join('') +
   'Z';
 
-/** Fonts fill by winding: turns every outline clockwise and every hole in it the other way. */
+/** A font needs every outline clockwise, and every hole the other way. */
 export function windHoles(path: string): string {
   const contours = read(path);
   return contours

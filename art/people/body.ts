@@ -1,7 +1,10 @@
 import { lump, ring, rod } from './solids';
 import { band, between, tube, type Face, type Vec } from './space';
 
-/** Height, half the width (in shoulders), half the depth, and how far forward each ring lies. */
+/**
+ * For each ring: its height, half its width (in shoulders), half its depth, and how far forward it
+ * is.
+ */
 const TORSO: readonly (readonly [number, number, number, number])[] = [
   [-1.3, 0.26, 0.38, -0.2],
   [-1.43, 0.44, 0.44, -0.2],
@@ -21,13 +24,13 @@ export const neck = (skin: string): Face[] =>
     () => skin,
   );
 
-/** `cloth` gives the colour at a place of the torso. */
+/** `cloth` returns the colour at a point of the torso. */
 export function torso(shoulders: number, cloth: (middle: Vec) => string): Face[] {
   const rings = TORSO.map(([y, width, depth, z]) => ring(y, width * shoulders, depth, z));
   return rings.slice(1).flatMap((lower, index) => band(rings[index], lower, cloth));
 }
 
-/** How far forward the chest is at a place, for what lies on it. */
+/** How far forward the chest is at a point, for what lies on it. */
 export function chest(x: number, y: number, shoulders: number): number {
   const below = Math.max(
     1,

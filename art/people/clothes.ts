@@ -11,7 +11,7 @@ export interface Clothes {
 }
 
 interface Worn {
-  /** The colour at a place of the torso. */
+  /** The colour at a point of the torso. */
   cloth: (middle: Vec) => string;
   sleeve: string;
   forearm: string;
@@ -26,7 +26,7 @@ const collar = (top: number, bottom: number, radius: number, colour: string): Fa
   return tube(rings, () => colour);
 };
 
-/** Heights from the neck to the lowest button, and how wide the lapels are there. */
+/** Heights from the neck to the lowest button, and the width of the lapels there. */
 const FRONT: readonly (readonly [y: number, lapel: number])[] = [
   [-1.42, 0.12],
   [-1.6, 0.26],
@@ -38,7 +38,7 @@ const FRONT: readonly (readonly [y: number, lapel: number])[] = [
 ];
 const openTo = (y: number) => 0.275 * (y + 3.05);
 
-/** Cloth on the chest, from one line to another one beside it. */
+/** Cloth on the chest between two lines. */
 function strip(
   shoulders: number,
   lift: number,
@@ -71,7 +71,7 @@ const jacketFront = (shoulders: number, { colour, second }: Clothes): Face[] => 
 
 const isStrap = (x: number, y: number) => y < -1.5 && Math.abs(Math.abs(x) - 0.72) < 0.16;
 
-/** Clothes as they sit on shoulders of that width. */
+/** Clothes for shoulders of this width. */
 export function dressed(clothes: Clothes, skin: string, shoulders: number, chance: Chance): Worn {
   const { garment, colour, second } = clothes;
   const folded = (cloth: string, depth = 0.1) => tinted(cloth, (chance() - 0.5) * depth);

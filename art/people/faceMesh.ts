@@ -1,7 +1,7 @@
 import type { Vec } from './space';
 
 /**
- * The right half of a head. The first letter tells the place: Top, Forehead, Brow, Eye, Nose, cheeK,
+ * The right half of a head. The first letter is the place: Top, Forehead, Brow, Eye, Nose, cheeK,
  * Lips, Chin, Jaw, eaR, and Z for the back.
  */
 const POINTS = `

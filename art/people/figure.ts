@@ -28,7 +28,10 @@ export interface Pose {
   turn?: number;
   nod?: number;
   lean?: number;
-  /** Sings into a microphone: how far the mouth is open, and the other arm raised, from 0 to 1. */
+  /**
+   * Singing into a microphone: how far the mouth is open, and how far the other arm is raised, from
+   * 0 to 1.
+   */
   sings?: { mouth: number; arm: number };
   plays?: boolean;
 }
@@ -37,7 +40,7 @@ const NECK: Vec = [0, -0.95, -0.15];
 const AT_MOUTH: Vec = [0.42, -1.72, 1.45];
 const MOUTH: Vec = [0.08, -1.04, 1.14];
 
-/** The arms at the viewer's right and left. */
+/** The right and the left arm, as the viewer sees them. */
 function armsOf(shoulders: number, { sings, plays }: Pose): [Arm, Arm] {
   const at = (side: number, x: number, y: number, z: number): Vec => [side * (shoulders + x), y, z];
   if (sings) {
@@ -78,7 +81,7 @@ function headOf(look: Look, { sings }: Pose, chance: Chance): Face[] {
   ];
 }
 
-/** A whole person of flat triangles. */
+/** A whole person made of flat triangles. */
 export function figure(look: Look, pose: Pose, chance: Chance): Face[] {
   const { skin, age, jaw } = look;
   const shoulders = age < 14 ? 1.12 : 1.36 + 0.24 * jaw;

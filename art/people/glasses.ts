@@ -3,7 +3,7 @@ import type { Face, Vec } from './space';
 
 const FRAME = '#1B1D3E';
 
-/** Round glasses to read with, or dark ones for the stage. */
+/** Round glasses for reading, or dark ones for the stage. */
 export const glasses = (areDark: boolean, frame = FRAME): Face[] =>
   [1, -1].flatMap((side) => {
     const middle: Vec = [side * 0.31, -0.01, 0.84];

@@ -4,7 +4,7 @@ import { tube, type Face, type Vec } from './space';
 
 type Around = readonly [front: number, temple: number, ear: number, back: number];
 
-/** Hair that lies around the skull. */
+/** Hair around the skull. */
 interface Shell {
   /** How thick it is. */
   volume: Around;
@@ -39,7 +39,7 @@ function shell(cut: Shell, colour: string, chance: Chance): Face[] {
     const [across, forward] = [Math.sin(angle), Math.cos(angle)];
     const end = towards(edge, angle) + sweep * across * Math.max(0, forward);
     const height = HEIGHT + towards([volume[0], volume[0], volume[0], volume[3]], angle) * 0.9;
-    // Over the skull's curve to its widest place, and from there straight down.
+    // Follows the skull to its widest place, and goes straight down from there.
     const arc = Math.acos(Math.min(1, Math.max(0, (end - LEVEL) / height)));
     const length = arc + Math.max(0, LEVEL - end);
     for (let row = 0; row <= ROWS; row++) {
@@ -54,7 +54,7 @@ function shell(cut: Shell, colour: string, chance: Chance): Face[] {
         BEHIND + (DEPTH + thick) * reach * forward,
       ]);
     }
-    // The last ring turns inwards, so that the hair has an edge.
+    // The last ring turns inwards, which gives the hair an edge.
     const inside = Math.min(1, Math.sin(Math.min(length, Math.PI / 2))) * 0.92;
     const [, y] = rings[ROWS][column];
     rings[ROWS + 1].push([WIDTH * inside * across, y + 0.04, BEHIND + DEPTH * inside * forward]);
@@ -130,7 +130,7 @@ const crest = [0, 1, 2, 3, 4, 5].map((step): Vec => {
 const curls = Array.from({ length: 46 }, (_, index): Vec => {
   const up = 1 - (index / 45) * 1.15;
   const around = Math.sqrt(1 - up ** 2);
-  // The golden angle spreads them evenly.
+  // The golden angle distributes them evenly.
   const angle = index * 2.4;
   return [
     0.8 * around * Math.sin(angle),
@@ -163,7 +163,7 @@ const BUNS: Vec[] = [
   [-0.55, 1.12, -0.1],
 ];
 
-/** Haircuts that are a shell with something on it. */
+/** Haircuts with something added. */
 const dressedUp = {
   bun: ['tied', locks([[0, 1.32, -0.25]], 0.36)],
   buns: ['tied', locks(BUNS, 0.3)],

@@ -4,14 +4,14 @@ import { between, moved, placed, posed, tube, type Face, type Vec } from './spac
 export const hats = ['top', 'wide', 'beanie', 'captain', 'hidden', 'crown'] as const;
 export type Hat = (typeof hats)[number];
 
-/** Rings around the head, from height and radius. */
+/** Rings around the head, each with its height and radius. */
 const layers = (colour: string, ...sizes: (readonly [y: number, radius: number])[]) =>
   tube(
     sizes.map(([y, radius]) => ring(y, radius * 0.9, radius, -0.08, 14)),
     () => colour,
   );
 
-/** A hat with its band, on a head that looks straight ahead. */
+/** A hat with its band, for a head that looks straight ahead. */
 export function hat(kind: Hat, colour: string, ribbon: string): Face[] {
   switch (kind) {
     case 'top':
@@ -21,7 +21,7 @@ export function hat(kind: Hat, colour: string, ribbon: string): Face[] {
         ...layers(colour, [0.86, 0.9], [1.95, 1.02], [1.97, 0.05]),
       ];
     case 'hidden':
-      // A top hat that is pulled down over the eyes.
+      // A top hat, pulled down over the eyes.
       return moved(
         [
           ...layers(colour, [0.1, 0.8], [0.02, 1.75], [-0.08, 1.75], [0, 0.8]),
@@ -75,6 +75,6 @@ export function hat(kind: Hat, colour: string, ribbon: string): Face[] {
   }
 }
 
-/** Hair that would stick out through the hat. */
+/** Whether hair would stick out through the hat. */
 export const isCovered = (kind: Hat, { corners }: Face) =>
   corners.some(([, y]) => y >= (kind === 'hidden' ? 0.1 : 0.62));

@@ -19,10 +19,10 @@ export interface Features {
   song?: number;
 }
 
-/** What makes this face another one than the next. */
+/** Moves a point of the face, so that each face is different. */
 function shaped(name: string, [x, y, z]: Vec, { jaw, age, song }: Features): Vec {
   const place = name[0];
-  // The hair lies close to the skull.
+  // The hair is close to the skull here.
   if (place === 'T' || place === 'Z') return [x * 0.95, y * 0.97, z * 0.95];
   if (place === 'J') x *= 0.92 + 0.2 * jaw;
   if (place === 'C') x *= 0.9 + 0.7 * jaw;
@@ -49,7 +49,7 @@ export function head(features: Features): Face[] {
     parts.forEach((part) =>
       skinFaces[part].forEach(([a, b, c]) => half.push({ corners: [at(a), at(b), at(c)], colour })),
     );
-  /** A line drawn through points near the skin, so thick at each of them. */
+  /** A line through points near the skin, with a thickness at each of them. */
   const stroke = (colour: string, ...line: [name: string, off: Vec, thick: number][]) => {
     const edges = line.map(([name, off, thick]) => {
       const below = add(own[name], off);

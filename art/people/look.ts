@@ -38,7 +38,7 @@ const dyes = {
   wine: '#8C1F4B',
 };
 
-/** Hair grows in these; every other colour is dyed. */
+/** The natural hair colours; all others are dyed. */
 const hairs = {
   ...dyes,
   black: '#2A2030',
@@ -71,8 +71,8 @@ const valueIn = <Value>(table: Record<string, Value>, word: string | undefined):
   table[oneOf(Object.keys(table), word)];
 
 /**
- * Reads a person from words, "man 34 fair, copper waves chin, navy jacket white, guitar": who, hair
- * with or without a beard, clothes with or without a second colour, and things.
+ * Reads a person from a text such as "man 34 fair, copper waves chin, navy jacket white, guitar":
+ * who, hair and perhaps a beard, clothes and perhaps a second colour, and things.
  */
 export function readLook(text: string, chance: Chance): Look {
   const [who, hair, clothes, ...things] = text.split(', ').map((part) => part.split(' '));
@@ -99,7 +99,7 @@ export function readLook(text: string, chance: Chance): Look {
 
 const wordOf = (words: string, chance: Chance) => pick(words.split(' '), chance);
 
-/** Somebody whom nobody has described. */
+/** A random description of a person. */
 export function inventedLook(chance: Chance): string {
   const isMan = chance() < 0.5;
   const age = 18 + Math.floor(chance() * 45);

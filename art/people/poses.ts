@@ -2,7 +2,7 @@ import { pick, type Chance } from '../tools/random';
 import type { Look, Pose } from './figure';
 import type { Vec } from './space';
 
-/** They look towards the middle; on stage the first one sings. */
+/** They look towards the middle. On stage, the first one sings. */
 export function poseOf(look: Look, place: Vec, isSinging: boolean, chance: Chance): Pose {
   if (isSinging) {
     return { turn: 0.08, nod: -0.06, sings: { mouth: 1, arm: pick([1, 1, 0], chance) } };
@@ -15,7 +15,7 @@ export function poseOf(look: Look, place: Vec, isSinging: boolean, chance: Chanc
   };
 }
 
-/** The same pose at a moment of a song at 120 beats a minute. It comes round every four seconds. */
+/** The same pose at a moment of a song with 120 beats a minute. It repeats every four seconds. */
 export function dancing({ turn = 0, nod = 0, lean = 0, ...pose }: Pose, time: number): Pose {
   const wave = Math.sin((time * Math.PI) / 2);
   const beat = Math.cos(time * 4 * Math.PI);
@@ -29,6 +29,6 @@ export function dancing({ turn = 0, nod = 0, lean = 0, ...pose }: Pose, time: nu
   };
 }
 
-/** How high everybody is in the air, 0 to 1, twice a second. Nobody jumps in a still picture. */
+/** How high everybody jumps, from 0 to 1, twice a second. In a still picture nobody jumps. */
 export const bounceAt = (time = 0, late = 0) =>
   time && Math.abs(Math.sin((time * 2 + late) * Math.PI));

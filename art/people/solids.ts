@@ -2,7 +2,7 @@ import { cross, minus, unit } from '../solids/pose';
 import type { Chance } from '../tools/random';
 import { add, tube, type Face, type Vec } from './space';
 
-/** Corners on an ellipse that lies flat. */
+/** Corners on a flat ellipse. */
 export const ring = (y: number, width: number, depth = width, z = 0, sides = 16): Vec[] =>
   Array.from({ length: sides }, (_, index) => {
     const angle = ((index + 0.5) / sides) * 2 * Math.PI;
@@ -23,7 +23,7 @@ const SIDES = CORNERS.flatMap((a, i) =>
   ),
 );
 
-/** A lump of twenty triangles; `ragged` shakes its corners. */
+/** A lump of twenty triangles. `ragged` moves its corners at random. */
 export function lump(
   middle: Vec,
   radius: number | Vec,
@@ -64,7 +64,7 @@ export const box = (left: number, bottom: number, right: number, top: number): O
   [left, top],
 ];
 
-/** A flat shape that faces the viewer, its middle a little raised. */
+/** A flat shape that faces the viewer. Its middle is a little higher. */
 export function slab(outline: Outline, thickness: number, colour: string, edge = colour): Face[] {
   const at = (z: number) => outline.map(([x, y]): Vec => [x, y, z]);
   const mean = (axis: 0 | 1) =>

@@ -1,6 +1,9 @@
 import { minus, type Pose, type Vec } from '../solids/pose';
 
-/** x to the viewer's right, y up, z towards the viewer. A head is 2 high, its middle at 0, 0, 0. */
+/**
+ * x goes to the viewer's right, y up, z towards the viewer. A head is 2 high, with its middle at 0,
+ * 0, 0.
+ */
 export type { Vec };
 
 export interface Face {
@@ -21,7 +24,7 @@ export const moved = (faces: readonly Face[], move: Pose): Face[] =>
     corners: [move(face.corners[0]), move(face.corners[1]), move(face.corners[2])],
   }));
 
-/** Turned to the side, nodding and leaning, in radians, around a point. */
+/** Turns something around a point: sideways, nodding and leaning, in radians. */
 export function posed({ turn = 0, nod = 0, lean = 0 }, around: Vec = [0, 0, 0]): Pose {
   const spin = (a: number, b: number, angle: number) => [
     a * Math.cos(angle) - b * Math.sin(angle),
@@ -41,7 +44,7 @@ export const placed =
   (point) =>
     add(offset, point);
 
-/** The quads between two rings of equally many corners, as triangles. */
+/** The area between two rings with the same number of corners, as triangles. */
 export function band(
   upper: readonly Vec[],
   lower: readonly Vec[],

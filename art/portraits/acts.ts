@@ -4,7 +4,7 @@ import { chanceOf, pick } from '../tools/random';
 import { cast } from './cast';
 import type { Design } from './stage';
 
-/** Those who stand in a picture together, and where. */
+/** People who are in a picture together, and their stage. */
 export interface Act {
   name: string;
   members: Look[];
@@ -28,7 +28,7 @@ function actOf(name: string, design: Design): Act {
   };
 }
 
-/** Each season's pictures have a version and a stage design of their own. */
+/** The pictures of each season have their own version and stage design. */
 const designOf = (version: number) => SEASONS[(version - 1) % SEASONS.length];
 
 export const artist = (id: number | string, version: number): Act =>
@@ -36,7 +36,7 @@ export const artist = (id: number | string, version: number): Act =>
 
 export const viewer = (userId: string): Act => actOf(`viewer/${userId}`, 'wall');
 
-/** One of each act together, for the cover of their season. */
+/** One member of each act, for the cover of their season. */
 export const ensemble = (ids: readonly number[], version: number, group: number): Act => ({
   name: `season ${version}`,
   members: ids.map((id) => artist(id, version).members[0]),

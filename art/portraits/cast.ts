@@ -1,7 +1,7 @@
 /**
- * What people look like: artists by the version of their season's pictures and their id, viewers by
- * their name. First the colour of their stage, then each member: who, hair, clothes, things. Whoever
- * isn't here is invented.
+ * The looks of people: artists by the version of their season's pictures and their id, viewers by
+ * their name. First the colour of the stage, then each member: who, hair, clothes, things. Anybody
+ * else gets a random look.
  */
 export const cast: Record<string, string> = {
   // Season 5, deltävling 1.
@@ -76,7 +76,7 @@ export const cast: Record<string, string> = {
   '3/18':
     'blue: woman 33 fair, black bob, black jacket white + man 33 olive, black side, black jacket white + man 41 dark, black bald, black jacket white + woman 36 rosy, blond tied, black jacket white',
 
-  // Artists of earlier times, who are found on cards alone.
+  // Artists of earlier times, who are only on cards.
   '7/1': 'red: woman 24 fair, blond bun, pink dress',
   '7/2': 'yellow: man 31 rosy, brown mop moustache, orange shirt, guitar',
   '7/3': 'purple: woman 27 brown, black afro, teal glitter silver, shades',

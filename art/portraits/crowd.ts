@@ -11,7 +11,7 @@ const around = (x: number, y: number, radius: number, corners: number): Point[] 
     return [x + radius * 0.86 * Math.sin(angle), y - radius * Math.cos(angle)];
   });
 
-/** Heads and hands of those who stand nearest to the stage. */
+/** The heads and hands of those who are closest to the stage. */
 export function crowd(width: number, height: number, chance: Chance, time?: number): string {
   const people: string[] = [];
   for (let x = -10; x < width + 20; x += 26 + chance() * 16) {

@@ -6,6 +6,6 @@ import type { Order } from './portraitThread';
 
 const order = threadOf<Order, Uint8Array>(join(__dirname, 'portraitThread.ts'));
 
-/** Has an act drawn on a thread of its own. */
+/** Draws an act on a thread of its own. */
 export const orderPortrait = async (act: Act, framing: Framing, width: number): Promise<Buffer> =>
   Buffer.from(await order({ act, framing, width }));

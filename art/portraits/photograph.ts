@@ -9,7 +9,7 @@ export interface Lamp {
 }
 
 export interface Light {
-  /** The only one that throws shadows. */
+  /** The only lamp that throws shadows. */
   key: Lamp;
   others: readonly Lamp[];
   ambient: Omit<Lamp, 'from'>;
@@ -18,24 +18,24 @@ export interface Light {
 export interface View {
   width: number;
   height: number;
-  /** Pixels for one unit, and where the point 0, 0, 0 lies. */
+  /** Pixels for each unit, and the position of the point 0, 0, 0. */
   scale: number;
   origin: readonly [x: number, y: number];
 }
 
-/** Each pixel is the mean of so many by so many. */
+/** Each pixel is the average of this many by this many cells. */
 const FINE = 3;
 export const CAMERA = 14;
 
 /**
- * For each cell of a grid, the nearest face and how near it is. Grids are kept and used again: fresh
- * memory for each picture would take longer than drawing it.
+ * For each cell of a grid, the nearest face and its distance. Grids are reused, because new memory
+ * for each picture would take longer than drawing it.
  */
 export class Grid {
   width = 0;
   height = 0;
   depths = new Float32Array(0);
-  /** Of the cells whose depth is finite. */
+  /** Valid only for cells with a finite depth. */
   owners = new Int32Array(0);
 
   clear(width: number, height: number) {
@@ -62,7 +62,7 @@ export class Grid {
       const y = row + 0.5;
       let from = width;
       let to = 0;
-      // A row leaves the triangle through two of its sides. This runs a million times a picture.
+      // A row crosses two sides of the triangle. This runs a million times for each picture.
       for (let side = 0; side < 3; side++) {
         const start = corners[side];
         const end = corners[side === 2 ? 0 : side + 1];
@@ -93,13 +93,13 @@ const middleOf = ([a, b, c]: Face['corners']) => between(between(a, b, 0.5), c, 
 const SHADOW_CELLS = 320;
 const SHADOW_UNITS = 14;
 
-/** Tells how much of a face the key light reaches, from 0 to 1. */
+/** Returns how much of a face gets light from the key lamp, from 0 to 1. */
 function shadowsOf(faces: readonly Face[], from: Vec): (face: Face) => number {
   const towards = unit(from);
   const side = unit(cross([0, 1, 0], towards));
   const up = cross(towards, side);
   const cells = SHADOW_CELLS / SHADOW_UNITS;
-  // Heads lie above the middle: there is more of a person below.
+  // The grid reaches further down, because most of a person is below the head.
   const fromLamp = (point: Vec): Vec => [
     (dot(point, side) + SHADOW_UNITS / 2) * cells,
     (dot(point, up) + SHADOW_UNITS * 0.64) * cells,
@@ -119,7 +119,7 @@ function shadowsOf(faces: readonly Face[], from: Vec): (face: Face) => number {
   };
 }
 
-/** The colour of a face under the lamps, as three bytes. */
+/** Returns the colour of a face under the lamps, as three bytes. */
 export function painter(faces: readonly Face[], { key, others, ambient }: Light) {
   const litPart = shadowsOf(faces, key.from);
   const lamps = [key, ...others].map(({ from, colour, strength }) => ({
@@ -147,7 +147,7 @@ export function painter(faces: readonly Face[], { key, others, ambient }: Light)
   };
 }
 
-/** The part of the view that the points lie in, in whole pixels. */
+/** The part of the view that contains the points, in whole pixels. */
 function frameOf(points: readonly Vec[], view: View) {
   let [left, top, right, bottom] = [view.width - 1, view.height - 1, 1, 1];
   for (const [x, y] of points) {
@@ -161,7 +161,7 @@ function frameOf(points: readonly Vec[], view: View) {
   return { left, top, width, height };
 }
 
-/** Flat faces under coloured lamps, as a layer that can be laid over a picture. */
+/** Flat faces under coloured lamps, as a layer to lay over a picture. */
 export function photograph(faces: readonly Face[], light: Light, view: View) {
   const onPicture = ([x, y, z]: Vec): Vec => {
     const scale = (view.scale * CAMERA) / (CAMERA - z);

@@ -11,9 +11,12 @@ import { photograph, type Light } from './photograph';
 import { show, studio } from './stage';
 
 interface View {
-  /** Width by height. */
+  /** Width divided by height. */
   ratio: number;
-  /** Half a head, and where the head is, in heights and widths of the picture. */
+  /**
+   * Half the height of a head, and the position of the head, as parts of the picture's height and
+   * width.
+   */
   head: number;
   at: readonly [x: number, y: number];
   isOnStage?: boolean;
@@ -30,7 +33,7 @@ const views = {
 } satisfies Record<string, View>;
 export type Framing = keyof typeof views;
 
-/** Where the members of a group stand, and how much smaller they are. */
+/** The places of a group's members, and how much smaller they are. */
 const FORMATIONS: readonly { size: number; places: readonly Vec[] }[] = [
   { size: 1, places: [[0, 0, 0]] },
   {
@@ -91,8 +94,8 @@ function lightOf(group: number, isOnStage: boolean): Light {
 }
 
 /**
- * An act, drawn so many pixels wide. The same people can be recognised in every framing. A `time` in
- * seconds gives a moment of a moving picture.
+ * Draws an act, `width` pixels wide. The same people are recognisable in every framing. `time`, in
+ * seconds, is for moving pictures.
  */
 export function portrait(act: Act, framing: Framing, width: number, time?: number): Sharp {
   const { ratio, head, at, isOnStage = false }: View = views[framing];

@@ -17,7 +17,7 @@ export interface Stage {
   time?: number;
 }
 
-/** The shadow side of each group's colour: dark yellow would be mud. */
+/** The dark side of each group's colour. A dark yellow would look like mud. */
 const SHADOWS = [
   '#3A3F55',
   '#0B6B4F',
@@ -29,12 +29,12 @@ const SHADOWS = [
   '#C23308',
 ];
 
-/** How dark it gets around the stage; warm colours darken to wine, not to brown. */
+/** The darkest colour around the stage. Warm colours become wine red, not brown. */
 const nightOf = (group: number) => (group > 4 ? '#250A35' : NAVY);
 
 const within = (value: number) => Math.min(1, Math.max(0, value));
 
-/** A shade that sinks into its shadow with less strength, and below the half into the night. */
+/** A shade that becomes darker with less strength, and almost black below half. */
 const sunk = (group: number, shade: number, strength: number) =>
   mix(
     mix(groups[group].shades[shade], SHADOWS[group], within(1 - strength)),
@@ -42,7 +42,7 @@ const sunk = (group: number, shade: number, strength: number) =>
     within(1.1 - strength * 2),
   );
 
-/** A wall of large facets, bright around the head. */
+/** A wall of large facets, which is bright around the head. */
 function wall({ width, height, head, group }: Stage, strength: number, chance: Chance): string {
   const { shades, light } = groups[group];
   return mesh(width, height, height * 0.3, chance)
@@ -120,7 +120,7 @@ const halo = ({ width, height, head }: Stage, colour: string, strength: number) 
   `<stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>` +
   `<path d="M0 0H${width}V${height}H0z" fill="url(#halo)"/>`;
 
-/** Behind a portrait: bright and calm. */
+/** The background of a portrait: bright and quiet. */
 export const studio = (stage: Stage, chance: Chance): string =>
   wall(stage, 1, chance) +
   hangings[stage.design](stage, stage.design === 'heart' ? 0.92 : 0.84, chance) +
@@ -162,7 +162,7 @@ function floor({ width, height, group }: Stage, chance: Chance): string {
     .join('');
 }
 
-/** The stage on the evening itself, in the dark. */
+/** The dark stage of the evening. */
 export const show = (stage: Stage, chance: Chance): string =>
   wall(stage, 0.2, chance) +
   hangings[stage.design](stage, 0.32, chance) +

@@ -10,7 +10,7 @@ import { facet, place, render } from '../tools/svg';
 
 const SIZE = 1024;
 
-/** The heart of all groups, its middle at 0,0. */
+/** The heart with the colours of all groups, its middle at 0,0. */
 export const brandHeart = (width: number, seam = 0.5) => {
   const scale = width / HEART_WIDTH;
   const facets = heart.map(({ points }, i) => facet(points, brandColours[i], seam / scale));
@@ -45,7 +45,7 @@ export async function drawAppIcons(): Promise<void> {
   const centred = (content: string) => place(512, 530, 1, content);
 
   await save('icon', night() + centred(brandHeart(690)));
-  // Android cuts its icons to a shape of its own: only the middle two thirds are sure to show.
+  // Android cuts its icons to a shape of its own. Only the middle two thirds always show.
   await save('androidFront', centred(brandHeart(500)));
   await save('androidBack', night(), 432);
   await save('androidPlain', centred(plainHeart(500)), 432);

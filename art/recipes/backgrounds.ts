@@ -20,7 +20,7 @@ const inHeartPlace = ([x, y]: Point): Point => {
   ];
 };
 
-/** The page's facets: a calm ground, and on it the heart, larger than the page. */
+/** The facets of the page: a quiet ground, and on it a heart that is larger than the page. */
 function facets(): { corners: Point[]; shade: number; inHeart: boolean }[] {
   const random = randomFrom(11);
   const ground = mesh(WIDTH, HEIGHT, 420, random).map((corners) => ({
@@ -36,7 +36,7 @@ function facets(): { corners: Point[]; shade: number; inHeart: boolean }[] {
   return [...ground, ...inside];
 }
 
-// Dark yellow is mud: in the dark, the warm groups keep to the red side of their colour.
+// Dark yellow looks like mud, so the warm groups become more red when they are dark.
 const DARK_HUE: Record<number, number> = { 7: -0.045, 6: -0.01, 1: 0.03 };
 
 function colour(group: number, isDark: boolean, shade: number, inHeart: boolean, down: number) {

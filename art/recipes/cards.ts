@@ -24,7 +24,7 @@ async function save(name: string, picture: Sharp | string): Promise<void> {
   saveAsset(`img/${name}`, await file.toBuffer());
 }
 
-/** A page of triangles, each coloured by where it lies (0 to 1) and by chance. */
+/** An area of triangles. The colour of each depends on its position, from 0 to 1, and on chance. */
 function faceted(
   width: number,
   height: number,
@@ -40,7 +40,7 @@ function faceted(
     .join('');
 }
 
-/** Gold that is dark enough for white text, unless it may `gleam`. */
+/** Gold that is dark enough for white text, unless `gleam` makes it lighter. */
 const gold = (width: number, height: number, cell: number, gleam = 0.55) =>
   faceted(width, height, cell, (x, y, luck) =>
     mix('#c9820a', '#ffe9a3', gleam * (0.3 + 0.3 * Math.sin((x + y) * 7) + 0.4 * luck)),
@@ -56,7 +56,10 @@ const rounded = (x: number, y: number, width: number, height: number, r: number)
 
 const whiteStar = (size: number) => facet(corners(10, size, 0.48), '#ffffff', size / 6);
 
-/** It covers 105 % of a card from -2 %, around a body of 90 %; the last hundredth is its edge. */
+/**
+ * It is 105 % as large as a card and starts at -2 %. The hole is 90 %, and the last hundredth is
+ * its edge.
+ */
 function numberedFrame(): Sharp {
   const [x, y] = [750 / 105, 1025 / 105];
   const opening = rounded(7.3 * x, 7.2 * y, 89.4 * x, 89.6 * y, 12);
@@ -120,7 +123,7 @@ async function drawBadges(): Promise<void> {
   await save('badges/specialpoly.png', render(240, 240, `<g opacity="0.8">${rainbow}</g>`, 2));
 }
 
-/** Light enough for dark text, with rays from where the card lands. */
+/** Light enough for dark text, with rays from the place where the card lands. */
 function newCardGround(): Sharp {
   const wall = faceted(750, 1624, 190, (x, y, luck) =>
     colourOf({
@@ -141,7 +144,7 @@ function newCardGround(): Sharp {
   return render(750, 1624, wall + rays.join(''));
 }
 
-/** What can be done with a pile of copies: trade it for gold, give of it, throw of it away. */
+/** What to do with a pile of copies: exchange them for gold, give some away, throw some away. */
 async function drawUses(): Promise<void> {
   const night = [mix(groups[4].shades[0], NAVY, 0.72)];
   const plain = (x: number, turn: number) =>

@@ -68,7 +68,7 @@ const testCard = () =>
     .join('') +
   `</g>${play(28, 21.5, 1)}`;
 
-/** What the start page and its posts show beside their texts. */
+/** The pictures beside the texts of the start page and its posts. */
 export async function drawFeedSigns(): Promise<void> {
   const save = async (name: string, width: number, height: number, content: string, scale = 1) =>
     saveAsset(
@@ -85,7 +85,7 @@ export async function drawFeedSigns(): Promise<void> {
       name === 'WINNER' ? 5 / 3 : 2 / 3,
     );
   }
-  // A bubble's tail, with the bubble's soft edge on its open sides.
+  // The tail of a bubble. Its open sides have the same soft edge as the bubble.
   const tail = 'M1 2Q6 10 17 11Q12 7 13 2';
   await save(
     'corner',

@@ -6,7 +6,7 @@ import { mix } from '../tools/colour';
 import { saveAsset } from '../tools/files';
 
 const SIZE = 800;
-// The vote screen lays the glow over its heart, which takes this much of the picture's width.
+// The glow lies over the heart of the vote screen, which has this part of the picture's width.
 const HEART_PART = 0.383;
 const STRONGEST = 150;
 
@@ -17,7 +17,7 @@ const outline = heartOutline.map(([x, y]): Point => [
 ]);
 const edges = outline.map((from, i) => [from, outline[(i + 1) % outline.length]]);
 
-/** How far a point is from the heart's edge; below 0 inside it. */
+/** The distance of a point from the heart's edge. Negative inside. */
 function distance(x: number, y: number): number {
   let nearest = Infinity;
   let isInside = false;
@@ -36,7 +36,7 @@ const smooth = (part: number) => {
   return inside * inside * (3 - 2 * inside);
 };
 
-/** Strongest just outside the heart, faint on it, gone before the picture's edge. */
+/** Strongest just outside the heart, weak on it, and nothing at the edge of the picture. */
 const strengths = () =>
   Float64Array.from({ length: SIZE * SIZE }, (_, i) => {
     const [x, y] = [(i % SIZE) + 0.5, Math.floor(i / SIZE) + 0.5];

@@ -16,7 +16,7 @@ import { brandHeart } from './appIcons';
 const WIDTH = 280;
 const HEIGHT = 220;
 
-/** A tile's ground in its group's colours. */
+/** The ground of a tile in the colours of its group. */
 function ground(group: number): string {
   const random = randomFrom(group * 7 + 2);
   const { shades } = groups[group];

@@ -7,7 +7,7 @@ import { mesh, middleOf } from '../tools/mesh';
 import { randomFrom } from '../tools/random';
 import { facet, place, render } from '../tools/svg';
 
-/** A star whose arms have a lit and a shaded side. */
+/** A star whose points have a bright and a dark side. */
 function ridged(radius: number, inner: number, group: number): string {
   const { shades } = groups[group];
   const outline = corners(10, radius, inner);
@@ -25,7 +25,7 @@ const WIDTH = 1290;
 const HEIGHT = 720;
 const MIDDLE: Point = [645, 290];
 
-/** Rays from the star, and confetti of triangles: the ground of "a new level". */
+/** Rays from the star, and confetti of triangles: the background of "a new level". */
 function party(): string {
   const random = randomFrom(17);
   const { shades } = groups[3];
@@ -52,19 +52,19 @@ function party(): string {
     const colour = groups[1 + Math.floor(random() * 7)].shades[2 + Math.floor(random() * 2)];
     const size = 8 + 17 * random();
     const shape = corners(3, size).map(([a, b]): Point => [a, b * (0.5 + 0.5 * random())]);
-    // The lower middle belongs to the words.
+    // Leave the lower middle free for the text.
     const isFree = y < 470 || Math.abs(x - MIDDLE[0]) > 380;
     return isFree ? place(x, y, 1, facet(shape, colour, 0.5), random() * 360) : '';
   });
   return ground.join('') + rays.join('') + confetti.join('');
 }
 
-/** The party above the rewards, which sinks into their black ground. */
+/** The background above the rewards, which fades into black. */
 const nightfall = () =>
   '<linearGradient id="dusk" x2="0" y2="1"><stop offset="0.45" stop-opacity="0"/><stop offset="1"/></linearGradient>' +
   `<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dusk)"/>`;
 
-/** A notched disc of facets about 0,0, with a star on it. */
+/** A disc of facets with a star on it. Its middle is at 0,0. */
 function rosette(rim: string[], face: string[], star: string): string {
   const disc = (outline: Point[], colours: string[]) =>
     outline

@@ -48,7 +48,7 @@ const LIGHTHOUSES: PastSong[] = [
 
 const YEARS_WITHOUT_CONTEST = [1981, 1993];
 
-/** The contest has grown. */
+/** The contest had fewer songs in earlier years. */
 const songsIn = (year: number) => (year < 1986 ? 12 : year < 2002 ? 16 : 28);
 
 function anyArtist(chance: Chance): string {
@@ -76,7 +76,7 @@ function anyTitle(chance: Chance): string {
   return `${first} och ${any(end.filter((other) => other !== first)).toLowerCase()}`;
 }
 
-/** The songs of the contest's earlier years, oldest first. No title comes twice. */
+/** Writes the songs of earlier years, the oldest first. No title comes twice. */
 export async function writePastSongs(): Promise<void> {
   const chance = randomFrom(1968);
   const titles = new Set<string>();

@@ -17,7 +17,7 @@ const NOVA = ['#4d1191', '#9827dc', '#ee2bad', '#ff8fd8', '#ffe9f8'];
 
 const flat = ([x, y]: Point): Vec => [x, y, 0];
 
-/** A cut stone: slopes from the outline up to a table, or to a point when the table is 0. */
+/** A cut stone. It rises from its outline to a flat top, or to a point if `table` is 0. */
 function stone(outline: Point[], table: number, height: number, paint: Paint): string {
   const [midX, midY] = middleOf(outline);
   const top = outline.map(([x, y]): Vec => [
@@ -33,7 +33,7 @@ function stone(outline: Point[], table: number, height: number, paint: Paint): s
   return rim + draw([outline.map(flat), ...slopes, ...(table ? [top] : [])], paint);
 }
 
-/** A pointed leaf from the middle outwards, so many degrees from upright. */
+/** A pointed leaf from the middle outwards. `degrees` is its angle from straight up. */
 function ray(degrees: number, length: number, breadth: number, paint: Paint): string {
   const [sin, cos] = [Math.sin, Math.cos].map((of) => of((degrees * Math.PI) / 180));
   const outline: Point[] = [
@@ -54,7 +54,10 @@ const star = (radius: number, paint: Paint) =>
 
 const lighter = (paint: Paint) => paint.map((shade, i) => mix(shade, '#ffffff', i ? 0.6 : 0.1));
 
-/** The steps differ by their outlines, which shows at any size: bare, winged, winged and crowned. */
+/**
+ * The steps have different outlines, which are visible at any size: plain, with wings, with wings
+ * and a crown.
+ */
 function medal(step: number, paint: Paint): string {
   const wings = pair(118, 140, 30, paint) + pair(88, 172, 34, paint);
   const crown = pair(58, 186, 34, paint) + pair(28, 160, 28, paint) + ray(0, 182, 32, paint);
@@ -73,7 +76,7 @@ function supernova(): string {
 const WIDTH = 1290;
 const HEIGHT = 780;
 
-/** Triangles in the level's colour, lit where the badge stands and dark under the words. */
+/** Triangles in the level's colour, bright behind the badge and dark below the text. */
 function ground(paint: Paint, seed: number): string {
   const random = randomFrom(seed);
   const deep = mix(paint[0], NAVY, 0.6);

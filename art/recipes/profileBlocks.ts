@@ -13,7 +13,7 @@ import { facet, place, render } from '../tools/svg';
 const WIDTH = 1170;
 const HEIGHT = 300;
 
-/** Facets that pass from one group's colour to another's, dark enough for white text. */
+/** Facets that change from one group's colour to another's, dark enough for white text. */
 function band(left: number, right: number): string {
   const random = randomFrom(left * 10 + right);
   const facets = mesh(WIDTH, HEIGHT, 150, random).map((corners) => {
@@ -24,7 +24,7 @@ function band(left: number, right: number): string {
   return facets.join('');
 }
 
-/** On a page of 300 by 216. */
+/** For an area of 300 by 216. */
 export const quizLogo = () =>
   bubble(
     groupPaint(5),

@@ -95,7 +95,7 @@ const stopwatch = () => {
   );
 };
 
-/** The quiz's logo, the cards of its intro, and the faces that its search flips through. */
+/** The logo of the quiz, the cards of its intro, and the faces of its search. */
 export async function drawQuiz(): Promise<void> {
   const logo = render(300, 216, quizLogo(), 2.66).png({ palette: true, quality: 95, effort: 10 });
   saveAsset('img/quiz/logo_big.png', await logo.toBuffer());

@@ -35,7 +35,7 @@ const grin =
   shape('M-29 14H29L27 21H-27z', '#ffffff') +
   shape('M-14 39Q0 29 14 39Q0 47 -14 39z', '#ff6f8f');
 
-/** Each has a colour of its own: as small as a letter, that is what tells them apart first. */
+/** Each has its own colour, because at the size of a letter that is the clearest difference. */
 const feelings = {
   love: place(0, 3, 1, heartOf(5, 140)),
   laughing: head(
@@ -94,7 +94,7 @@ const feelings = {
   ),
 };
 
-/** What a viewer can answer a post or a message with. */
+/** The reactions to a post or a message. */
 export async function drawReactions(): Promise<void> {
   for (const [index, feeling] of Object.values(feelings).entries()) {
     const picture = render(SIDE, SIDE, place(SIDE / 2, SIDE / 2, 1, feeling));

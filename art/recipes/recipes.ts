@@ -1,6 +1,6 @@
 /**
- * What `npm run assets` draws, by the name that draws it alone. A recipe saves its pictures with
- * `saveAsset` and gives the same bytes at each run.
+ * What `npm run assets` draws. A name draws only that recipe. A recipe saves its pictures with
+ * `saveAsset`, and must make the same bytes at each run.
  */
 export const recipes: Record<string, () => Promise<void>> = {
   app: async () => (await import('./appIcons')).drawAppIcons(),

@@ -48,7 +48,7 @@ function sky(): string {
       a,
       b * (0.45 + 0.55 * random()),
     ]);
-    // The words fill the middle.
+    // Leave the middle free for the text.
     const isFree = y < 520 || (Math.abs(x - 540) > 430 && (y < 980 || y > 1600));
     return isFree ? place(x, y, 1, facet(shape, colour, 0.5), random() * 360) : '';
   });
@@ -63,7 +63,7 @@ const background = () =>
   beam(700, 330, 170, groups[2].light, 0.07) +
   crowd(WIDTH, ROWS);
 
-/** The maker's sign, 60 high: two play signs that make a B. */
+/** The maker's logo, 60 high: two play signs that form a B. */
 const sign = (colour: string) =>
   ['0,0 0,28 26,14', '0,31 0,61 31,46']
     .map((shape) => {
@@ -92,7 +92,7 @@ const contestLogo = () =>
   place(180, 146, 1, brandHeart(300)) +
   place((360 - WORDMARK_WIDTH * 0.42) / 2, 306, 0.42, wordmark('#ffffff'));
 
-/** A child and a grown-up who agree. */
+/** A child and an adult who agree. */
 const family = () =>
   medal(
     195,

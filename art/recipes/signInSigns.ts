@@ -7,7 +7,7 @@ const INK = '#282623';
 const pen = (path: string, width = 5.4) =>
   `<path d="${path}" fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** A piece of a ring about 32,32 between two angles, clockwise from the right. */
+/** A part of a ring around 32,32 between two angles, clockwise from the right. */
 function arc(from: number, to: number, colour: string): string {
   const at = (turn: number, radius: number) => {
     const angle = (turn * Math.PI) / 180;
@@ -19,7 +19,7 @@ function arc(from: number, to: number, colour: string): string {
   );
 }
 
-/** What stands at the left of the wide sign-in buttons, on a page of 64. */
+/** The signs on the left of the wide sign-in buttons, for an area of 64. */
 const signs = {
   email: pen(
     'M10 14H54A5 5 0 0 1 59 19V45A5 5 0 0 1 54 50H10A5 5 0 0 1 5 45V19A5 5 0 0 1 10 14zM7 18L32 37L57 18',
@@ -40,7 +40,7 @@ const signs = {
     '<path d="M32 26.4H60.4Q61 29 61 32V37.6H32z" fill="#4285F4"/>',
 };
 
-/** Triangles in a ring, in the order of the heart's wheel of colours; the last ones are small. */
+/** Triangles in a ring, in the order of the colour wheel. The last ones are small. */
 function loader(): string {
   const wheel = brandTurns
     .map((turn, i) => ({ turn, colour: brandColours[i] }))

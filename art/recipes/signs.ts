@@ -10,7 +10,7 @@ const globe = (colour: string) =>
   '<circle cx="36" cy="36" r="29"/><ellipse cx="36" cy="36" rx="13" ry="29"/>' +
   '<path d="M10 26H62M10 46H62"/></g>';
 
-/** A notched disc with a tick: somebody is who they say. */
+/** A round badge with a tick: somebody's identity was checked. */
 const verified = () =>
   facet(corners(20, 42, 0.88), '#ffffff', 4) +
   place(0, 0, 1, facet(corners(20, 36, 0.88), groups[3].shades[0], 2)) +
@@ -19,7 +19,7 @@ const verified = () =>
 // The viewer groups 1 to 7.
 const HEARTS = ['yellowgreen', 'turquoise', 'blue', 'purple', 'pink', 'red', 'orange'];
 
-/** Small signs that stand beside texts. */
+/** Small signs beside texts. */
 export async function drawSigns(): Promise<void> {
   const save = async (name: string, width: number, height: number, content: string) =>
     saveAsset(name, await render(width, height, content).png({ effort: 10 }).toBuffer());

@@ -7,10 +7,10 @@ import { randomFrom } from '../tools/random';
 import { facet, place, render } from '../tools/svg';
 
 const BLACK = '#000000';
-/** Warm colours darken to wine in it, not to brown. */
+/** Makes warm colours wine red when they get darker, not brown. */
 const DUSK = '#240C4A';
 
-/** From the group colours' violet in one upper corner over pink to orange in the other one. */
+/** From violet in one upper corner over pink to orange in the other. */
 const evening = [groups[4], groups[5], groups[6]].map(({ shades }) => shades[0]);
 const eveningAt = (part: number) =>
   part < 0.5 ? mix(evening[0], evening[1], part * 2) : mix(evening[1], evening[2], part * 2 - 1);
@@ -40,7 +40,7 @@ const heartOf = (colours: (shade: number) => string) =>
   `<g transform="translate(${-HEART_WIDTH / 2} ${-HEART_HEIGHT / 2})">` +
   `${heart.map(({ points, shade }) => facet(points, colours(shade))).join('')}</g>`;
 
-/** Behind the carousel of seasons; its lower edge is the black of the page below. */
+/** The background of the seasons' carousel. Its lower edge is black, like the page below. */
 const top = (width: number, height: number) =>
   wall({
     width,
@@ -53,7 +53,7 @@ const top = (width: number, height: number) =>
   `<defs><linearGradient id="down" x2="0" y2="1"><stop offset=".6" stop-opacity="0"/>` +
   `<stop offset="1"/></linearGradient></defs><path d="M0 0H${width}V${height}H0z" fill="url(#down)"/>`;
 
-/** Behind the week's large row: white texts stand on it. */
+/** The background of this week's large row, for white texts. */
 const second = (width: number, height: number) =>
   wall({
     width,
@@ -63,7 +63,7 @@ const second = (width: number, height: number) =>
     colour: (across, down) => mix(eveningAt(across * 0.62), DUSK, 0.18 + 0.42 * down),
   });
 
-/** An artist's card before its picture, or a place that nobody has taken yet. */
+/** An artist's card before the picture has loaded, or a place that is still free. */
 const card = (width: number, height: number) =>
   wall({
     width,
@@ -140,7 +140,10 @@ const CROWN: [Point[], string][] = [
   ],
 ];
 
-/** The winner's sign, read at the width of a finger: a dark rim keeps it clear of the picture. */
+/**
+ * The winner's sign. Its dark edge separates it from the picture, because it is as small as a
+ * finger.
+ */
 const crown = () => {
   const shapes = CROWN.map(([points, colour]) => facet(points, colour, 0.8)).join('');
   const rim = CROWN.map(([points]) => facet(points, NAVY, 9)).join('');

@@ -16,7 +16,7 @@ const singer = person({
   head: [-8, -20, 7],
 });
 
-/** Form, width, height, and where the singer's chin is. */
+/** The shape's name, its width and height, and the position of the singer's chin. */
 const forms: [name: string, width: number, height: number, y: number][] = [
   ['square', 500, 500, 250],
   ['rect', 750, 500, 250],

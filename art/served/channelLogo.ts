@@ -6,7 +6,7 @@ import { facet, place } from '../tools/svg';
 const [WIDTH, HEIGHT] = [192, 108];
 const WHITES = ['#dcdcdc', '#e8e8e8', '#f4f4f4', '#ffffff'];
 
-/** The live TV's sign, to lie in a corner of its picture. */
+/** The logo of the live TV, for a corner of its picture. */
 export function channelLogo(): string {
   const sign = heart.map(({ points, shade }) => facet(points, WHITES[shade])).join('');
   return drawing(

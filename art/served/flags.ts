@@ -11,7 +11,7 @@ const BRITISH = `
   <path d="M20,0v25M0,12.5h40" stroke="#fff" stroke-width="8.4"/>
   <path d="M20,0v25M0,12.5h40" stroke="#C8102E" stroke-width="5"/>`;
 
-/** The flags of the seeded languages, by the name of their picture. */
+/** The flags of the languages, by the name of their picture. */
 export const flags = new Map([
   ['Svenska', drawing([40, 25], 120, SWEDISH)],
   ['English', drawing([40, 25], 120, BRITISH)],

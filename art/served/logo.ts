@@ -6,7 +6,7 @@ import { facet, place } from '../tools/svg';
 
 const [WIDTH, HEIGHT] = [600, 840];
 
-/** Digits as strokes in a field of 60 x 100, in the hand of the contest's name. */
+/** Digits as lines in a field of 60 x 100, in the style of the contest's name. */
 const DIGITS = [
   'M30 0A30 30 0 0 0 0 30V70A30 30 0 0 0 60 70V30A30 30 0 0 0 30 0z',
   'M12 18L34 0V100',
@@ -30,7 +30,7 @@ const numeral = (number: number) =>
     )
     .join('');
 
-/** The contest's sign with the number of a season, to lie over the season's cover. */
+/** The contest's logo with the number of a season, for the season's cover. */
 export function logo(season: number, pixels: number): string {
   const top = 578;
   const sign = heart.map(({ points }, index) => facet(points, brandColours[index])).join('');

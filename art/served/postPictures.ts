@@ -18,7 +18,10 @@ const fans = (names: string[], group: number, design: Act['design']): Act => ({
   design,
 });
 
-/** A dome of lit triangles on a quay at night. It stands at the right: a visitor's face lies at the left. */
+/**
+ * A dome of bright triangles on a quay at night. It is on the right, because a visitor's face
+ * covers the left.
+ */
 function arena(): string {
   const [height, quay, middle, radius] = [330, 250, 490, 185];
   const random = randomFrom(11);
@@ -61,7 +64,7 @@ function arena(): string {
   return drawing([WIDTH, height], WIDTH, [...sky, ...beams, ...houses, water, dome, sign].join(''));
 }
 
-/** The pictures that posts name, by their path among the images. */
+/** The pictures in posts, by their path. */
 export const postPictures: Record<string, () => string | Promise<Buffer>> = {
   'posts/stage.jpg': () => orderPortrait(ensemble([34, 32, 37, 36, 31], 1, 5), 'live', WIDTH),
   'posts/rehearsal.jpg': () =>

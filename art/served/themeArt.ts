@@ -16,13 +16,13 @@ export const groupBackground = (group: number, pixels: number) =>
 interface Theme {
   theme: string;
   colors: readonly [top: string, bottom: string];
-  /** The colour of small stars, for a theme that has them. */
+  /** The colour of small stars, if the theme has some. */
   sparks?: string;
 }
 
 type Size = readonly [width: number, height: number];
 
-/** Triangles from the theme's first colour down to its second, with its sparks among them. */
+/** Triangles from the theme's first colour at the top to its second, with its stars. */
 function wall({ theme, colors, sparks }: Theme, [width, height]: Size): string {
   const chance = chanceOf(`theme ${theme}`);
   const facets = mesh(width, height, width / 4, chance).map((shape) => {
@@ -36,14 +36,14 @@ function wall({ theme, colors, sparks }: Theme, [width, height]: Size): string {
   return facets.join('') + stars.join('');
 }
 
-/** Behind a whole profile page, calm enough to read on. */
+/** The background of a whole profile page, quiet enough to read on it. */
 export const themeBackground = (theme: Theme, pixels: number) =>
   drawing(PAGE, pixels, wall(theme, PAGE));
 
 const SPIKES = 30;
 const SQUARE = [450, 450] as const;
 
-/** A wreath of triangles. Its opening is the middle two thirds, where the avatar shows. */
+/** A wreath of triangles. The avatar shows through the middle two thirds. */
 function wreath({ theme, colors, sparks }: Theme): string {
   const chance = chanceOf(`frame ${theme}`);
   const at = (turn: number, radius: number): Point => {
@@ -55,7 +55,7 @@ function wreath({ theme, colors, sparks }: Theme): string {
     const tip = at(turn + 0.2 + chance() * 0.6, 180 + chance() * 36);
     const spike = [at(turn - 0.15, 151), at(turn + 1.15, 151), tip];
     const foot = [at(turn, 146), at(turn + 1, 146), at(turn + 0.5, 175)];
-    // The white edge lifts the frame off the theme's own background.
+    // The white edge separates the frame from the theme's own background.
     return [facet(spike, '#ffffff', 9), facet(foot, tinted(colour, -0.12)) + facet(spike, colour)];
   });
   const stars = Array.from({ length: sparks ? SPIKES / 3 : 0 }, (_, index) => {
@@ -69,7 +69,7 @@ function wreath({ theme, colors, sparks }: Theme): string {
 
 export const themeFrame = (theme: Theme) => drawing(SQUARE, 450, wreath(theme));
 
-/** The whole theme in small: its frame on a pale disc before its wall. */
+/** A small picture of the whole theme: its frame on a pale disc, and its background. */
 export function themeThumbnail(theme: Theme, pixels: number): string {
   const halo = '<circle cx="225" cy="225" r="196" fill="#ffffff" opacity="0.5"/>';
   return drawing(SQUARE, pixels, wall(theme, SQUARE) + halo + place(36, 36, 0.84, wreath(theme)));

@@ -31,7 +31,7 @@ const somebody = (x: number, y: number, size: number, group: number, kind: numbe
 const dots = (colour: string) =>
   [-24, 0, 24].map((x) => `<circle cx="${x}" r="8" fill="${colour}"/>`).join('');
 
-/** What stands in the medal, about 110 wide, in a group's colours. */
+/** The motif of the medal, about 110 wide, in a group's colours. */
 const motifs = {
   heart: (group) => heartOf(group, 108),
   crystal: (group) => things.crystal(group, posed(sized(0.95), at(0, -6))),
@@ -61,14 +61,17 @@ const motifs = {
 
 export interface TrophyLook {
   motif: keyof typeof motifs;
-  /** The viewer group whose colours the medal has; the motif takes those across the wheel. */
+  /**
+   * The viewer group whose colours the medal has. The motif has those on the other side of the
+   * wheel.
+   */
   group: number;
   number?: number;
 }
 
 const across = (group: number) => ((group + 2) % 7) + 1;
 
-/** A notched rim with two ribbons below it. */
+/** A round badge with two ribbons below it. */
 function rosette(group: number): string {
   const { shades } = groups[group];
   const ribbons = [-1, 1].map((side) =>
@@ -97,7 +100,7 @@ function plaque(number: number): string {
   );
 }
 
-/** A trophy as a PNG; a locked one is the same in grey. */
+/** A trophy as a PNG. If it is locked, it is grey. */
 export function trophyPicture({ motif, group, number }: TrophyLook, isLocked: boolean) {
   const content =
     rosette(group) +

@@ -2,7 +2,7 @@ import type { Point } from '../brand/heart';
 import { randomFrom } from '../tools/random';
 import { cross, minus, unit, type Vec } from './pose';
 
-/** The faces of a body that bulges everywhere; larger things are put together from several. */
+/** The faces of a convex body. Larger things are made of several. */
 export type Body = Vec[][];
 
 const GOLDEN = (1 + Math.sqrt(5)) / 2;
@@ -34,8 +34,8 @@ const quartered = ([a, b, c]: Vec[]): Body => {
 };
 
 /**
- * A ball of uneven triangles, one unit from the middle to its sides. `square` 2 is round, 5 nearly
- * a box. `fine` is how often each triangle was parted.
+ * A ball of uneven triangles with the radius 1. `square` 2 is round, 5 is nearly a box. `fine` says
+ * how often each triangle is divided.
  */
 export function ball(square = 2, fine = 1, seed = 1): Body {
   const random = randomFrom(seed);
@@ -57,7 +57,7 @@ export function ball(square = 2, fine = 1, seed = 1): Body {
   return faces.map((face) => face.map(place));
 }
 
-/** A flat thing with that outline, from `-depth / 2` to `depth / 2`. */
+/** A flat thing with this outline, from `-depth / 2` to `depth / 2`. */
 export function slab(outline: Point[], depth: number): Body {
   const front = outline.map(([x, y]): Vec => [x, y, depth / 2]);
   const back = outline.map(([x, y]): Vec => [x, y, -depth / 2]);
@@ -68,7 +68,7 @@ export function slab(outline: Point[], depth: number): Body {
   return [front, back, ...sides];
 }
 
-/** A many-sided rod that may grow thinner. */
+/** A rod with flat sides, which may become thinner. */
 export function limb(from: Vec, to: Vec, thick: number, thin = thick, sides = 7): Body {
   const along = unit(minus(to, from));
   const across = unit(cross(along, Math.abs(along[2]) < 0.9 ? [0, 0, 1] : [0, 1, 0]));
@@ -90,7 +90,7 @@ export function limb(from: Vec, to: Vec, thick: number, thin = thick, sides = 7)
   return [start, end, ...mantle];
 }
 
-/** A box outline with cut or round corners, about the middle. */
+/** The outline of a box with cut or round corners. Its middle is at 0,0. */
 export function plate(width: number, height: number, radius: number, steps = 1): Point[] {
   const [x, y] = [width / 2 - radius, height / 2 - radius];
   return [
@@ -106,7 +106,9 @@ export function plate(width: number, height: number, radius: number, steps = 1):
   );
 }
 
-/** A regular shape; with `inner` every second corner lies that much nearer: a star. */
+/**
+ * A regular shape. With `inner`, every second corner is closer to the middle, which makes a star.
+ */
 export const corners = (count: number, radius: number, inner = 1, start = -90): Point[] =>
   Array.from({ length: count }, (_, i) => {
     const turn = ((start + (360 * i) / count) * Math.PI) / 180;

@@ -5,7 +5,9 @@ import { facet } from '../tools/svg';
 import { type Body, plate, slab } from './bodies';
 import { at, cross, dot, middle, minus, type Pose, posed, unit, type Vec } from './pose';
 
-/** The colours of a thing from its shadow side to its lit side; a single one is never shaded. */
+/**
+ * The colours of a thing from its dark to its bright side. With only one colour it has no shading.
+ */
 export type Paint = string[];
 
 const LIGHT = unit([-0.42, -0.72, 0.62]);
@@ -23,7 +25,7 @@ export const groupPaint = (group: number): Paint => {
   return [mix(shades[0], NAVY, 0.42), ...shades, mix(shades[3], '#ffffff', 0.4)];
 };
 
-/** White with a breath of the group: it stands out from a white page too. */
+/** White with a little of the group's colour, so that it is visible on a white page too. */
 export const paleOf = (group: number): Paint => {
   const { shades } = groups[group];
   return [0.62, 0.42, 0.27, 0.15, 0.06].map((part) =>
@@ -40,7 +42,10 @@ const colourAt = (paint: Paint, light: number) => {
   return mix(paint[Math.floor(place)], paint[Math.floor(place) + 1], place % 1);
 };
 
-/** A body's faces that look at the viewer, each in one colour: how far it faces the light. */
+/**
+ * Draws the faces of a body that face the viewer. The colour of each depends on its angle to the
+ * light.
+ */
 export function draw(body: Body, paint: Paint, pose: Pose = (point) => point): string {
   const faces = body.map((face) => face.map(pose));
   const inside = middle(faces.flat());
@@ -62,7 +67,7 @@ export function draw(body: Body, paint: Paint, pose: Pose = (point) => point): s
     .join('');
 }
 
-/** A flat drawing as it looks on a surface with that pose. */
+/** A flat drawing on a surface with this pose. */
 export function laid(pose: Pose, content: string): string {
   const start = pose([0, 0, 0]);
   const [right, down] = [minus(pose([1, 0, 0]), start), minus(pose([0, 1, 0]), start)];
@@ -70,7 +75,7 @@ export function laid(pose: Pose, content: string): string {
   return `<g transform="matrix(${numbers.map((n) => n.toFixed(4)).join(' ')})">${content}</g>`;
 }
 
-/** A box whose front is parted into triangles in a group's shades. */
+/** A box whose front has triangles in a group's shades. */
 export function block(
   width: number,
   height: number,

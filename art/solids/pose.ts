@@ -18,7 +18,7 @@ const spun = (one: number, other: number, degrees: number) => {
   ];
 };
 
-/** Tilted as a head is: nodding, looking aside, leaning. */
+/** Turns something like a head: nodding, to the side, leaning. */
 export const turned =
   (nod: number, aside = 0, lean = 0): Pose =>
   ([x, y, z]) => {
@@ -28,7 +28,7 @@ export const turned =
     return [x2, y2, z2];
   };
 
-/** One after the other, the first one first. */
+/** Combines poses. The first one is applied first. */
 export const posed =
   (...steps: Pose[]): Pose =>
   (point) =>

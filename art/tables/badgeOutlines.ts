@@ -22,7 +22,7 @@ const HEART =
 
 export const sealOutline = pointed(10, 30, 24.5);
 
-/** Where each badge shines, as paths that are filled by the even-odd rule. */
+/** The shining part of each badge, as paths for the even-odd rule. */
 export const badgeOutlines = {
   hof: circle(30) + circle(26.6),
   esc: sealOutline + pointed(10, 25.4, 20.7) + HEART,

@@ -1,11 +1,11 @@
-/** One of the 24 triangles of the app's heart; texts are svg points. */
+/** One of the 24 triangles of the app's heart. Texts are SVG points. */
 export interface HeartTriangle {
-  /** Which of a viewer group's four heart colours it takes. */
+  /** Which of the four heart colours of a viewer group it has. */
   shade: number;
   rest: string;
-  /** Flat, before the heart has opened here. */
+  /** Its flat shape before the heart opens. */
   folded: string;
-  /** The heart opens in eight steps of equal length, from its middle outwards. */
+  /** When it opens: the heart opens in eight steps of the same length, from the middle outwards. */
   step: number;
 }
 
@@ -46,7 +46,7 @@ export const heartTriangles: HeartTriangle[] = [
   triangle(2, 3, '350,615.6 498.2,389.7 650.9,383.5', '498.2,389.7 498.2,389.7 650.9,383.5'),
 ];
 
-/** Where the inner corners are when the heart has breathed in; its outline stays put. */
+/** The positions of the inner corners when the heart has grown. Its outline doesn't move. */
 export const breathedIn: Record<string, string> = {
   '181.5,199.5': '140,250',
   '361.7,200.2': '350.7,150',

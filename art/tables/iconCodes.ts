@@ -1,4 +1,4 @@
-/** The character of each icon in the "icomoon" face. */
+/** The character of each icon in the font "icomoon". */
 export const iconCodes = {
   'angle-left': 0xe910,
   'angle-right': 0xe913,

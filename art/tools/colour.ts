@@ -9,7 +9,7 @@ export const linear = (hex: string): Triple => {
   return [r, g, b];
 };
 
-/** A colour as people see it: lightness 0 to 1, colourfulness, hue in turns. */
+/** A colour as people see it: lightness from 0 to 1, strength, and hue in turns. */
 export interface Tone {
   light: number;
   chroma: number;
@@ -56,7 +56,9 @@ export const toneOf = (hex: string): Tone => {
   return { light, chroma: Math.hypot(a, b), hue: Math.atan2(b, a) / (2 * Math.PI) };
 };
 
-/** The nearest colour that a screen can show; it loses colourfulness, never lightness. */
+/**
+ * The nearest colour that a screen can show. It may become less strong, but not lighter or darker.
+ */
 export const colourOf = ({ light, chroma, hue }: Tone): string => {
   const at = (strength: number) =>
     labToLinear([

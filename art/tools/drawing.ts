@@ -1,6 +1,6 @@
 import sharp, { type Sharp } from 'sharp';
 
-/** An SVG of its own measures, to be drawn so many pixels wide. */
+/** An SVG with these units, drawn `pixels` wide. */
 export const drawing = (
   [width, height]: readonly [number, number],
   pixels: number,
@@ -8,7 +8,7 @@ export const drawing = (
 ) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${Math.round((pixels * height) / width)}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
 
-/** Phones refuse a picture whose data isn't what its name says. */
+/** Draws a picture in the format of its name, because phones refuse any other. */
 export function render(drawn: string | Sharp, name: string): Promise<Buffer> {
   const picture = typeof drawn === 'string' ? sharp(Buffer.from(drawn)) : drawn;
   return name.endsWith('.png')

@@ -11,23 +11,26 @@ interface Clip {
   height: number;
   seconds: number;
   framesASecond: number;
-  /** From 0 for perfect to 51. */
+  /** From 0 for perfect to 51 for the worst. */
   loss: number;
-  /** A wave file. */
+  /** A WAV file. */
   sound: Buffer;
   pictureAt: (second: number) => Sharp | Promise<Sharp>;
-  /** For a long one that is joined halfway: seconds between key frames, and kbit/s at the most. */
+  /**
+   * For a long clip that may start in the middle: seconds between key frames, and the highest
+   * kbit/s.
+   */
   streamed?: { keyFrames: number; picture: number; sound: number };
 }
 
-/** Only this needs `ffmpeg`; without one the committed clips stay. */
+/** Only the clips need `ffmpeg`. Without it, the committed ones stay. */
 export function canEncode(): boolean {
   const canRun = !spawnSync('ffmpeg', ['-version']).error;
   if (!canRun) console.log('The clips were left as they are: install ffmpeg to draw them again.');
   return canRun;
 }
 
-/** Writes a clip that phones and browsers play. */
+/** Writes a clip for phones and browsers. */
 export async function encodeClip(clip: Clip): Promise<void> {
   const { path, width, height, seconds, framesASecond, loss, sound, pictureAt, streamed } = clip;
   const folder = mkdtempSync(join(tmpdir(), 'clip-'));

@@ -1,6 +1,6 @@
 import type { Point } from '../brand/heart';
 
-/** Large triangles that fill a page beyond its edges: a grid with its corners shaken. */
+/** Large triangles that fill a page and more: a grid whose corners are moved at random. */
 export function mesh(width: number, height: number, cell: number, random: () => number): Point[][] {
   const columns = Math.ceil(width / cell) + 2;
   const rows = Math.ceil(height / cell) + 2;

@@ -1,4 +1,4 @@
-/** Random numbers that are the same at each run: numbers from 0 to 1, by mulberry32. */
+/** Random numbers from 0 to 1, by mulberry32. The same seed gives the same numbers. */
 export function randomFrom(seed: number): () => number {
   let state = seed;
   return () => {
@@ -11,7 +11,7 @@ export function randomFrom(seed: number): () => number {
 
 export type Chance = () => number;
 
-/** The same numbers for the same name, so that a picture is the same at each start. */
+/** Random numbers that depend only on the name, so that a picture is the same at each start. */
 export function chanceOf(name: string): Chance {
   let seed = 2166136261;
   for (const char of name) seed = Math.imul(seed ^ char.charCodeAt(0), 16777619);

@@ -2,7 +2,7 @@ import sharp, { type Sharp } from 'sharp';
 
 import type { Point } from '../brand/heart';
 
-/** A flat facet. The hairline in its own colour closes the seam to its neighbours. */
+/** A flat facet. A thin line in its own colour closes the gap to its neighbours. */
 export const facet = (points: Point[], colour: string, seam = 1.2) =>
   `<polygon points="${points.map(([x, y]) => `${x.toFixed(2)},${y.toFixed(2)}`).join(' ')}" ` +
   `fill="${colour}" stroke="${colour}" stroke-width="${seam}" stroke-linejoin="round"/>`;
@@ -10,7 +10,7 @@ export const facet = (points: Point[], colour: string, seam = 1.2) =>
 export const place = (x: number, y: number, scale: number, content: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${content}</g>`;
 
-/** Draws `content` on a page of that size; `scale` makes the picture larger than the page. */
+/** Draws `content` on a page of this size. `scale` makes the picture larger than the page. */
 export const render = (width: number, height: number, content: string, scale = 1): Sharp =>
   sharp(
     Buffer.from(

@@ -4,7 +4,7 @@ const RATE = 44100;
 
 const STEPS: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
 
-/** "F#4" -> its pitch in hertz. */
+/** The pitch of a note such as "F#4", in hertz. */
 export const pitch = (note: string) => {
   const half = STEPS[note[0]] + (note.includes('#') ? 1 : 0);
   return 440 * 2 ** ((half - 9) / 12 + Number(note.slice(-1)) - 4);
@@ -25,7 +25,7 @@ export class Track {
     right.forEach((value, i) => (this.right[i] += value));
   }
 
-  /** `wave` gives the sound at each moment of its own time. */
+  /** `wave` returns the sound at a time after `start`. */
   add(start: number, lasts: number, pan: number, wave: (time: number) => number): void {
     const first = Math.round(start * RATE);
     const end = Math.min(this.left.length, first + Math.round(lasts * RATE));
@@ -44,7 +44,7 @@ export class Track {
 const sine = (turns: number) => Math.sin(2 * Math.PI * turns);
 const fadeOut = (time: number, lasts: number) => Math.min(1, Math.max(0, (lasts - time) / 0.05));
 
-/** A struck bar, bright at first. */
+/** The sound of a struck metal bar, bright at first. */
 export function bell(track: Track, start: number, pitch: number, loud: number, pan = 0): void {
   track.add(start, 2.6, pan, (t) => {
     const strike = sine(3.01 * pitch * t) * Math.exp(-t * 14) * 1.6;
@@ -54,7 +54,7 @@ export function bell(track: Track, start: number, pitch: number, loud: number, p
   });
 }
 
-/** Warm strings: a few soft overtones, each voice a little out of tune. */
+/** Warm strings: some soft overtones, and each voice a little out of tune. */
 export function strings(track: Track, start: number, lasts: number, pitch: number, loud: number) {
   [-1, 0, 1].forEach((voice) => {
     const tuned = pitch * 2 ** ((voice * 7) / 1200);
@@ -94,11 +94,11 @@ export function shaker(track: Track, start: number, loud: number, pan: number): 
   });
 }
 
-// Lengths in samples that share no factor, or the hall rings like a pipe.
+// In samples. The numbers have no common factor, or the echo would ring like a pipe.
 const ECHOES = [1423, 1493, 1559, 1619, 1753, 1867, 1997, 2129];
 const BLURS = [557, 439, 337, 227];
 
-/** Adds a hall. Drums and bass stay outside: their echoes would rattle. */
+/** Adds the echo of a hall. Leave out drums and bass, whose echoes would rattle. */
 export function addHall({ left, right }: Track, wet: number): void {
   [left, right].forEach((sound, side) => {
     let hall = new Float32Array(sound.length);
@@ -124,7 +124,7 @@ export function addHall({ left, right }: Track, wet: number): void {
   });
 }
 
-/** 16-bit stereo, as loud as `peak` at its loudest, with soft shoulders instead of clipping. */
+/** 16-bit stereo. Its loudest moment is `peak`, and loud parts are softened instead of cut off. */
 export function toWav({ left, right }: Track, peak: number): Buffer {
   const loudest = left.reduce(
     (max, value, i) => Math.max(max, Math.abs(value), Math.abs(right[i])),

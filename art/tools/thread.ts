@@ -1,10 +1,13 @@
 import { parentPort, Worker } from 'node:worker_threads';
 
-/** Drawing on a thread of its own, so that no vote waits for a picture. */
+/** Draws on another thread, so that no vote has to wait for a picture. */
 
 type Delivery<Work> = { number: number } & ({ work: Work } | { failure: unknown });
 
-/** Gives the way to order from a module that `takesOrders`. Its thread starts with the first one. */
+/**
+ * Returns a function that sends orders to a module with `takesOrders`. Its thread starts with the
+ * first order.
+ */
 export function threadOf<Order, Work>(module: string): (order: Order) => Promise<Work> {
   const waiting = new Map<number, (delivery: Delivery<Work>) => void>();
   let thread: Worker | undefined;
@@ -21,7 +24,7 @@ export function threadOf<Order, Work>(module: string): (order: Order) => Promise
       waiting.forEach((settle, number) => settle({ number, failure }));
       waiting.clear();
     });
-    // Nobody waits for it when the backend ends.
+    // The backend may end without waiting for the thread.
     started.unref();
     return started;
   }
@@ -38,7 +41,7 @@ export function threadOf<Order, Work>(module: string): (order: Order) => Promise
   };
 }
 
-/** The thread's own end. */
+/** Call it in the thread's own module, to answer the orders. */
 export function takesOrders<Order, Work>(make: (order: Order) => Work | Promise<Work>): void {
   const deliver = (delivery: Delivery<Work>) => parentPort?.postMessage(delivery);
   parentPort?.on('message', ({ number, order }: { number: number; order: Order }) => {

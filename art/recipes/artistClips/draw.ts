@@ -8,7 +8,7 @@ import { composeSong } from './song';
 const [WIDTH, HEIGHT] = [800, 400];
 const SECONDS = 8;
 
-/** Draws a piece of each artist's song; `version` is that of their season's pictures. */
+/** Draws a clip of each artist's song. `version` is that of their season's pictures. */
 export async function drawArtistClips(
   artists: { id: string; version: number }[],
   folder: string,

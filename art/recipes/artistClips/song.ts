@@ -14,14 +14,14 @@ import {
 /** As fast as the artists dance. */
 const BEAT = 0.5;
 const CHORDS = ['A1 C4 E4 A4', 'F1 C4 F4 A4', 'C2 C4 E4 G4', 'G1 B3 D4 G4'];
-/** Beats of a bar on which the tune may have a note. */
+/** The beats of a bar on which the tune may have a note. */
 const RHYTHMS = [
   [0, 1, 1.5, 2.5, 3],
   [0, 0.5, 1.5, 2, 3],
   [0.5, 1, 2, 2.5, 3.5],
 ];
 
-/** A few bars of a song; another seed gives another tune over the same chords. */
+/** Some bars of a song. Another seed gives another tune on the same chords. */
 export function playSong(seconds: number, seed: number): Track {
   const random = randomFrom(seed);
   const one = <Item>(items: Item[]) => items[Math.floor(random() * items.length)];

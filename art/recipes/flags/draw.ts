@@ -3,10 +3,10 @@ import { render } from '../../tools/svg';
 import { flags } from './flags';
 import { SIDE } from './shapes';
 
-// Three times the largest size that the app shows.
+// Three times the largest size in the app.
 const PIXELS = 132;
 
-/** A round badge: a white ring lifts it off the picture that it lies on. */
+/** A round badge. Its white ring separates it from the picture below. */
 const badge = (flag: string) =>
   `<clipPath id="badge"><circle cx="30" cy="30" r="27.5"/></clipPath>` +
   `<circle cx="30" cy="30" r="30" fill="#ffffff"/><g clip-path="url(#badge)">${flag}</g>` +

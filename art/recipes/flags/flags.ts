@@ -15,7 +15,7 @@ import {
 
 const WHITE = '#ffffff';
 
-/** The British crosses in the square from 0,0; `size` is its side. */
+/** The British crosses in a square from 0,0 with the side `size`. */
 const union = (size: number) => {
   const s = size / 60;
   return (
@@ -67,7 +67,10 @@ const sun = (colour: string) =>
 const olive = (side: 1 | -1) =>
   `<path transform="translate(30 44) scale(${side} 1)" d="M0 3.500Q8 3 12-4" fill="none" stroke="#4E5B31" stroke-width="2.4" stroke-linecap="round"/>`;
 
-/** Countries by code. Coats of arms are told by their strongest shapes, to be read at a finger's width. */
+/**
+ * Countries by code. Coats of arms have only their strongest shapes, because a flag is as wide as a
+ * finger.
+ */
 export const flags: Record<string, string> = {
   ad:
     columns('#10069F', '#FEDD00', '#D50032') +

@@ -1,4 +1,4 @@
-/** Flags are drawn on a square of 60 x 60, of which a round badge shows. */
+/** Flags are drawn on a square of 60 x 60, of which a round badge shows the middle. */
 export const SIDE = 60;
 const MIDDLE = SIDE / 2;
 
@@ -18,19 +18,19 @@ const bands = (colours: string[], band: (from: number, size: number, colour: str
     .map((colour, index) => band((index * SIDE) / colours.length, SIDE / colours.length, colour))
     .join('');
 
-/** Stripes from the top to the bottom, or from the pole outwards. */
+/** Stripes from top to bottom, or from the pole outwards. */
 export const rows = (...colours: string[]) =>
   bands(colours, (from, size, colour) => area(0, from, SIDE, size, colour));
 export const columns = (...colours: string[]) =>
   bands(colours, (from, size, colour) => area(from, 0, size, SIDE, colour));
 
-/** A cross over the whole flag; the northern ones stand nearer to the pole. */
+/** A cross over the whole flag. On Nordic flags it is closer to the pole. */
 export const cross = (width: number, colour: string, x = MIDDLE) =>
   area(x - width / 2, 0, width, SIDE, colour) + area(0, MIDDLE - width / 2, SIDE, width, colour);
 
 export const NORTHERN = 24;
 
-/** A free-standing cross with arms of equal length. */
+/** A cross with arms of the same length. */
 export const plus = (x: number, y: number, reach: number, width: number, colour: string) =>
   area(x - reach, y - width / 2, 2 * reach, width, colour) +
   area(x - width / 2, y - reach, width, 2 * reach, colour);

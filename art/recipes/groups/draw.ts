@@ -5,7 +5,7 @@ import { SIZE } from '../onboarding/scenery';
 import { cards } from './onboarding';
 import { things } from './things';
 
-/** The viewer groups whose colours a thing has: the main one, and one for its details. */
+/** The viewer groups whose colours a thing has: one for most of it, one for the details. */
 const COLOURINGS = [
   [5, 7],
   [3, 5],
@@ -17,7 +17,10 @@ const COLOURINGS = [
 const KINDS = Object.values(things);
 const COUNT = KINDS.length * COLOURINGS.length;
 
-/** The next icon is another thing in other colours, and so is the one below it in the picker. */
+/**
+ * Each icon differs in thing and colours from the next one, and from the one below it in the
+ * picker.
+ */
 function icon(index: number): string {
   const kind = index % KINDS.length;
   const [group, second] = COLOURINGS[(kind + Math.floor(index / KINDS.length)) % COLOURINGS.length];

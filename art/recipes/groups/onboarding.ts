@@ -62,5 +62,5 @@ const podium = () =>
   starAt(230, 310, 50, 7, -10) +
   starAt(740, 390, 42, 7, 12);
 
-/** What a group is good for. */
+/** Pictures of what a group is for. */
 export const cards = [chatting, watching, hearts, podium];

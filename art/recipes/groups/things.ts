@@ -7,7 +7,7 @@ import { DARK, draw, groupPaint, type Paint, paintOf, WHITE } from '../../solids
 import { at, posed, sized, turned } from '../../solids/pose';
 import { place } from '../../tools/svg';
 
-/** Two colours that go together, as paints and by their groups. */
+/** Two colours that go together, as paints and as groups. */
 export interface Colouring {
   a: Paint;
   b: Paint;
@@ -21,7 +21,7 @@ const WOOD = paintOf('#b9773f');
 const DOUGH = paintOf('#e9b56a');
 const LEAF = paintOf('#4fb12a');
 
-/* Everything is seen from a little above and aside, and is drawn from the back to the front. */
+/* All things are seen from a little above and from one side, and drawn from back to front. */
 const VIEW = turned(12, -14);
 
 const orb = (paint: Paint, x: number, y: number, wide: number, high = wide, lean = 0) =>
@@ -32,7 +32,7 @@ const box = (paint: Paint, x: number, y: number, wide: number, high: number, rad
   draw(slab(plate(wide, high, radius, 2), 20), paint, posed(at(x, y, -10), VIEW));
 const disc = (paint: Paint, x: number, y: number, radius: number) =>
   draw(slab(corners(14, radius), 8), paint, posed(at(x, y, -4), VIEW));
-/** From the first point of the text through all the others. */
+/** Rods from the first point of the text through all others. */
 const rod = (paint: Paint, way: string, thick: number, thin = thick) =>
   read(way)
     .map(([x, y], i, all) =>
@@ -55,7 +55,7 @@ const cloud = (paint: Paint, y: number) =>
   orb(paint, -44, y + 8, 30, 26) + orb(paint, 44, y + 8, 32, 27) + orb(paint, 0, y - 6, 44, 42);
 const big = (scale: number, y = 0) => posed(sized(scale), at(0, y));
 
-/** Each fits a circle of 90 about the middle. Their order gives the icons their numbers. */
+/** Each fits into a circle of 90. The icons have their numbers by this order. */
 // prettier-ignore
 export const things: Record<string, (colours: Colouring) => string[]> = {
   heart: ({ group }) => [place(0, 8, 1, heartOf(group, 146))],

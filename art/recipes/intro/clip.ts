@@ -9,7 +9,7 @@ import { composeTune } from './tune';
 
 const pictureAt = (second: number) => render(WIDTH, HEIGHT, sceneAt(second));
 
-/** Draws the start-up clip. */
+/** Draws the clip of the start-up. */
 export async function drawIntro(): Promise<void> {
   saveAsset('intro/poster.jpg', await pictureAt(0).jpeg({ quality: 90, mozjpeg: true }).toBuffer());
   if (!canEncode()) return;

@@ -11,7 +11,7 @@ export const HEIGHT = 1080;
 const MIDDLE: Point = [WIDTH / 2, 452];
 const HEART_MIDDLE: Point = [358, 300];
 const OPENED = OPEN_BEATS * BEAT;
-// The first picture already shows something: phones hold it until the clip plays.
+// Even the first picture shows something, because phones show it until the clip plays.
 const LEAD = 0.07;
 const BURSTS = [OPENED, OPENED + 4 * BEAT, OPENED + 8 * BEAT];
 
@@ -53,7 +53,7 @@ function drawShards(time: number): string {
     .join('');
 }
 
-/** The colours move on by one viewer group at each beat, from the middle outwards. */
+/** At each beat the colours move on by one viewer group, from the middle outwards. */
 function coloursAt(time: number): string[] {
   const beats = (time - OPENED) / BEAT;
   return heart.map(({ points }, i) => {
@@ -105,7 +105,7 @@ function drawName(time: number): string {
   return place((WIDTH - WORDMARK_WIDTH * scale) / 2, 868, scale, letters);
 }
 
-/** The clip's picture at a time in seconds. Its edges stay black, as the loader around it. */
+/** The picture of the clip at a time in seconds. Its edges are black, like the loader around it. */
 export const sceneAt = (time: number): string =>
   `<rect width="${WIDTH}" height="${HEIGHT}"/>` +
   drawShards(time) +

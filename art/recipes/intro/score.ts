@@ -1,4 +1,4 @@
-/** The intro's beat: the heart opens on the first eight and beats on the others. */
+/** The length of a beat. The heart opens during the first eight beats, and beats on the others. */
 export const BEAT = 0.6;
 export const OPEN_BEATS = 8;
 export const SECONDS = 12;

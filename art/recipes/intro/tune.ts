@@ -11,7 +11,7 @@ import {
 } from '../../tools/synth';
 import { BEAT, OPEN_BEATS, SECONDS } from './score';
 
-// A rising fifth over each chord: the contest's name.
+// A rising fifth on each chord: the contest's theme.
 const OPENING = ['D4', 'A4', 'B3', 'F#4', 'G4', 'D5', 'A4', 'E5'];
 
 const CHORDS: [beat: number, beats: number, notes: string][] = [

@@ -15,7 +15,7 @@ const SECONDS = 5;
 const BEAT = SECONDS / 8;
 const MIDDLE: Point = [350, 290];
 
-/** From 0 to 1 and back, once in a turn: whatever follows it ends where it began. */
+/** From 0 to 1 and back, so that a movement ends where it began. */
 const swing = (turn: number) => 0.5 - 0.5 * Math.cos(2 * Math.PI * turn);
 
 const middleOf = (points: Point[]): Point =>
@@ -24,7 +24,7 @@ const middleOf = (points: Point[]): Point =>
 const isFlat = ([[ax, ay], [bx, by], [cx, cy]]: Point[]) =>
   Math.abs((bx - ax) * (cy - ay) - (cx - ax) * (by - ay)) < 50;
 
-/** Each triangle moved and shrunk by itself. */
+/** Moves and shrinks each triangle by itself. */
 const eachMoved = (move: (middle: Point, index: number) => { by: Point; size: number }) =>
   heart.map(({ points }, index) => {
     const [mx, my] = middleOf(points);
@@ -37,7 +37,7 @@ const eachMoved = (move: (middle: Point, index: number) => { by: Point; size: nu
 
 interface Bumper {
   group: number;
-  /** The heart's triangles at a part of the clip, from 0 to 1. */
+  /** The heart's triangles at a moment of the clip, from 0 to 1. */
   move: (turn: number) => Point[][];
   tune: string;
 }
@@ -92,7 +92,7 @@ function rays(colour: string, turn: number): string {
 function sceneAt({ group, move }: Bumper, turn: number): string {
   const { main } = groups[group];
   const facets = move(turn).map((points, index) => {
-    // A triangle that is folded flat would leave its seam in the air.
+    // A flat triangle would still draw its edge.
     if (isFlat(points)) return '';
     const shine = 0.45 * swing(turn * 2 - brandTurns[index]) ** 8;
     return facet(points, mix(brandColoursTurned(group)[index], '#ffffff', shine));
@@ -111,7 +111,7 @@ function sceneAt({ group, move }: Bumper, turn: number): string {
 
 const CHORDS = ['D2 A3 D4 F#4', 'B1 B3 D4 F#4', 'G1 B3 D4 G4', 'A1 A3 C#4 E4'];
 
-/** What rings on beyond the end sounds at the beginning, so that the jingle goes round. */
+/** Sound after the end is added to the beginning, so that the jingle can repeat. */
 function jingle(tune: string): Buffer {
   const long = new Track(2 * SECONDS);
   const track = new Track(SECONDS);

@@ -11,13 +11,13 @@ import { playSong } from '../artistClips/song';
 const [WIDTH, HEIGHT] = [640, 360];
 const SECONDS = 120;
 const FRAMES = 15;
-/** After so many seconds a dance begins again. */
+/** After this many seconds a dance repeats. */
 const DANCE = 4;
 const FACE = require.resolve('@expo-google-fonts/figtree/900Black/Figtree_900Black.ttf');
 
 interface FilmedAct {
   id: string;
-  /** Of their season's pictures. */
+  /** The version of their season's pictures. */
   version: number;
   name: string;
 }
@@ -41,12 +41,12 @@ async function nameSign(name: string) {
   return { input, left: WIDTH - width - 14, top: 14 };
 }
 
-/** The stage is wider than the film: its edges are cut off. */
+/** The stage is wider than the film, so cut its edges off. */
 async function dance({ id, version, name }: FilmedAct): Promise<Buffer[]> {
   const sign = await nameSign(name);
   const frames: Buffer[] = [];
   for (let frame = 0; frame < DANCE * FRAMES; frame++) {
-    // A time of 0 would be a still picture.
+    // Not 0, which would mean a still picture.
     const stage = portrait(artist(id, version), 'clip', 2 * HEIGHT, DANCE + frame / FRAMES);
     const whole = sharp(await stage.png({ compressionLevel: 0 }).toBuffer());
     frames.push(
@@ -71,7 +71,7 @@ function music(acts: FilmedAct[], share: number): Buffer {
   return toWav(track, 0.48);
 }
 
-/** Draws what the live TV shows: the acts one after the other, each with its name and its song. */
+/** Draws the film of the live TV: the acts one after the other, each with its name and its song. */
 export async function drawFilm(acts: FilmedAct[], path: string): Promise<void> {
   if (!canEncode()) return;
   const share = SECONDS / acts.length;

@@ -7,7 +7,7 @@ import { draw, laid, WHITE } from '../../solids/paint';
 import { at, posed, turned } from '../../solids/pose';
 import { facet, place } from '../../tools/svg';
 
-/** A letter whose five digits are all that matters. */
+/** A letter with a postal code, of which only the five digits matter. */
 export function letter(): string {
   const pose = posed(turned(6, -8, -3), at(480, 520));
   const paper = plate(760, 480, 24, 2);

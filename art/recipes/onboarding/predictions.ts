@@ -12,7 +12,7 @@ import { facet, place } from '../../tools/svg';
 import { letter } from './letter';
 import { column, fan, ground, portrait, singer, starAt } from './scenery';
 
-/** Three singers in the order that somebody tipped. */
+/** Three singers in the order of somebody's prediction. */
 const podium = () =>
   ground(5, 11) +
   shadow(480, 812, 400) +
@@ -30,7 +30,7 @@ const podium = () =>
   place(850, 220, 1, heartOf(4, 78, 14)) +
   place(104, 210, 1, heartOf(6, 70, -12));
 
-/** The best of a municipality, on its map. */
+/** The best viewers of a municipality, on its map. */
 const municipality = () => {
   const random = randomFrom(21);
   const land = corners(14, 1).map(([x, y], i): Point => {
@@ -63,7 +63,7 @@ const municipality = () => {
   );
 };
 
-/** A place, by five digits. */
+/** A place and its postal code. */
 const postalCode = () =>
   ground(2, 17) +
   shadow(480, 790, 360) +

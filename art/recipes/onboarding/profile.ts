@@ -46,7 +46,7 @@ const ownPage = () =>
   starAt(142, 220, 30, 5, -14) +
   place(800, 250, 1, heartOf(5, 84, 12));
 
-/** One avatar among the many that can be made. */
+/** One of the many avatars that can be made. */
 const manyFaces = () => {
   const ring = Array.from({ length: 6 }, (_, i) => {
     const turn = ((i * 60 - 90) * Math.PI) / 180;

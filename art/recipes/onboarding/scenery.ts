@@ -14,7 +14,7 @@ const HAIR = ['#3a2140', '#7a3f24', '#d99a3a', '#2a2036', '#b5402e', '#5b2e2a'].
   paintOf(tone),
 );
 
-/** The card's ground: large facets in a group's shades, lighter in the middle. */
+/** The background of the card: large facets in the shades of a group, lighter in the middle. */
 export function ground(group: number, seed: number): string {
   const random = randomFrom(seed);
   const { shades } = groups[group];
@@ -42,7 +42,7 @@ export const fan = (index: number, wish: Partial<Person> = {}) =>
 export const portrait = (x: number, y: number, radius: number, group: number, who: string) =>
   medal(x, y, radius, group, place(0, radius * 0.3, radius / 84, who));
 
-/** A phone's page: facets of a group, a round picture and some lines. */
+/** A page on a phone: facets of a group, a round picture and some lines. */
 export function page(group: number, content: string): string {
   const random = randomFrom(group + 50);
   const { shades } = groups[group];
@@ -61,7 +61,7 @@ export const bars = (y: number, widths: number[]) =>
 export const starAt = (x: number, y: number, size: number, group: number, lean: number) =>
   star(size, group, posed(turned(0, 0, lean), at(x, y)));
 
-/** A box that stands on the ground. */
+/** A box on the ground. */
 export const column = (x: number, top: number, width: number, group: number, foot = 800) =>
   block(width, foot - top, 90, group, posed(turned(7, 0), at(x, (top + foot) / 2)));
 

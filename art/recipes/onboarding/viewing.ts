@@ -29,7 +29,7 @@ const sofa = () =>
   block(124, 270, 130, 7, posed(turned(8), at(92, 860))) +
   block(124, 270, 130, 7, posed(turned(8), at(868, 860)));
 
-/** Each programme is a step up. */
+/** Programmes as steps of a staircase. */
 const stairs = () =>
   ground(3, 29) +
   shadow(480, 818, 420) +
@@ -71,7 +71,7 @@ const rewards = () =>
   place(140, 560, 1, heartOf(6, 84, -14)) +
   place(824, 556, 1, heartOf(3, 92, 12));
 
-/** Two apps with one heart. */
+/** Two apps that share a heart. */
 const connected = () => {
   const cord = (colour: string, width: number) =>
     `<path d="M262 668C262 850 420 840 480 740S700 850 700 668" fill="none" stroke="${colour}" ` +
