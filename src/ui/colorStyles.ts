@@ -7,7 +7,7 @@ export const baseColors = {
   white: '#F4F6F8',
   lightgray: '#E6E7E9',
   gray: '#AEB4C1',
-  /** The palest grey that can be read on white. */
+  /** The lightest grey that is readable on white. */
   midgray: '#6E7485',
   darkgray: '#4A4A4A',
   black: '#0E1340',
@@ -26,7 +26,7 @@ export const baseColors = {
   lightorange: '#FFC33C',
 };
 
-/** What a screen's content stands on. */
+/** The background of a screen's content. */
 export const PAGE_COLOR = '#f5f7f9';
 
 export const quizColors = { green: '#00B4B6', blue: '#00396D', darkblue: '#071745' };
@@ -36,15 +36,15 @@ export interface JuryColors {
   main: string;
   light: string;
   text: string;
-  /** Four shades for the heart's triangles, darkest first. */
+  /** Four shades for the triangles of the heart, darkest first. */
   heart?: [string, string, string, string];
-  /** Swedish; the texts under `key` translate it. */
+  /** In Swedish. The texts under `key` translate it. */
   name?: string;
   key?: string;
   age?: string;
 }
 
-/** By viewer group; 0 stands for a viewer without one. */
+/** By viewer group. 0 means none. */
 export const themes: Record<number, JuryColors> = {
   0: { main: '#d1d1d1', light: '#eeeeee', text: '#ffffff' },
   1: {
@@ -112,7 +112,7 @@ export const themes: Record<number, JuryColors> = {
   },
 };
 
-/** Whoever is in no known group is grey. */
+/** Grey without a known group. */
 export const juryColors = (jury?: number | null): JuryColors => themes[jury ?? 0] ?? themes[0];
 
 /** The colours of a viewer's profile page. */
@@ -126,8 +126,8 @@ export interface ProfileColors {
 }
 
 /**
- * The profile colours of a viewer: those of the chosen theme, the second number of a profile style,
- * else white with the group's accent.
+ * The profile colours of a viewer: those of the chosen theme, which is the second number of a
+ * profile style, or white with the group's accent.
  */
 export function defaultProfileStyle(
   profileThemes?: readonly { theme?: string; assets?: { col?: ProfileColors } }[] | null,
@@ -205,11 +205,13 @@ const shared = StyleSheet.create({
 
 type NamedStyles<Own> = { [Name in keyof Own]: ViewStyle | TextStyle | ImageStyle };
 
-/** A screen's own styles beside the shared ones; an entry of the same name replaces the shared one. */
+/**
+ * Adds a screen's own styles to the shared ones. One with the same name replaces the shared one.
+ */
 export function colorStyles<
   Own extends NamedStyles<Own> | NamedStyles<Record<string, unknown>> = object,
 >(own?: Own & NamedStyles<Record<string, unknown>>) {
   const styles: object = { ...shared, ...own };
-  // The compiler doesn't see that a spread replaces what has the same name.
+  // The compiler doesn't know that a spread replaces members with the same name.
   return styles as Omit<typeof shared, keyof Own> & Own;
 }

@@ -4,15 +4,15 @@ import { late, type LateOptions } from '@/device/late/late';
 import { RenderBackground } from './pictures/RenderBackground';
 
 interface Options extends LateOptions {
-  /** Stands there until the view does: the app's background, unless something else is given. */
+  /** Shown until the view is loaded. By default the app's background. */
   meanwhile?: ReactNode;
 }
 
 type PropsOf<View> = View extends ComponentType<infer Props> ? Props & object : never;
 
 /**
- * `const Faq = lateView(() => import('./Faq'), 'Faq')`, at the top of a module: a screen, an
- * overlay or a tab whose code comes when the app is idle, or when it is first shown.
+ * A screen, an overlay or a tab whose code is loaded when the app is idle, or when it is first
+ * shown. Write `const Faq = lateView(() => import('./Faq'), 'Faq')` at the top of a file.
  */
 export function lateView<Module extends object, Name extends keyof Module>(
   importIt: () => Promise<Module>,
@@ -22,14 +22,14 @@ export function lateView<Module extends object, Name extends keyof Module>(
   const module = late(importIt, options);
 
   function LateView(props: PropsOf<Module[Name]>) {
-    // The compiler can't follow a name that is still open to the props of its view.
+    // The compiler can't find the view's props by a name that isn't known yet.
     const View = module.now()?.[name] as ComponentType<typeof props> | undefined;
     const [, redraw] = useState({});
     useEffect(() => {
       if (View) return;
       module.insist().then(
         () => redraw({}),
-        // Thrown while drawing, it reaches an error boundary like any other fault of the view.
+        // Throw it while drawing, so that an error boundary catches it.
         (fault: unknown) =>
           redraw(() => {
             throw fault;
@@ -39,7 +39,7 @@ export function lateView<Module extends object, Name extends keyof Module>(
     return View ? <View {...props} /> : meanwhile;
   }
 
-  /** For one who knows that the view is needed next. */
+  /** Call it if the view will be needed next. */
   const fetchAhead = () => void module.insist().catch(() => {});
 
   return Object.assign(LateView, { fetchAhead });

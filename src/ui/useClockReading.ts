@@ -2,7 +2,10 @@ import { useState } from 'react';
 
 import { useInterval } from './useInterval';
 
-/** Something that is read off the clock. It is looked at now and then, and redraws only when it differs. */
+/**
+ * A value that depends on the time. It is read every `period` milliseconds, and redraws only when
+ * it has changed.
+ */
 export function useClockReading<Reading>(read: () => Reading, period: number): Reading {
   const [, redraw] = useState({});
   const reading = read();

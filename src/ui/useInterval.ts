@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Calls back once every `delay` milliseconds, first after one full period; null pauses. */
+/** Calls back every `delay` milliseconds, first after one full period. null pauses. */
 export function useInterval(callback: () => void, delay: number | null): void {
   const tick = useEffectEvent(callback);
   useEffect(() => {

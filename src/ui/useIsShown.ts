@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/** For a handler that waits: tells afterwards whether its view is still there. */
+/** For a handler with an `await`: returns whether its view is still mounted. */
 export function useIsShown(): () => boolean {
   const isShown = useRef(true);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Calls back once after `delay` milliseconds, if the view is still there; null calls it off. */
+/** Calls back once after `delay` milliseconds, if the view is still mounted. null cancels it. */
 export function useTimeout(callback: () => void, delay: number | null): void {
   const end = useEffectEvent(callback);
   useEffect(() => {

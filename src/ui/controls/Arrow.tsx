@@ -7,11 +7,11 @@ interface Props {
   'aria-label': string;
   size?: number;
   onPress: () => void;
-  /** Its height, and where it stands along its side. */
+  /** Its height, and its position along the side. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads to the page before or after, from that edge of what holds it. */
+/** An arrow to the previous or next page, at the left or right edge of its parent. */
 export const Arrow = ({ to, size = 24, style, ...rest }: Props) => (
   <Pressable role="button" {...rest} style={[styles.arrow, styles[to], style]}>
     <RenderIcon name={`angle-${to}`} size={size} color="#333333" />

@@ -21,19 +21,19 @@ export interface ButtonProps {
   onPress: (event: GestureResponderEvent) => void;
   children: ReactNode;
   type?: ButtonType;
-  /** Paddings and what concerns text go to the label, everything else to the button. */
+  /** Padding and text styles go to the label, everything else to the button. */
   style?: ButtonStyle;
-  /** Colour of the edge that shows below the button. */
+  /** The colour of the edge below the button. */
   shadow?: string;
   /** Shown while pressed. */
   underlayColor?: ColorValue;
-  /** For children that are no text: the style of the box around them. */
+  /** If the children aren't text: the style of the box around them. */
   notText?: ViewStyle;
-  /** Takes one press, for good. */
+  /** Accepts only one press. */
   lockOnClick?: boolean;
   disabled?: boolean;
   'aria-label'?: string;
-  /** Of a choice among several: a radio button in place of a plain one. */
+  /** For one of several choices: makes it a radio button. */
   'aria-checked'?: boolean;
 }
 
@@ -51,7 +51,7 @@ export function Button({
   'aria-checked': isChecked,
 }: ButtonProps) {
   const [looksLocked, showLocked] = useState(false);
-  // A second press may come before the first one has been drawn.
+  // A ref, because a second press may come before the first is drawn.
   const isLocked = useRef(false);
   const { label, margins, box } = partButtonStyle(style);
 

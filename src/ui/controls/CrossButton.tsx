@@ -5,17 +5,17 @@ import { RenderIcon } from '../pictures/RenderIcon';
 
 interface Props {
   onPress?: () => void;
-  /** Its place, and the disc that it lies on. */
+  /** Its position, and the disc behind the cross. */
   style: StyleProp<ViewStyle>;
   size?: number;
   color?: string;
-  /** How far beside the disc a touch still counts. */
+  /** How far outside the disc a touch still counts. */
   reach?: number;
-  /** What a screen reader calls it, in place of "Stäng". */
+  /** For screen readers, instead of "Stäng". */
   label?: string;
 }
 
-/** The cross that closes a card or a screen. */
+/** A cross that closes a card or a screen. */
 export function CrossButton({ onPress, style, size = 14, color, reach = 10, label }: Props) {
   const t = useTexts('messages.general');
   return (

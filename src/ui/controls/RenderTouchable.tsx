@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, TouchableOpacity, type TouchableOpacityProps } from 'react-native';
 
-/** Shrinks and fades while the finger is down. */
+/** Becomes smaller and paler while it is pressed. */
 export function RenderTouchable({ style, ...rest }: TouchableOpacityProps) {
   const [isPressed, setPressed] = useState(false);
   return (

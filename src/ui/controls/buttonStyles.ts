@@ -12,7 +12,7 @@ export const paddings = StyleSheet.create({
   slim: { paddingVertical: 8, paddingHorizontal: 14 },
 });
 
-/** The style that a screen gives a button, parted among the elements that it is made of. */
+/** Splits the style of a button between the elements that it consists of. */
 export function partButtonStyle(style: ButtonStyle) {
   const label: TextStyle = {};
   const margins: ViewStyle = {};

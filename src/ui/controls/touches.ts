@@ -5,7 +5,7 @@ import { createListeners } from '@/device/createListeners';
 
 const starts = createListeners<unknown>();
 
-/** For the outermost view of the app: hears where a touch begins, and takes none. */
+/** For the outermost view of the app. It sees where each touch begins, but doesn't handle it. */
 export const touchWatcher = {
   onStartShouldSetResponderCapture({ target }: GestureResponderEvent) {
     starts.tell(target);

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { RenderIcon } from '../pictures/RenderIcon';
 
 interface Props {
-  /** Only how it starts: later changes are not followed. */
+  /** Only the first value counts. */
   checked?: boolean;
   color?: string;
   size?: number;

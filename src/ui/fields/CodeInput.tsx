@@ -8,18 +8,20 @@ import { B } from '../text/textStyles';
 interface Props {
   /** How many digits the code has. */
   nr: number;
-  /** Any entry shows the boxes as wrong. */
+  /** If the list has any entry, the boxes look wrong. */
   showErr?: readonly unknown[];
-  /** Hears the digits entered so far, at first none. */
+  /** Called with the digits so far, at first with none. */
   onChange?: (code: string) => void;
-  /** Starts with the keyboard open. */
+  /** Opens the keyboard at once. */
   open?: boolean;
-  /** How the code arrives. */
+  /** How the code is sent. */
   type?: 'email' | 'sms';
   'aria-label'?: string;
 }
 
-/** A box for each digit of a code. Two hidden fields take the keys: one types on, one corrects. */
+/**
+ * A box for each digit of a code. The keys go to two hidden fields: one to type, one to correct.
+ */
 export function CodeInput({
   nr,
   showErr = [],
@@ -50,7 +52,7 @@ export function CodeInput({
 
   function enter(text: string) {
     const digits = text.replace(/\D/g, '');
-    // A digit typed into a complete code replaces its last one.
+    // If the code is complete, a new digit replaces the last one.
     const entry = digits.length > nr ? digits.slice(0, nr - 1) + digits[nr] : digits;
     setCode(entry);
     const isComplete = entry.length === nr;
@@ -84,7 +86,7 @@ export function CodeInput({
         aria-label={label}
         autoComplete={ios && type === 'sms' ? 'one-time-code' : 'off'}
         value={code}
-        // Room for the digit that replaces the last one.
+        // One more, for the digit that replaces the last one.
         maxLength={nr + 1}
         onChangeText={enter}
       />
@@ -101,7 +103,7 @@ export function CodeInput({
       {Array.from({ length: nr }, (_, box) => (
         <TouchableOpacity
           key={box}
-          // The keys reach the field itself.
+          // The field itself gets the keys.
           focusable={false}
           onPress={() => pressBox(box)}
           style={[
@@ -124,12 +126,12 @@ export function CodeInput({
   );
 }
 
-// Wider screens get narrower boxes, but a digit must fit.
+// Narrower on a wider screen, but a digit must fit.
 const boxWidth = Math.max(34, rel(((isPhone ? 50 : 150) * 430) / width));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: rel(6) },
-  // In its place behind the boxes: the page may scroll to whatever has the focus.
+  // Behind the boxes, because the page may scroll to the element with the focus.
   hidden: {
     position: 'absolute',
     width: '100%',
@@ -139,7 +141,7 @@ const styles = StyleSheet.create({
   },
   box: {
     width: boxWidth,
-    // On the smallest phones six boxes are wider than the sheet that holds them.
+    // On the smallest phones, six boxes are wider than the sheet.
     flexShrink: 1,
     aspectRatio: 0.7692307692307692,
     borderRadius: rel(8),

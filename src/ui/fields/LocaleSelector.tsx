@@ -17,7 +17,7 @@ import { P } from '../text/textStyles';
 const globe = require('@/assets/img/signin/globe.png');
 const blackGlobe = require('@/assets/img/signin/globe_black.png');
 
-/** Chooses among the languages that are known on the device. */
+/** Lets the viewer choose one of the languages that the device knows. */
 export function LocaleSelector({ black = false }: { black?: boolean }) {
   const dispatch = useDispatch();
   const t = useTexts('login.splashscreen');
@@ -28,7 +28,7 @@ export function LocaleSelector({ black = false }: { black?: boolean }) {
   const control = useRef<View>(null);
   useTouchOutside(control, isOpen, () => setOpen(false));
 
-  // The panel overlaps the button by two thirds of a row.
+  // The panel covers two thirds of a row of the button.
   const place = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
     setOffset(height - height / langs.length / 1.5);

@@ -5,32 +5,35 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { adjustable } from './adjustable';
 
 interface Props {
-  /** What a screen reader calls it. */
+  /** For screen readers. */
   label: string;
   min: number;
   max: number;
-  /** Where the thumb stands. Its holder decides that, so it need not be under the finger. */
+  /** The position of the thumb. The parent decides it, so it may differ from the finger's. */
   value: number;
-  /** What a screen reader says in place of the number. */
+  /** What a screen reader says instead of the number. */
   valueText?: string;
-  /** The whole number under the finger: at the touch, and whenever it is another. */
+  /** Called with the whole number under the finger: at the first touch, and when it changes. */
   onChange: (value: number) => void;
-  /** The finger has let go, or a key has made its step. */
+  /** Called when the finger is lifted, or after a key. */
   onRelease?: (value: number) => void;
-  /** Where an arrow key or a screen reader leads; by default to the next number. */
+  /** Returns the value for an arrow key or a screen reader. By default the next number. */
   neighbour?: (by: 1 | -1) => number;
-  /** Drawn around the thumb's middle, whatever its size. */
+  /** Drawn around the position of the thumb, at any size. */
   thumb: ReactNode;
-  /** How far from each end the thumb's middle stops. */
+  /** How close to each end the middle of the thumb can come. */
   inset?: number;
-  /** Of the area that takes the touch. The track lies across its middle. */
+  /** The area that can be touched. The track is in its middle. */
   style?: StyleProp<ViewStyle>;
   trackStyle?: StyleProp<ViewStyle>;
-  /** Of the track up to the thumb. */
+  /** The colour of the track up to the thumb. */
   fillColor?: string;
 }
 
-/** Chooses a whole number. A touch anywhere on it takes the thumb, and nothing scrolls meanwhile. */
+/**
+ * A control to choose a whole number. A touch anywhere on it moves the thumb, and nothing scrolls
+ * meanwhile.
+ */
 export function Slider(props: Props) {
   const { label, min, max, value, valueText, onChange, onRelease, inset = 0, fillColor } = props;
   const length = useRef(0);
@@ -49,7 +52,7 @@ export function Slider(props: Props) {
     underFinger.current = null;
     if (number !== null) onRelease?.(number);
   };
-  // Named in one chain with `Gesture`, the functions would be compiled into worklets.
+  // The functions must not be in one chain with `Gesture`, or they would be compiled into worklets.
   const pan = Gesture.Pan().runOnJS(true).minDistance(0);
   // eslint-disable-next-line react-hooks/refs -- the gesture keeps them for a touch, and calls none now
   const drag = pan.onBegin(follow).onStart(follow).onUpdate(follow).onFinalize(letGo);
@@ -99,7 +102,7 @@ export function Slider(props: Props) {
   );
 }
 
-/** Of the box that centres the thumb: wider than any thumb. */
+/** The width of the box that centres the thumb, larger than any thumb. */
 const ROOM = 120;
 
 const styles = StyleSheet.create({

@@ -18,11 +18,11 @@ import { adjustable } from './adjustable';
 
 const ROW = rel(40);
 const USUAL_REACH = height < 800 ? 1 : 3;
-/** How many seconds a wheel that is let go runs on at its speed. */
+/** How many seconds the wheel runs on after it is released. */
 const MOMENTUM = 0.25;
-/** A finger that has rested for so many milliseconds has no speed left. */
+/** A finger that has rested this many milliseconds has no speed left. */
 const REST = 60;
-/** A touch that moves no further than this is a tap on a row. */
+/** A touch that moves less than this is a tap on a row. */
 const TAP = 4;
 
 function now(): number {
@@ -59,25 +59,25 @@ function Year({ year, at, position, reach, color }: YearProps) {
 }
 
 export interface Wheel {
-  /** Stops it on the year that it shows, and gives that year. */
+  /** Stops the wheel, and returns the year that it shows. */
   stop(): string;
 }
 
 interface Props {
   ref: Ref<Wheel>;
-  /** The year to start on; the first item when it isn't offered. */
+  /** The first year to show. If it isn't in the list, the first item shows. */
   year?: number;
-  /** Stands before the newest year, and is told like one. */
+  /** An item before the newest year. */
   firstItem?: string;
-  /** Rows that show above and below the chosen one. */
+  /** How many rows show above and below the chosen one. */
   reach?: number;
   color?: string;
-  /** Hears the chosen year after every turn. */
+  /** Called with the chosen year after each turn. */
   onChange: (year: string) => void;
   label: string;
 }
 
-/** A wheel of birth years. It turns without React, which hears where it has stopped. */
+/** A wheel of birth years. It turns without redrawing, and calls back when it has stopped. */
 export function YearSpinner({
   ref,
   year,
@@ -91,7 +91,7 @@ export function YearSpinner({
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
   const position = useSharedValue(chosen);
   const start = useSharedValue(chosen);
-  /** Where the wheel is going to stop. */
+  /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
   const movedAt = useSharedValue(0);
   const last = years.length - 1;

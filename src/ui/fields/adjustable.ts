@@ -4,7 +4,9 @@ interface Options {
   label: string;
   value: string;
   step: (by: 1 | -1) => void;
-  /** For a control that lies across: up and right are more, and the wheel is left to the page. */
+  /**
+   * For a horizontal control: up and right mean more, and the mouse wheel scrolls the page instead.
+   */
   across?: { min: number; max: number; now: number };
 }
 
@@ -12,11 +14,13 @@ type Keys = Record<string, 1 | -1 | undefined>;
 const UPRIGHT: Keys = { ArrowDown: 1, ArrowUp: -1 };
 const ACROSS: Keys = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
-/** A mouse's notch is more than this; a touch pad's many small moves add up to it. */
+/** One step of a mouse wheel is more than this. The small steps of a touch pad add up to it. */
 const NOTCH = 40;
 let rolled = 0;
 
-/** Lets a control be turned without a gesture: by a screen reader, the arrow keys or a mouse's wheel. */
+/**
+ * Lets a control be changed without a gesture: by a screen reader, the arrow keys or a mouse wheel.
+ */
 export function adjustable({ label, value, step, across }: Options): ViewProps {
   const keys = across ? ACROSS : UPRIGHT;
   const onKeyDown = (event: { key: string; preventDefault(): void }) => {
@@ -26,7 +30,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     step(by);
   };
   const onWheel = ({ deltaY, deltaMode }: { deltaY: number; deltaMode: number }) => {
-    // Some browsers count lines, not pixels.
+    // Some browsers count lines instead of pixels.
     rolled += deltaMode ? deltaY * NOTCH : deltaY;
     if (Math.abs(rolled) < NOTCH) return;
     step(rolled > 0 ? 1 : -1);
@@ -43,7 +47,7 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
       step(nativeEvent.actionName === 'increment' ? 1 : -1),
-    // Only a browser has keys and a mouse.
+    // Only browsers have keys and a mouse.
     ...{ onKeyDown, onWheel: across ? undefined : onWheel },
   };
 }

@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** One sample, with its name below. */
+/** An example with its name below. */
 export function Case({ name, size, children }: Props) {
   return (
     <View style={[styles.column, size && { width: size.width }]}>

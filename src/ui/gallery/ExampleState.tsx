@@ -20,7 +20,7 @@ function exampleStore(change: Change) {
   };
 }
 
-/** Shows its children as they are when part of the app's state is another. */
+/** Shows its children with another value in a part of the app's state. */
 export function ExampleState({ change, children }: { change: Change; children: ReactNode }) {
   const [store] = useState(() => exampleStore(change));
   return <StoreProvider store={store}>{children}</StoreProvider>;

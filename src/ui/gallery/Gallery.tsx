@@ -44,7 +44,7 @@ function Samples({ piece: { name, draw, inGroups, isDark } }: { piece: Piece }) 
   );
 }
 
-/** Every piece of the kit at a glance, and after them those that it is handed. */
+/** Shows every piece of the kit, and then those in `pieces`. */
 export function Gallery({ pieces }: { pieces: Piece[] }) {
   const isLoading = useAppSelector(({ life }) => life.appLoading || life.langInitialized === false);
   const [, redraw] = useReducer((count: number) => count + 1, 0);

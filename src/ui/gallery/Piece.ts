@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
-/** One piece of the kit or of a feature, as the gallery shows it. */
+/** A piece of the kit or of a feature, for the gallery. */
 export interface Piece {
   name: string;
-  /** Given a viewer group, the piece is drawn for it; without one, for the signed-in viewer's. */
+  /** Draws the piece for a viewer group. Without one, for that of the signed-in viewer. */
   draw: (jury?: number) => ReactNode;
-  /** Is drawn once without a group and once for each. */
+  /** Draws it once without a group, and once for each group. */
   inGroups?: boolean;
-  /** Stands on dark ground. */
+  /** Shows it on a dark background. */
   isDark?: boolean;
 }

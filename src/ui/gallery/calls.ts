@@ -4,7 +4,7 @@ const counts: Record<string, number> = {};
 const listeners = createListeners<void>();
 let last = '';
 
-/** Keeps in mind that a piece has called back, without a redraw of the samples. */
+/** Counts the calls of a piece, without redrawing the examples. */
 export function called(what: string): void {
   counts[what] = (counts[what] ?? 0) + 1;
   last = `${what} (${counts[what]})`;

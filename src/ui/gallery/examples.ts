@@ -19,7 +19,7 @@ function theme(id: string, bg: string, fr?: string): ProfileTheme {
 const themes = () =>
   ['1', '2', '3'].map((id) => theme(id, `backgrounds/${id}.jpg`, `frames/${id}.png`));
 
-/** The viewer groups' own themes and three others. */
+/** The themes of the viewer groups, and three others. */
 export const withThemes = ({ pulse }: RootState) => ({
   pulse: {
     ...pulse,

@@ -65,7 +65,7 @@ interface StageProps {
   children: ReactNode;
 }
 
-/** A list under its buttons. It can be hidden as a screen is when another lies over it. */
+/** A list with buttons above it. It can be hidden, like a screen that another one covers. */
 function Stage({ orders, children }: StageProps) {
   const [isHidden, setHidden] = useState(false);
   const all = { ...orders, [isHidden ? 'Visa' : 'Dölj']: () => setHidden(!isHidden) };
@@ -146,7 +146,7 @@ function Grid() {
 function Conversation({ from, count, oldest }: Record<'from' | 'count' | 'oldest', number>) {
   const list = useRef<ListHandle>(null);
   const { rows, addAbove, addBelow } = useLines(from, count);
-  // As from a service, the first rows come after the list.
+  // As with a service, the first rows come a little later than the list.
   const [hasCome, setCome] = useState(false);
   useTimeout(() => setCome(true), 200);
   const fetchOlder = () => {

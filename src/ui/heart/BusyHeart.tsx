@@ -14,7 +14,7 @@ interface Props {
   shades?: Shades;
 }
 
-/** A heart that unfolds and folds while something is on its way. */
+/** A heart that opens and closes while something is loading. */
 export function BusyHeart({ size, shades = mixedShades }: Props) {
   const progress = useSharedValue(0.1);
   const paints = useSharedValue(heartTriangles.map(({ shade }) => shades[shade]));

@@ -16,7 +16,7 @@ import { H1, P } from '../text/textStyles';
 
 const breathing = loop.map(morph);
 
-/** A breathing heart, which flashes into the colours of each viewer group that it is given. */
+/** A beating heart, which flashes when the viewer group changes and takes its colours. */
 export function HeartAnim({ jury }: { jury: number }) {
   const t = useTexts('login.page_7');
   const paints = usePaints(jury);

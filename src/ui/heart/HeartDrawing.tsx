@@ -4,16 +4,16 @@ import { Path, Svg } from 'react-native-svg';
 
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 
-// Not a polygon: its points become a path in JavaScript, which a phone's animation passes by.
+// Not a polygon: on phones, the animation doesn't change the points of one.
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 interface Props {
-  /** Gives each triangle's points at any progress. */
+  /** For each triangle, a function that returns its shape at a progress value. */
   shapes: ((progress: number) => string)[];
   progress: SharedValue<number>;
-  /** One for each triangle, as `paintOf` makes it. */
+  /** One for each triangle, made by `paintOf`. */
   paints: SharedValue<string[]>;
-  /** Closes the seams, through which the ground shines. A folded triangle would show as a line. */
+  /** Closes the gaps between the triangles. A closed triangle would then show as a line. */
   hasEdges?: boolean;
 }
 
@@ -33,7 +33,7 @@ function Triangle({ index, shapes, progress, paints, hasEdges }: Props & { index
   );
 }
 
-/** The heart of 24 triangles. Nothing but its shared values moves or colours it. */
+/** The heart of 24 triangles. Only shared values move and colour it. */
 export const HeartDrawing = memo(function HeartDrawing(props: Props) {
   return (
     <Svg width="100%" height="100%" viewBox={`0 0 ${HEART_WIDTH} ${HEART_HEIGHT}`}>

@@ -5,13 +5,13 @@ import { shuffled } from '@/core/values/collections';
 import { rgbaToHex, hexToRgb } from '@/core/values/colours';
 import type { Shades } from './mixedShades';
 
-/** From 0, black, to 100, white. */
+/** From 0 for black to 100 for white. */
 function brightness(color: string): number {
   const { r, g, b } = hexToRgb(color) ?? { r: 0, g: 0, b: 0 };
   return Math.round((100 * (r + g + b)) / (3 * 255));
 }
 
-/** How far apart two colours are in brightness, from 0 to 100. */
+/** The difference in brightness between two colours, from 0 to 100. */
 export const color_meter = (one: string, other: string): number =>
   Math.abs(brightness(one) - brightness(other));
 
@@ -21,22 +21,22 @@ const AT_ONCE = 10;
 const PASSES = 30;
 const bounce = Easing.bounce;
 
-/** White at 1, the target at 0, and both once more on the way. */
+/** White at 1, the new colour at 0, and both once more in between. */
 const glare = (value: number, target: string) =>
   rgbaToHex(interpolateColor(value, [0, 0.4, 0.7, 1], [target, 'white', target, 'white']));
 
 interface Canvas {
   /** Colours one triangle of the heart. */
   paint(triangle: number, color: string): void;
-  /** Some triangles have been painted. */
+  /** Called when some triangles have new colours. */
   show(): void;
-  /** A shade has arrived at its new colour. */
+  /** Called when a shade has reached its new colour. */
   settle(shade: number, color: string): void;
 }
 
 /**
- * The triangles flash white and settle, a few at a time and in no order, in new colours. Gives back
- * what ends it at once.
+ * Lets the triangles flash white and take new colours, a few at a time in random order. Returns a
+ * function that ends it at once.
  */
 export function flash(shades: Shades, delay: number, canvas: Canvas): () => void {
   let unsettled = heartTriangles.map((_, index) => index);
@@ -47,9 +47,9 @@ export function flash(shades: Shades, delay: number, canvas: Canvas): () => void
   function pass(now: number) {
     begin ||= now;
     passes += 1;
-    // The value runs back from 1 to 0 and bounces there.
+    // The value goes from 1 to 0, and bounces there.
     const value = 1 - bounce(Math.min((now - begin) / DURATION, 1));
-    // Fast screens are through with their passes before the flash is over.
+    // On a fast screen, all passes are done before the flash is over.
     const isLast = passes === PASSES;
     const chosen = isLast ? unsettled : shuffled(unsettled).slice(0, AT_ONCE);
     for (const index of chosen) {

@@ -1,12 +1,14 @@
 import { breathedIn, heartTriangles } from '@/assets/heartTriangles';
 
-/** A triangle's way: at each progress in `inputRange` it has the svg points in `outputRange`. */
+/**
+ * How a triangle moves: for each progress value in `inputRange`, its SVG points in `outputRange`.
+ */
 export interface MorphRow {
   inputRange: number[];
   outputRange: string[];
 }
 
-/** Gives the points of a row at any progress. Runs on the UI thread too. */
+/** Returns a function for the points at any progress value. It also runs on the UI thread. */
 export function morph({ inputRange, outputRange }: MorphRow): (progress: number) => string {
   const stops = outputRange.map((points) => points.split(/[ ,]/).map(Number));
   return (progress) => {
@@ -24,7 +26,7 @@ export function morph({ inputRange, outputRange }: MorphRow): (progress: number)
   };
 }
 
-/** The heart breathes: from rest at 0 to breathed in at 1. One row a triangle. */
+/** The beating heart: at rest at 0, larger at 1. One row for each triangle. */
 export const loop: MorphRow[] = heartTriangles.map(({ rest }) => {
   const moved = rest.split(' ').map((vertex) => breathedIn[vertex] ?? vertex);
   return { inputRange: [0, 1], outputRange: [rest, moved.join(' ')] };
@@ -32,7 +34,7 @@ export const loop: MorphRow[] = heartTriangles.map(({ rest }) => {
 
 const STEPS = 8;
 
-/** The heart unfolds from its middle outwards: flat at 0, open at 1. One row a triangle. */
+/** The opening heart: flat at 0, open at 1, from the middle outwards. One row for each triangle. */
 export const open: MorphRow[] = heartTriangles.map(({ rest, folded, step }) => {
   const stops: [number, string][] = [
     [step / STEPS, folded],

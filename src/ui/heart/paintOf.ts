@@ -1,2 +1,2 @@
-/** A colour as an animated `fill` wants it. */
+/** A colour in the form that an animated `fill` needs. */
 export const paintOf = (color: string): string => color;

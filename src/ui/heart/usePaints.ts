@@ -12,14 +12,14 @@ const RESTART = 100;
 const each = <Paint>(shades: Shades, make: (color: string) => Paint) =>
   heartTriangles.map(({ shade }) => make(shades[shade]));
 
-/** The colours of the triangles: they flash whenever the viewer group is another. */
+/** The colours of the triangles. They flash when the viewer group changes. */
 export function usePaints(jury: number): SharedValue<string[]> {
   const paints = useSharedValue(each(mixedShades, (color) => color));
   const shown = useRef([...mixedShades]);
   const isFirst = useRef(true);
 
   useEffect(() => {
-    // Whoever scrolls through the groups sees one flash, in the last group's colours.
+    // If the viewer scrolls through several groups, only the last one flashes.
     const delay = isFirst.current ? 0 : RESTART;
     isFirst.current = false;
     const shades = juryColors(jury).heart;
@@ -35,7 +35,7 @@ export function usePaints(jury: number): SharedValue<string[]> {
     });
   }, [jury, paints]);
 
-  // A redraw shows what has settled.
+  // After a redraw, show the colours that have been reached.
   useEffect(() => {
     paints.set(each(shown.current, paintOf));
   });

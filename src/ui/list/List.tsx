@@ -16,7 +16,7 @@ import { usePlace, useRowsWhileShown } from './usePlace';
 import { usePull } from './usePull';
 import { useRefresh } from './useRefresh';
 
-/** Like `useState`, but starts anew when the row's views are given to another row. */
+/** Like `useState`, but starts again when the row's views are used for another row. */
 export { useRecyclingState as useRowState } from '@legendapp/list/react-native';
 
 interface Move {
@@ -26,39 +26,42 @@ interface Move {
 export interface ListHandle {
   scrollToStart(move?: Move): void;
   scrollToEnd(move?: Move): void;
-  /** Brings a row to the top. */
+  /** Scrolls until a row is at the top. */
   scrollToRow(key: string, move?: Move): void;
 }
 
 interface Props<Row> {
-  /** From the top down, also where the list starts at its end. */
+  /** From top to bottom, even if the list starts at its end. */
   rows: readonly Row[];
-  /** The list keeps its place by the keys, so a row's position won't do as one. */
+  /** The list finds its position by the keys, so don't use the index of a row. */
   keyOf: (row: Row) => string;
-  /** While this stays the same function, only a row that is a new object is drawn again. */
+  /** While this function stays the same, only rows that are new objects are redrawn. */
   draw: (row: Row) => ReactNode;
-  /** A row inherits the views of one of its own kind. */
+  /** The views of a row are reused only for rows of the same kind. */
   kindOf?: (row: Row) => string;
-  /** Such a row stays at the top until the next one pushes it out. It needs a background. */
+  /** Such a row stays at the top until the next one pushes it away. It needs a background. */
   sticks?: (row: Row) => boolean;
-  /** A guess, for the rows that haven't been measured yet. */
+  /** An estimate, for rows that haven't been measured yet. */
   usualHeight?: number;
   columns?: number;
   header?: ReactElement | null;
   footer?: ReactElement | null;
-  /** Stands between header and footer while there are no rows. */
+  /** Shown between header and footer while there are no rows. */
   empty?: ReactElement | null;
-  /** As a chat: opens at the last row, follows new ones while it is there, and fills from below. */
+  /**
+   * For a chat: opens at the last row, follows new ones while it is there, and fills from the
+   * bottom.
+   */
   startsAtEnd?: boolean;
   onNearStart?: () => void;
   onNearEnd?: () => void;
-  /** Lets the list be pulled down. A spinner shows until the promise is settled. */
+  /** Lets viewers pull the list down. A spinner shows until the promise has ended. */
   onRefresh?: () => Promise<unknown>;
-  /** Hears which rows can be seen, if only in part, whenever they are others. */
+  /** Called with the rows that are at least partly visible, when they change. */
   onVisibleRows?: (rows: Row[]) => void;
-  /** Room around the rows, which scrolls with them. */
+  /** Space around the rows, which scrolls with them. */
   padding?: { top?: number; bottom?: number; sides?: number };
-  /** Of the frame, which fills its parent unless told otherwise. */
+  /** The style of the frame, which fills its parent by default. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
   ref?: Ref<ListHandle>;
@@ -66,16 +69,19 @@ interface Props<Row> {
 
 const ANY_PART = { viewAreaCoveragePercentThreshold: 0 };
 
-/** In a browser the library's own holders are plain blocks, in which a text has no box. */
+/** In a browser, a text directly inside the library's own views would have no box. */
 const boxed = (content: ReactNode) => (content ? <View>{content}</View> : null);
 
 function DrawnRow<Row>({ row, draw }: { row: Row; draw: Props<Row>['draw'] }) {
   return boxed(draw(row));
 }
-// `memo` forgets that a component is generic.
+// `memo` loses the type parameter of a component.
 const KeptRow = memo(DrawnRow) as typeof DrawnRow;
 
-/** Further than so many screens the list jumps: a glide over unmeasured rows may stop short. */
+/**
+ * Over a longer distance than this many screens, the list jumps. A smooth scroll over unmeasured
+ * rows might stop too early.
+ */
 const LONGEST_GLIDE = 3;
 
 function handleOf(list: RefObject<LegendListRef | null>): ListHandle {
@@ -99,7 +105,7 @@ function handleOf(list: RefObject<LegendListRef | null>): ListHandle {
   };
 }
 
-/** A list of any length, which mounts only the rows near the screen and uses their views again. */
+/** A list of any length. Only the rows near the screen are mounted, and their views are reused. */
 export function List<Row>({
   rows: newest,
   keyOf,
@@ -179,7 +185,7 @@ export function List<Row>({
   );
 }
 
-// In a browser the library hands this to an element as it is.
+// In a browser, the library passes this directly to an element.
 const FILL = { flex: 1, minHeight: 0 };
 
 const styles = StyleSheet.create({ frame: { flex: 1, overflow: 'hidden' } });

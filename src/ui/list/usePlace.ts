@@ -7,7 +7,7 @@ type Place = Pick<
   'maintainVisibleContentPosition' | 'onMetricsChange' | 'onItemSizeChanged'
 >;
 
-/** What keeps the rows in sight where they are, whatever happens around them. */
+/** Keeps the visible rows in their place when others change. */
 export function usePlace(
   list: RefObject<LegendListRef | null>,
   frame: RefObject<View | null>,
@@ -19,15 +19,15 @@ export function usePlace(
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // Who is at the top, or still looks at the header, sees new rows come. In a chat the rows
-        // above are the past, and nobody does.
+        // At the top, or while the header is visible, new rows may push the others down. In a chat
+        // the rows above are older, so this never applies.
         shouldRestorePosition: () =>
           startsAtEnd || (list.current?.getState().scroll ?? 0) > headerHeight.current / 2,
       },
       onMetricsChange({ headerSize }) {
         headerHeight.current = headerSize;
       },
-      // In a hidden screen every row measures 0, and there would be room for all of them.
+      // In a hidden screen every row measures 0, so the list would mount all of them.
       onItemSizeChanged({ itemKey, size, previous }) {
         if (size > 0 || previous <= 0 || frame.current?.getBoundingClientRect().width !== 0) return;
         list.current?.setItemSize(itemKey, { height: previous, width: 0 });
@@ -37,7 +37,7 @@ export function usePlace(
   );
 }
 
-/** A hidden list can't scroll to make up for new rows, so they wait until it is shown again. */
+/** A hidden list can't correct its scroll position, so new rows wait until it is shown again. */
 export function useRowsWhileShown<Rows>(newest: Rows) {
   const [held, hold] = useState<Rows>();
   return {

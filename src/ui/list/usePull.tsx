@@ -7,7 +7,7 @@ export const usePull: Pull = (_list, refresh) => ({
     refreshControl: refresh && (
       <RefreshControl refreshing={refresh.isRunning} onRefresh={refresh.start} />
     ),
-    // Otherwise the first tap on a row only closes the keyboard.
+    // Otherwise the first tap on a row would only close the keyboard.
     keyboardShouldPersistTaps: 'handled',
   },
 });

@@ -4,7 +4,7 @@ import type { ScrollViewProps } from 'react-native';
 
 import type { Refresh } from './useRefresh';
 
-/** Pulling a list down to refresh it: what its scroller needs, and what is drawn over it. */
+/** Pull down to refresh: the props for the list's scroll view, and the spinner over it. */
 export type Pull = (
   list: RefObject<LegendListRef | null>,
   refresh?: Refresh,

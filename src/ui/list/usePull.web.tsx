@@ -5,7 +5,7 @@ import { baseColors } from '../colorStyles';
 import type { Pull } from './usePull.types';
 
 const DISC = 40;
-/** How far the spinner must have come for a refresh, and where it waits for the end of it. */
+/** How far the spinner must come to start a refresh. It waits there until the end. */
 const ENOUGH = 56;
 const FURTHEST = 90;
 /** The spinner moves half as far as the finger. */
@@ -16,7 +16,7 @@ interface Hearers {
   onEnd(distance: number): void;
 }
 
-/** Follows a finger that goes down on an element which can't scroll further up. */
+/** Follows a finger that moves down while the element can't scroll further up. */
 function watchPulls(scroller: HTMLElement, { onMove, onEnd }: Hearers): () => void {
   let watching: AbortController | undefined;
 
@@ -35,19 +35,20 @@ function watchPulls(scroller: HTMLElement, { onMove, onEnd }: Hearers): () => vo
     const move = (event: Event) => {
       const [{ clientX, clientY }] = (event as TouchEvent).touches;
       const down = clientY - from.clientY;
-      // The first move tells a pull from scrolling and from a swipe to the side.
+      // The first move shows whether it is a pull, and not scrolling or a swipe to the side.
       if (distance === undefined && down < Math.abs(clientX - from.clientX)) return end(0);
       if (event.cancelable) event.preventDefault();
       distance = Math.min(FURTHEST, Math.max(0, down * DRAG));
       onMove(distance);
     };
-    // Heard where the touch began: that element is told even after a new row has replaced it.
+    // Listen on the element where the touch began, because it gets the events even after a new row
+    // has replaced it.
     target.addEventListener('touchmove', move, { signal, passive: false });
     target.addEventListener('touchend', () => end(distance ?? 0), { signal });
     target.addEventListener('touchcancel', () => end(0), { signal });
   }
 
-  // A browser decides before the touch begins whether a move can be held back.
+  // Without this listener the browser wouldn't let a later one stop the scrolling.
   const mayHoldBack = () => undefined;
   scroller.addEventListener('touchmove', mayHoldBack, { passive: false });
   scroller.addEventListener('touchstart', begin, { passive: true });
@@ -58,7 +59,7 @@ function watchPulls(scroller: HTMLElement, { onMove, onEnd }: Hearers): () => vo
   };
 }
 
-/** A browser has no control for this. The spinner follows the finger without a redraw. */
+/** Browsers have no control for this. The spinner follows the finger without redrawing. */
 export const usePull: Pull = (list, refresh) => {
   const disc = useRef<HTMLDivElement>(null);
   const canPull = !!refresh;
@@ -97,7 +98,7 @@ const look: CSSProperties = {
   position: 'absolute',
   top: -DISC,
   left: `calc(50% - ${DISC / 2}px)`,
-  // Above the headings that stick.
+  // Above the headings that stay at the top.
   zIndex: 1_000_000,
   display: 'grid',
   placeItems: 'center',

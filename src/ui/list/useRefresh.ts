@@ -5,7 +5,7 @@ export interface Refresh {
   start(): void;
 }
 
-/** One refresh at a time. Telling of a failure is up to whoever does the work. */
+/** Only one refresh at a time. `work` itself must report its failures. */
 export function useRefresh(work?: () => Promise<unknown>): Refresh | undefined {
   const [isRunning, setRunning] = useState(false);
   if (!work) return undefined;

@@ -13,8 +13,8 @@ function lift(id: string, content: ReactNode) {
 }
 
 /**
- * Draws a screen's dialog over the whole app, the bar included, for as long as the screen holds it.
- * The dialog has the store and the router, but no context of its screen.
+ * Draws a dialog over the whole app and its bar, while the screen has it mounted. The dialog can
+ * use the store and the router, but no context of its screen.
  */
 export function AboveBar({ children }: { children: ReactNode }) {
   const id = useId();
@@ -23,7 +23,7 @@ export function AboveBar({ children }: { children: ReactNode }) {
   return null;
 }
 
-/** Where the frame draws them. */
+/** The frame shows the dialogs here. */
 export function AboveBarHost() {
   const all = useSyncExternalStore(watchers.add, () => lifted);
   return Object.entries(all).map(([id, content]) => <Boundary key={id}>{content}</Boundary>);

@@ -8,7 +8,7 @@ import { B } from '../text/textStyles';
 import { baseColors, centred } from '../colorStyles';
 import { VeiledLayer } from './VeiledLayer';
 
-/** What the overlay adds to the props of a view that it shows. */
+/** The prop that the overlay adds to its view. */
 export interface InOverlay {
   closeOverlay?: () => void;
 }
@@ -19,7 +19,7 @@ const BARE = {
   overlayStyle: { backgroundColor: 'transparent' },
 };
 
-/** Shows a view that is a `BoxDialog` over the whole app, the bar included. */
+/** Shows a view with a `BoxDialog` over the whole app and its bar. */
 export const openDialog = (view: ReactElement<object>) => openOverlay(cloneElement(view, BARE));
 
 interface Props {
@@ -27,15 +27,15 @@ interface Props {
   onClose?: () => void;
   /** Escape and Android's back button do nothing. */
   onlyCrossCloses?: boolean;
-  /** What a screen reader calls the cross. */
+  /** Read by screen readers. */
   closeLabel?: string;
   veil?: string;
   style?: StyleProp<ViewStyle>;
-  /** What may be higher than the box scrolls by itself. */
+  /** The box doesn't scroll. If the content may be too high, it must scroll by itself. */
   children: ReactNode;
 }
 
-/** A white box with a heading and a cross, over a veil. */
+/** A white box with a heading and a cross, on a dark background. */
 export function BoxDialog({
   title,
   onClose,

@@ -5,7 +5,8 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
 
 function App({ open }: { open: string[] }) {
-  // Each stands alone in a view: beside a layer, the testing library hides things as iOS does.
+  // Each is alone in its view, because the testing library hides what is beside a layer, as iOS
+  // does.
   const layer = (name: string) => (
     <View>
       <ModalLayer name={name} isOpen={open.includes(name)}>

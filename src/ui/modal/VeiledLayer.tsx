@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { ModalLayer } from './ModalLayer';
 
-/** A dialog's layer: it veils all of its parent, and its card stands in the middle. */
+/** A dialog that darkens its whole parent, with its card in the middle. */
 export const VeiledLayer = ({ style, ...rest }: ComponentProps<typeof ModalLayer>) => (
   <ModalLayer {...rest} style={[styles.veil, style]} />
 );

@@ -8,18 +8,18 @@ import { Arrow } from '../controls/Arrow';
 
 interface Props<Page> {
   pages: readonly Page[];
-  /** A page that isn't the current one should have no control that takes the focus. */
+  /** Only the current page may have controls that can get the focus. */
   draw: (page: Page, isCurrent: boolean) => ReactNode;
-  /** Stands above the pages, between the arrows. */
+  /** Shown above the pages, between the arrows. */
   title: ReactNode;
-  /** The page that it opens on. */
+  /** The page to open first. */
   first?: number;
   width?: number;
 }
 
 /**
- * Pages side by side, turned by a swipe or by two arrows. It is as high as the current page, so
- * that a short one beside a long one leaves nobody looking at nothing.
+ * Pages side by side, to swipe or to turn with two arrows. It is as high as the current page, so
+ * that a short page has no empty space below.
  */
 export function Pager<Page>({ pages, draw, title, first = 0, width = screenWidth }: Props<Page>) {
   const t = useTexts('messages.general');

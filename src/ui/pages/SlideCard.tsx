@@ -14,17 +14,17 @@ export interface Slide {
 
 interface Props extends Slide {
   at: number;
-  /** `tilt` in degrees and `drop` in points are those of the cards beside the middle one. */
+  /** `tilt` in degrees and `drop` in points are for the cards beside the middle one. */
   size: { width: number; height: number; tilt: number };
   drop: number;
   titleStyle?: TextStyle;
-  /** Where the row of cards stands: the place of the card in the middle. */
+  /** The position of the row: the index of the card in the middle. */
   position: SharedValue<number>;
 }
 
 const SHIFT = rel(30);
 
-/** One of a row of cards that are swiped through. */
+/** One of several cards to swipe through. */
 export function SlideCard({ title, picture, at, size, drop, titleStyle, position }: Props) {
   const { width, height, tilt } = size;
   const place = useAnimatedStyle(() => {
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
   card: {
     position: 'absolute',
     overflow: 'hidden',
-    // The row behind takes the touches; a browser would drag the picture out.
+    // The row behind gets the touches. Otherwise a browser would let the picture be dragged away.
     pointerEvents: 'none',
     borderRadius: ios ? rel(20) : 10,
     backgroundColor: 'white',

@@ -11,7 +11,7 @@ interface Props {
   slides: Slide[];
   size: ComponentProps<typeof SlideCard>['size'];
   dotColour: string;
-  /** Of the other dots, on a page where white ones wouldn't show. */
+  /** For the other dots, on a page where white ones wouldn't be visible. */
   otherDotColour?: string;
   titleStyle?: TextStyle;
   testID?: string;
@@ -19,7 +19,7 @@ interface Props {
 
 const DROP = 20;
 
-/** Cards to swipe through, over their dots. */
+/** Cards to swipe through, with dots below. */
 export function SlideRow({ slides, size, dotColour, otherDotColour, titleStyle, testID }: Props) {
   const { index, position, swipe } = useSlides(slides.length, size.width);
   return (

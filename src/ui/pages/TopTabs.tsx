@@ -18,32 +18,35 @@ import { Text } from '../text/Text';
 export interface TopTab {
   name: string;
   label: string;
-  /** Counts what waits behind the tab. */
+  /** How much is new in the tab. */
   badge?: number;
   content: ReactElement;
-  /** A press on the tab while it is open. */
+  /** Called when the tab is pressed while it is open. */
   onPressAgain?: () => void;
 }
 
 interface Props {
   tabs: TopTab[];
-  /** The name of the tab that is open at first; one that isn't there opens the first. */
+  /** The name of the tab to open first. If there is none of that name, the first one opens. */
   initial?: string;
-  /** For a holder that switches the tabs too: the name of the open one. */
+  /** The name of the open tab, if the parent controls it. */
   current?: string;
   onChange?: (name: string) => void;
-  /** Colour of the line under the open tab. */
+  /** The colour of the line under the open tab. */
   color: ColorValue;
   lineHeight?: number;
   groundColor?: ColorValue;
   activeColor?: ColorValue;
   inactiveColor?: ColorValue;
   labelStyle?: StyleProp<TextStyle>;
-  /** Where a badge stands in its tab. */
+  /** The position of a badge in its tab. */
   badgeStyle?: StyleProp<ViewStyle>;
 }
 
-/** A row of tabs over the open one's content. Whatever is left goes away, and starts afresh later. */
+/**
+ * A row of tabs, and the content of the open one. The others aren't mounted, and start again when
+ * they are opened.
+ */
 export function TopTabs({
   tabs,
   initial,
@@ -61,7 +64,7 @@ export function TopTabs({
   const choose = onChange ?? setChosen;
   const found = tabs.findIndex(({ name }) => name === (current ?? chosen));
   const open = Math.max(found, 0);
-  // A worklet copies all that it names, and the tabs hold React elements.
+  // A worklet copies everything that it names, and the tabs contain React elements.
   const left = (open * 100) / tabs.length;
   const line = useAnimatedStyle(() => ({
     left: withTiming(`${left}%`, { duration: 200 }),

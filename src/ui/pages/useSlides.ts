@@ -3,7 +3,7 @@ import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-/** Where a row of cards stands, and the swipe that moves it by one card at a time. */
+/** The position of a row of cards, and the swipe that moves it by one card. */
 export function useSlides(count: number, cardWidth: number, isEnabled = true) {
   const [index, setIndex] = useState(0);
   const position = useSharedValue(0);

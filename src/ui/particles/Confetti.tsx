@@ -38,11 +38,11 @@ function fall(isEndless: boolean): CSSAnimationProperties {
 
 interface Props {
   pieces: number;
-  /** Goes on falling; otherwise each piece falls once. */
+  /** Falls without end. Otherwise each piece falls once. */
   endless?: boolean;
 }
 
-/** Coloured paper that tumbles down through its parent. */
+/** Pieces of coloured paper that fall through their parent. */
 export const Confetti = memo(function Confetti({ pieces, endless = false }: Props) {
   const [all] = useState(() =>
     range(0, pieces - 1).map((at) => ({

@@ -6,10 +6,10 @@ import { range } from '@/core/values/numbers';
 import { Field } from './Field';
 
 const DOT = 10;
-/** The dots travel in flocks, so that a frame moves ten views and not a hundred. */
+/** The dots move in groups, so that each frame moves ten views and not a hundred. */
 const FLOCKS = 10;
 const DOTS_A_FLOCK = 10;
-/** So many flocks, one above the other, are as high as the field. */
+/** How many groups fit above each other. */
 const FLOCKS_HIGH = 3;
 const STEPS = 8;
 
@@ -27,7 +27,7 @@ function rise(index: number, seconds: number, sway: number): CSSAnimationPropert
     ],
   });
   const frames = range(0, STEPS).map((step) => [`${(100 * step) / STEPS}%`, frameAt(step / STEPS)]);
-  // Each flock has its own pace, and is some way up already.
+  // Each group has its own speed, and starts some way up.
   const duration = Math.round(seconds * (840 + ((index * 2) % 5) * 80));
   return {
     animationName: Object.fromEntries(frames),
@@ -52,9 +52,9 @@ function Flock({ move }: { move: CSSAnimationProperties }) {
 }
 
 interface Props {
-  /** About how long a dot takes from the bottom to the top. */
+  /** About how many seconds a dot needs from the bottom to the top. */
   seconds: number;
-  /** How far the dots drift to each side. */
+  /** How far the dots move to each side. */
   sway?: number;
   style?: StyleProp<ViewStyle>;
 }
@@ -72,14 +72,14 @@ export const RisingDots = memo(function RisingDots({ seconds, sway = 0, style }:
 
 const styles = StyleSheet.create({
   flock: { position: 'absolute', top: 0, left: 0, right: 0, height: `${100 / FLOCKS_HIGH}%` },
-  // No dot hangs out of its flock, so none is in sight when the flock starts again from below.
+  // All dots are inside their group, so none is visible when the group starts again from below.
   inside: { flex: 1, marginBottom: DOT },
   dot: {
     position: 'absolute',
     width: DOT,
     height: DOT,
     borderRadius: DOT,
-    // Faint, since white words stand on them.
+    // Very pale, because there is white text on them.
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
 });

@@ -12,25 +12,25 @@ const loadingAvatar = ios ? require('@/assets/avatar/avatar_a.png') : defaultAva
 const ownAvatar = require('@/assets/img/default_avatar.png');
 
 export interface AvatarImageProps {
-  /** The picture's address, or one of the app's own. */
+  /** The address of the picture, or one of the app's own pictures. */
   source?: string | number | null;
   jury?: GivenJury;
-  /** The signed-in viewer's own. */
+  /** It is the signed-in viewer's. */
   me?: boolean;
-  /** Makes room for a frame: the ring is hardly seen. */
+  /** Makes the ring almost invisible, for a frame around it. */
   hideBorder?: boolean;
-  /** Grey, whatever the viewer group. */
+  /** Always grey. */
   hideColor?: boolean;
-  /** As in a shared picture of a profile. */
+  /** For a profile that is shared as a picture. */
   shareProfile?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Of the disc below the ring. */
+  /** The disc behind the ring. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Without a stand-in while it loads, so that its arrival redraws nothing: for what slides. */
+  /** Shows nothing until it has loaded, so that it is drawn only once. For views that slide. */
   drawsOnce?: boolean;
 }
 
-/** A round picture of a viewer, in a ring and over a disc of the viewer group's colour. */
+/** A viewer's round picture, with a ring and a disc in the colour of their group. */
 export function AvatarImage({
   source,
   jury,
@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
   circle: { width: 100, height: 100, borderRadius: 999 },
   disc: { position: 'absolute' },
   ring: { overflow: 'hidden' },
-  // Its edge never shows inside the ring.
+  // A little larger, so that its edge is never visible inside the ring.
   picture: { backgroundColor: 'white', transform: [{ scale: 1.05 }] },
 });

@@ -7,7 +7,7 @@ import { baseColors } from '../colorStyles';
 import { Text } from '../text/Text';
 import { B } from '../text/textStyles';
 
-/** What a list adds to the column and its two lines. */
+/** Styles that a list adds to the column and its two lines. */
 export interface NamesLook {
   names?: StyleProp<ViewStyle>;
   username?: StyleProp<TextStyle>;
@@ -17,11 +17,14 @@ export interface NamesLook {
 interface Props {
   person: Somebody;
   look?: NamesLook;
-  /** Stands under the names. */
+  /** Shown under the names. */
   children?: ReactNode;
 }
 
-/** Somebody's username over their full name. It gives way to what stands beside it. */
+/**
+ * Somebody's username, and below it their full name. It becomes narrower if something beside it
+ * needs the space.
+ */
 export const Names = ({ person, look, children }: Props) => (
   <View style={[styles.names, look?.names]}>
     {!!person.username && (

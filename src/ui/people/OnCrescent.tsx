@@ -2,15 +2,15 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 export interface CrescentMeasures {
   size: number;
-  /** The width of the rim. */
+  /** The width of the coloured edge. */
   ring: number;
-  /** How far the disc reaches below the circle. */
+  /** How far the disc shows below the circle. */
   drop: number;
 }
 
 type Props = CrescentMeasures & ViewProps & { color: string };
 
-/** A white circle with a coloured rim, over a disc of that colour. `style` is added to the circle. */
+/** A white circle with a coloured edge, on a disc of the same colour. `style` is for the circle. */
 export function OnCrescent({ size, ring, drop, color, style, testID, children }: Props) {
   const round = { width: size, height: size, borderRadius: size / 2 };
   return (

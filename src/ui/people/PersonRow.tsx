@@ -7,19 +7,19 @@ import { Names, type NamesLook } from './Names';
 interface Props {
   person: Somebody;
   picture: ReactNode;
-  /** A press on picture or names. */
+  /** Called by a press on the picture or the names. */
   onPress?: () => void;
   role?: 'link' | 'button';
-  /** `person` is what takes the press. */
+  /** `person` is for the area that can be pressed. */
   look: NamesLook & { row?: StyleProp<ViewStyle>; person?: StyleProp<ViewStyle> };
-  /** Stands under the names. */
+  /** Shown under the names. */
   below?: ReactNode;
-  /** Controls at the row's end. */
+  /** Buttons at the end of the row. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** Somebody in a list of people: picture, names, and what can be done with them. */
+/** Somebody in a list of people: the picture, the names, and buttons. */
 export function PersonRow({ person, picture, onPress, role = 'link', look, ...rest }: Props) {
   const Area = onPress ? Pressable : View;
   return (

@@ -5,7 +5,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { AvatarImage, type AvatarImageProps } from './AvatarImage';
 import { useJury } from '../theme/useJury';
 
-/** A viewer, as a record of this app or of a service tells it. */
+/** A viewer, from the app or from any service. */
 type Person = Partial<UserRecord> & Somebody;
 
 interface Props extends Pick<
@@ -16,7 +16,7 @@ interface Props extends Pick<
 }
 
 function Portrait({ user, jury, hideBorder, drawsOnce, style, containerStyle }: Props) {
-  // The address gets another suffix at each login; the picture of somebody on the screen stays.
+  // The address gets a new suffix at each login. Keep the picture that is already shown.
   const [source] = useState(() => pictureOf(user));
   const group = useJury(jury);
   return (

@@ -6,16 +6,16 @@ import { OnCrescent, type CrescentMeasures } from './OnCrescent';
 
 interface Props extends Partial<CrescentMeasures> {
   picture?: string | null;
-  /** Stands in for a picture that somebody doesn't have. */
+  /** Shown if somebody has no picture. */
   otherwise?: number;
   jury?: number | null;
-  /** Added to the circle. */
+  /** Added to the style of the circle. */
   border?: StyleProp<ViewStyle>;
 }
 
 export const PICTURE_SIDE = 60;
 
-/** Somebody's picture in a list: in a ring of their viewer group's colour, over a crescent of it. */
+/** Somebody's picture in a list, with a ring and a crescent in the colour of their viewer group. */
 export function RingedPicture({ picture, otherwise, jury, border, ...measures }: Props) {
   const { size = PICTURE_SIDE, ring = 2, drop = 4 } = measures;
   const source = picture || otherwise;

@@ -15,7 +15,7 @@ const unknownArtist = {
 };
 
 type Kind = keyof typeof unknownArtist;
-/** Widths that the pictures are kept in. */
+/** The widths in which the pictures exist. */
 const widths: Record<Kind, number> = { square: 246, rect: 750, live: 750, card: 330 };
 
 interface Props {
@@ -23,12 +23,12 @@ interface Props {
   id: number | string;
   type?: Kind | 'circle' | 'rounded';
   style?: StyleProp<ViewStyle>;
-  /** Laid over the style of the picture itself. */
+  /** Added to the style of the picture itself. */
   addStyle?: StyleProp<ImageStyle>;
   noBorder?: boolean;
-  /** Another season, whose pictures are shown. */
+  /** Another season, whose pictures to show. */
   seasonLineup?: { images?: Record<string, Partial<Record<Kind, string>>> };
-  /** Stands in for the unknown artist. */
+  /** Shown instead of the unknown artist. */
   defaultCustom?: ImageProps['placeholder'];
   addBlur?: number;
   onLayout?: ViewProps['onLayout'];
@@ -56,7 +56,7 @@ export function ArtistImage({
   const kind = isSquare ? 'square' : type;
   const address = addressOf(id, kind, seasonLineup);
   const standIn = defaultCustom ?? unknownArtist[kind] ?? unknownArtist.rect;
-  // A blurred picture fades at its edges: they lie outside.
+  // A blurred picture becomes transparent at its edges, so these are outside the frame.
   const edge = addBlur > 0 && { margin: -2 * addBlur };
   return (
     <View

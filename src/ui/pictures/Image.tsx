@@ -3,12 +3,15 @@ import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
 
 import { useAnotherTry } from '@/core/life/reconnections';
 
-/** For a view that is to be captured: each picture within puts here what tells that it has come. */
+/**
+ * For a view that will be captured. Each picture inside adds a promise, which resolves when it has
+ * loaded.
+ */
 export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /**
- * A picture is decoration, which screen readers pass over, unless it is given a label. One that
- * couldn't be had is asked for again when the connection returns.
+ * Every picture of the app. Screen readers skip it unless it has a label. If it can't be loaded, it
+ * is tried again when the connection is back.
  */
 export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProps) {
   const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;
@@ -16,7 +19,7 @@ export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProp
   return <Kind key={tries} accessibilityLabel={accessibilityLabel} onError={onFailure} {...rest} />;
 }
 
-/** Loads though it is off the screen. Its placeholder stands in only when it can't be had. */
+/** Loads even outside the screen. Its placeholder shows only if it can't be loaded. */
 function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
   const arrivals = use(Arrivals);
   const arrive = useRef<() => void>(undefined);

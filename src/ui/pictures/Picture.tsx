@@ -1,7 +1,7 @@
 import { Image } from './Image';
 import type { PictureProps } from './Picture.types';
 
-/** A picture fitted into its place. */
+/** A picture that fits into its frame. */
 export const Picture = ({ source, otherwise, style }: PictureProps) => (
   <Image
     source={source}

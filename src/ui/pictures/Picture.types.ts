@@ -1,9 +1,9 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 
 export interface PictureProps {
-  /** One of the app's own, or an address. */
+  /** One of the app's own pictures, or an address. */
   source: number | string;
-  /** Shown when the address gives no picture. */
+  /** Shown if there is no picture at the address. */
   otherwise?: number;
   style?: StyleProp<ImageStyle>;
 }

@@ -9,7 +9,7 @@ const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
 const addressOf = (source: number | string) =>
   typeof source === 'string' ? source : Asset.fromModule(source).uri;
 
-/** Draws once: the kit for pictures from afar draws again when each has arrived. */
+/** Draws only once. `Image` draws again when the picture has loaded. */
 export function Picture({ source, otherwise, style }: PictureProps) {
   const { tries, onFailure } = useAnotherTry();
 

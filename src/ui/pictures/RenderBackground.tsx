@@ -8,7 +8,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The app's standard background, behind its children. */
+/** The app's default background, behind its children. */
 export function RenderBackground({ style, children }: Props) {
   return (
     <View style={[styles.area, style]}>

@@ -12,7 +12,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** One sign of the icon font. A name that the font doesn't hold draws nothing. */
+/** An icon of the icon font. If the font doesn't have the name, nothing is drawn. */
 export const RenderIcon = memo(function RenderIcon({ name, size = 20, color, style }: Props) {
   const code = iconCodes[name as IconName];
   if (!code) return null;

@@ -1,6 +1,8 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** Darkens its parent towards the lower edge, so that white text can be read on any picture. */
+/**
+ * Makes its parent darker towards the lower edge, so that white text is readable on any picture.
+ */
 export const Shade = () => <View style={styles.shade} />;
 
 const gradient = 'linear-gradient(to bottom, rgba(0, 0, 0, 0), rgba(0, 0, 0, 0.85))';
@@ -8,7 +10,7 @@ const gradient = 'linear-gradient(to bottom, rgba(0, 0, 0, 0), rgba(0, 0, 0, 0.8
 const styles = StyleSheet.create({
   shade: {
     ...StyleSheet.absoluteFill,
-    // The phones' name for it, and the browser's.
+    // The name on phones, and the one in browsers.
     experimental_backgroundImage: gradient,
     ...({ backgroundImage: gradient } as ViewStyle),
   },

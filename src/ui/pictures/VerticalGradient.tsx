@@ -4,18 +4,18 @@ import Svg, { LinearGradient, Rect, Stop } from 'react-native-svg';
 
 interface Props {
   color: string;
-  /** Opacity at the top and at the bottom. */
+  /** The opacity at the top and at the bottom. */
   from: number;
   to: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One colour that fades from top to bottom. Touches go through it. */
+/** A colour that fades out from top to bottom. Touches go through it. */
 export function VerticalGradient({ color, from, to, style }: Props) {
-  // A page has room for one gradient of each name.
+  // Each gradient on a page needs its own id.
   const id = useId();
   return (
-    // An svg's own size wins over its style on a phone, so a view has the style.
+    // On phones, an svg's own size wins over its style, so the style is on a view.
     <View style={[StyleSheet.absoluteFill, styles.untouchable, style]}>
       <Svg width="100%" height="100%" preserveAspectRatio="none">
         <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">

@@ -7,7 +7,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Counts what waits for the viewer, at the upper right of its parent. */
+/** A badge at the upper right of its parent, with the number of new things. */
 export function AttentionBadge({ num, style }: Props) {
   if (!num) return null;
   return (

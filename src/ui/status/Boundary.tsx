@@ -4,9 +4,9 @@ import { crashReports } from '@/device/reports/crashReports';
 
 interface Props {
   children?: ReactNode;
-  /** Stands in their place; without it the place stays empty. */
+  /** Shown instead of the children. By default nothing. */
   fallback?: ReactNode;
-  /** Whenever this changes, the children get another chance. */
+  /** When this changes, the children are drawn again. */
   resetKey?: unknown;
 }
 
@@ -15,7 +15,10 @@ interface State {
   resetKey?: unknown;
 }
 
-/** Keeps a fault in drawing its children from the rest of the app, and reports it. */
+/**
+ * Catches errors that its children throw while drawing, and reports them. The rest of the app goes
+ * on.
+ */
 export class Boundary extends Component<Props, State> {
   state: State = { hasError: false, resetKey: this.props.resetKey };
 

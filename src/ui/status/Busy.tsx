@@ -5,11 +5,11 @@ import { BusyHeart } from '../heart/BusyHeart';
 
 interface Props extends Pick<ViewProps, 'style' | 'testID'> {
   size?: number;
-  /** On a white veil over its parent. */
+  /** Covers its parent with a white layer. */
   asLayer?: boolean;
 }
 
-/** Stands where something is still on its way, and tells a screen reader so. */
+/** Shows that something is loading, and tells screen readers. */
 export function Busy({ size = 80, asLayer, style, testID }: Props) {
   const t = useTexts('general');
   return (

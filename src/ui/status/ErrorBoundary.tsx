@@ -11,9 +11,9 @@ import { Boundary } from './Boundary';
 
 interface Props {
   children?: ReactNode;
-  /** Whenever this changes, the children get another chance. */
+  /** When this changes, the children are drawn again. */
   resetKey?: unknown;
-  /** Gives the card a button that leads on. */
+  /** Adds a button to the card that leads to another screen. */
   onLeave?: () => void;
 }
 
@@ -39,7 +39,7 @@ function FailureCard({ onLeave }: Props) {
   );
 }
 
-/** Shows a card in place of children that can't be drawn; the rest of the screen lives on. */
+/** Shows a card if its children can't be drawn. The rest of the screen goes on. */
 export function ErrorBoundary({ onLeave, ...rest }: Props) {
   return <Boundary fallback={<FailureCard onLeave={onLeave} />} {...rest} />;
 }

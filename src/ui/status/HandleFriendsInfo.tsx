@@ -8,13 +8,13 @@ import { H4 } from '../text/textStyles';
 import { Theme } from '../theme/Theme';
 
 interface Props {
-  /** Stands below a vote. */
+  /** It is below a vote. */
   isVote?: boolean;
   haveFriends?: boolean;
   lockDown?: number;
 }
 
-/** Stands in for a list of friends that is empty. */
+/** Shown instead of an empty list of friends. */
 export function HandleFriendsInfo({ isVote, haveFriends, lockDown }: Props) {
   const navigate = useNavigate();
   const t = useTexts('vote.friends');

@@ -22,7 +22,7 @@ const BAR = width * 0.8;
 const RADIUS = 5;
 const LINE_TIME = 1500;
 
-/** The start-up screen stays for a while, however fast the start-up is. */
+/** The start-up screen shows for some time, even if the start is faster. */
 function useIntroTime(): boolean {
   const isReady = useAppSelector(({ life }) => life.appReady);
   const [isIntro, setIntro] = useState(!isReady && startOptions.waits);
@@ -32,7 +32,7 @@ function useIntroTime(): boolean {
 
 function Bar({ colour }: { colour: string }) {
   const step = useAppSelector(({ life }) => life.progress_step);
-  // Steps may come out of order, but nobody wants to see a bar shrink.
+  // Steps may be reported in another order, but the bar never becomes shorter.
   const [reached, setReached] = useState(step);
   if (step > reached) setReached(step);
   return (
@@ -75,7 +75,7 @@ function StartScreen() {
   useTimeout(() => setOver(true), isLastStep ? 3000 : null);
   return (
     <View style={[styles.screen, styles.black]}>
-      {/* A start without its waits is over before the clip has a picture to show. */}
+      {/* Without its pauses, the start is over before the clip can show anything. */}
       {startOptions.waits && (
         <ClipView
           source={require('@/assets/intro/intro.mp4')}
@@ -91,7 +91,7 @@ function StartScreen() {
   );
 }
 
-/** Covers the app while it starts, and later whenever something asks for patience. */
+/** Covers the app while it starts, and later whenever the viewer must wait. */
 export function Loader() {
   const isReady = useAppSelector(({ life }) => life.appReady);
   const isBusy = useAppSelector(({ life }) => life.loader);

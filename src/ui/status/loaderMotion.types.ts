@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 export const FILL_TIME = 500;
 export const BLINK = { in: 200, stay: 1000, out: 300 };
 
-/** The coloured part of a bar, which glides to each new width. */
+/** The coloured part of a bar. A new width is animated. */
 export interface FillProps {
   width: number;
   colour: string;
@@ -11,7 +11,7 @@ export interface FillProps {
 }
 
 export interface BlinkProps {
-  /** Each new one fades the children in and out again; without one they stay. */
+  /** Each new object fades the children in and out again. Without one they stay visible. */
   turn?: object;
   children: ReactNode;
 }

@@ -2,11 +2,14 @@ import { useLayoutEffect, useRef } from 'react';
 
 import { BLINK, FILL_TIME, type BlinkProps, type FillProps } from './loaderMotion.types';
 
-/* The browser moves these by itself, so that the start does without the animation library. */
+/* The browser animates these by itself, so that the start doesn't need the animation library. */
 
 const easing = 'ease-in-out';
 
-/** Slides in from beyond the track's left end: a width that grows would cost a layout a frame. */
+/**
+ * Slides in from outside the left end of the track. Changing the width would need a new layout in
+ * every frame.
+ */
 export function Fill({ width, colour, radius }: FillProps) {
   const style = {
     width: '100%',

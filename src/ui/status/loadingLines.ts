@@ -1,4 +1,4 @@
-/** What goes on behind the scenes while the app starts. */
+/** Funny messages about what the app does while it starts. */
 export const loadingLines = [
   'Blåser ballonger…',
   'Fyller på konfettikanonerna…',

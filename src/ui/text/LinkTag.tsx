@@ -5,10 +5,10 @@ import { links } from '@/device/network/links';
 import type { MarkupTag } from './parseMarkup';
 import { TextLink } from './TextLink';
 
-/** The text comes from a downloaded file, which shall not start a call or another app. */
+/** The text comes from a downloaded file, which must not start a phone call or another app. */
 const PAGE_OR_MAIL = /^(https?|mailto):/i;
 
-/** A piece of text that opens a page outside the app. */
+/** A text that opens a page outside the app. */
 export function LinkTag({
   attributes,
   content,

@@ -5,20 +5,23 @@ import { parseMarkup, type MarkupTag } from './parseMarkup';
 
 interface Props {
   children: string;
-  /** What draws each tag, by its name in lower case. */
+  /** The component for each tag, by its name in lower case. */
   tags: Record<string, ComponentType<MarkupTag>>;
-  /** Put into the text's places after its tags are read: brackets in them are plain text. */
+  /**
+   * Inserted into the placeholders after the tags were parsed, so that brackets in the values are
+   * plain text.
+   */
   values?: Record<string, string>;
 }
 
-/** A text whose tags become elements of their own; it belongs inside a paragraph. */
+/** Draws a text with tags. Use it inside a text. */
 export function Markup({ children, tags, values }: Props) {
   return (
     <MarkupParts parts={parseMarkup(children, Object.keys(tags))} tags={tags} values={values} />
   );
 }
 
-/** The same for a text that has been cut at its tags already. */
+/** The same for a text that is already parsed. */
 export function MarkupParts({
   parts,
   tags,

@@ -12,7 +12,7 @@ import { Text } from './Text';
 
 const PASS = 10_000;
 
-/** One line that runs sideways without end. A short one has the line to itself. */
+/** A line that runs sideways without end. A short text is shown only once at a time. */
 export function Marquee({ children, style }: { children: string; style?: StyleProp<TextStyle> }) {
   const [line, setLine] = useState(0);
   const length = useSharedValue(0);
@@ -49,7 +49,7 @@ export function Marquee({ children, style }: { children: string; style?: StylePr
 
 const styles = StyleSheet.create({
   line: { overflow: 'hidden' },
-  // Wider than any two titles, so that neither is cut short.
+  // Wider than any two titles, so that neither is cut off.
   band: { flexDirection: 'row', width: 4000 },
   text: { paddingRight: 10 },
 });

@@ -7,7 +7,7 @@ import { Text } from './Text';
 
 interface Props {
   children?: ReactNode;
-  /** Stands before the text. */
+  /** Shown before the text. */
   icon?: ReactNode;
   style?: ViewStyle;
   backgroundStyle?: ViewStyle;

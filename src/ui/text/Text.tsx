@@ -3,10 +3,10 @@ import { StyleSheet, Text as PlatformText } from 'react-native';
 
 const InsideText = createContext(false);
 
-/** Every text of the app: in its own face, as large as drawn, whatever the system's text size. */
+/** Every text of the app, in its own font. Its size doesn't depend on the system's text size. */
 export function Text({ style, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
   const isInside = use(InsideText);
-  // A text within a text takes over the face of the outer one.
+  // A text inside another text takes the font of the outer one.
   const look = isInside ? style : [styles.face, style];
   const text = <PlatformText allowFontScaling={false} {...rest} style={look} />;
   return isInside ? text : <InsideText value>{text}</InsideText>;

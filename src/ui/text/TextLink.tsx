@@ -8,9 +8,9 @@ interface Props {
   children: string;
 }
 
-/** Underlined words inside a paragraph. Neither their press nor their key reaches what holds them. */
+/** An underlined link inside a text. A press or a key on it doesn't reach its parents. */
 export function TextLink({ onPress, style, children }: Props) {
-  // A browser lets Enter follow only a link that has an address.
+  // In a browser, Enter works only on links with an address.
   const onKeyDown = (event: { key: string; stopPropagation(): void }) => {
     if (event.key !== 'Enter') return;
     event.stopPropagation();

@@ -1,4 +1,4 @@
-/** A tag of a text, such as [link ext="https://…"]here[/link], with what stands inside as written. */
+/** A tag of a text, such as [link ext="https://…"]here[/link], and its content. */
 export interface MarkupTag {
   name: string;
   attributes: Record<string, string | undefined>;
@@ -12,7 +12,7 @@ const attributesIn = (text: string) =>
     [...text.matchAll(ATTRIBUTE)].map(([, name, quoted, bare]) => [name, quoted ?? bare]),
   );
 
-/** Cuts a text at the tags of the given names; any other bracket is text. */
+/** Splits a text at the tags with these names. All other brackets are plain text. */
 export function parseMarkup(text: string, names: string[]): (string | MarkupTag)[] {
   const tag = new RegExp(
     String.raw`\[(${names.join('|')})((?:\s+[\w-]+=(?:"[^"]*"|'[^']*'|[^\s\]]+))*)\s*\]([\s\S]*?)\[/\1\]`,

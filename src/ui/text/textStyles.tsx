@@ -11,7 +11,7 @@ interface PlainProps {
 }
 
 interface WhiteOption {
-  /** Wins over every other colour. */
+  /** Replaces every other colour. */
   white?: boolean;
 }
 
@@ -42,9 +42,9 @@ export function P({ style, white, ...rest }: TextProps) {
 }
 
 interface BoldOptions {
-  /** The heaviest face. */
+  /** The boldest font. */
   extra?: boolean;
-  /** The lightest of the bold faces; wins over `extra`. */
+  /** The lightest of the bold fonts. Replaces `extra`. */
   semi?: boolean;
 }
 

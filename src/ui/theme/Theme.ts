@@ -10,7 +10,7 @@ import { ThemeText } from './widgets/ThemeText';
 import { ThemeView } from './widgets/ThemeView';
 import { ThemeWidgetBackground } from './widgets/ThemeWidgetBackground';
 
-/** Widgets in the colours of a viewer group: the one they are given, else the signed-in viewer's. */
+/** Widgets in the colours of a viewer group: the given one, or that of the signed-in viewer. */
 export const Theme = {
   Button: ThemeButton,
   HeartGlow: ThemeHeartGlow,

@@ -1,4 +1,4 @@
-/** The app's own backgrounds by viewer group, each also dark. */
+/** The app's own backgrounds for each viewer group, in a light and a dark version. */
 export const juryBackgrounds: Record<string, { half: number }> = {
   '0': { half: require('../../assets/img/jury/bg-0-1.jpg') },
   '1': { half: require('../../assets/img/jury/bg-1-1.jpg') },

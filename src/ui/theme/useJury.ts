@@ -4,16 +4,16 @@ import { currentUser } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-/** A viewer group; null is none, undefined leaves the choice to the signed-in viewer. */
+/** A viewer group. null means none, undefined means that of the signed-in viewer. */
 export type GivenJury = number | null | undefined;
 
 const juryOf = (state: RootState, given: GivenJury) =>
   given === undefined ? (currentUser(state)?.jury ?? 0) : given;
 
-/** The viewer group that a widget is tinted by. */
+/** The viewer group whose colours a widget has. */
 export const useJury = (given: GivenJury): number | null =>
   useAppSelector((state) => juryOf(state, given));
 
-/** The same for a picture: it changes only together with what holds it. */
+/** The same for a picture, which changes only when its parent redraws. */
 export const useJuryOfPicture = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

@@ -1,5 +1,5 @@
 import { UserBackgroundImage } from './UserBackgroundImage';
 import { UserFrame } from './UserFrame';
 
-/** Pictures that a user has chosen for the own profile. */
+/** Pictures that users have chosen for their profile. */
 export const User = { BackgroundImage: UserBackgroundImage, Frame: UserFrame };

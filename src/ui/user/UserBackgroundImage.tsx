@@ -11,11 +11,11 @@ interface Props extends ProfileLookProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The background that a user has chosen for the profile. */
+/** The background that a user has chosen for their profile. */
 export function UserBackgroundImage(props: Props) {
   const { user, style: ownStyle } = props;
   const { themes, style } = useProfileLook(props);
-  // The app's own picture of the group stands in until the chosen one is on the device.
+  // Until the chosen picture is on the device, show the app's own picture of the group.
   const standIn = juryBackgrounds[integer(user?.jury || 0)] ?? juryBackgrounds[0];
   const picture = themeNumbered(themes, style?.[2] ?? 0)?.local?.bg ?? standIn.half;
 

@@ -28,7 +28,7 @@ const store = {
   dispatch: () => undefined,
 };
 
-/** Stands for an avatar, and tells whether its ring makes room. */
+/** Plays an avatar, and shows whether its ring is hidden. */
 const Ring = ({ hideBorder }: { hideBorder?: boolean }) => <View testID={`${hideBorder}`} />;
 
 test.each([

@@ -9,7 +9,7 @@ import { useProfileLook, type ProfileLookProps } from './useProfileLook';
 
 interface Props extends ProfileLookProps {
   defaultSize?: number;
-  /** The avatar; the frame takes the place of its ring. */
+  /** The avatar. The frame replaces its ring. */
   children?: ReactElement<{ hideBorder?: boolean }> | ReactElement<{ hideBorder?: boolean }>[];
 }
 
@@ -39,6 +39,6 @@ export function UserFrame(props: Props) {
 
 const styles = StyleSheet.create({
   holder: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
-  // The frame's opening is the middle two thirds of its picture.
+  // The hole of the frame is the middle two thirds of its picture.
   frame: { position: 'absolute', top: 2, transform: [{ scale: 1.5 }], pointerEvents: 'none' },
 });

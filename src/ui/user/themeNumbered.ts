@@ -1,6 +1,6 @@
 import { integer } from '@/core/values/numbers';
 
-/** A profile style names a theme by its number, which is not its place in any list. */
+/** A profile style has the numbers of themes, which aren't their positions in a list. */
 export const themeNumbered = <Theme extends { theme?: string }>(
   themes: readonly Theme[] | null | undefined,
   number: unknown,

@@ -9,13 +9,13 @@ import { makeGetThemes } from './makeGetThemes';
 import { readProfileStyle } from './profileTheme';
 
 export interface ProfileLookProps {
-  /** The signed-in user when there is none. */
+  /** Without one, the signed-in user. */
   user?: Partial<UserRecord> | null;
-  /** In place of the user's own. */
+  /** Replaces the user's own. */
   profileStyle?: UserRecord['profileStyle'] | null;
 }
 
-/** What a profile's pictures follow from. Pictures that arrive on the device show at once. */
+/** What the pictures of a profile depend on. A picture shows as soon as it is on the device. */
 export function useProfileLook({ user, profileStyle }: ProfileLookProps) {
   const [getThemes] = useState(makeGetThemes);
   const state = useStore<RootState>().getState();
@@ -24,7 +24,7 @@ export function useProfileLook({ user, profileStyle }: ProfileLookProps) {
   return {
     themes,
     style: readProfileStyle(profileStyle ?? person?.profileStyle),
-    /** Of a picture that isn't on the device. */
+    /** The address of a picture that isn't on the device. */
     remote: (path: string) => `${state.app.settings?.themes ?? ''}/${path}`,
   };
 }

@@ -7,12 +7,12 @@ import { juryColors } from '../colorStyles';
 
 export interface UserProps {
   user: UserRecord | null;
-  /** Colours of the user's viewer group. */
+  /** The colours of the user's viewer group. */
   theme: ReturnType<typeof juryColors>;
 }
 
 /**
- * Hands a component the signed-in user; what the caller gives under these names doesn't count.
+ * Passes the signed-in user to a component. Props with the same names are ignored.
  * @public For screens that take the user as a prop.
  */
 export function withUser<Props extends object>(Component: ComponentType<Props & UserProps>) {

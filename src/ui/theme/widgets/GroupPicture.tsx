@@ -9,7 +9,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** A viewer group's own picture, over the whole of its place. */
+/** The picture of a viewer group, which fills its frame. */
 export const GroupPicture = ({ source, style }: Props) => (
   <Image
     source={source}

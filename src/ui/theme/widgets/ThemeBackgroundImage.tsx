@@ -10,7 +10,7 @@ interface Props {
   type?: 'half';
   dark?: boolean;
   style?: StyleProp<ImageStyle>;
-  /** The only one that can give a width or a height. */
+  /** Only this one can set a width or a height. */
   extraStyle?: StyleProp<ImageStyle>;
 }
 

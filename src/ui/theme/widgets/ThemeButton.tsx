@@ -4,7 +4,7 @@ import { useJury, type GivenJury } from '../useJury';
 
 export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
   jury?: GivenJury;
-  /** Without a fill, its label in the group's colour. */
+  /** Without a background, and with the label in the group's colour. */
   inverted?: boolean;
   frame?: boolean;
 }

@@ -6,8 +6,8 @@ import type { GivenJury } from '../useJury';
 import { ThemeButton } from './ThemeButton';
 
 /**
- * State of a widget that starts anew whenever its holder redraws, which shows as a new `props`
- * object. A holder that keeps the widget's element, as memoised ones do, keeps the state too.
+ * Like `useState`, but starts again when the parent redraws, which shows as a new `props` object.
+ * If the parent keeps the same element, as a memoised one does, the state stays too.
  */
 function useStateUntilRedraw<Value>(props: object, initial: Value) {
   const [held, hold] = useState({ props, value: initial });
@@ -17,7 +17,7 @@ function useStateUntilRedraw<Value>(props: object, initial: Value) {
 
 interface Option<Value> {
   value: Value;
-  /** Finds the translation of the title. */
+  /** The key of the title's translation. */
   key: string;
   title: string;
 }
@@ -31,7 +31,7 @@ interface Props<Value> {
   'aria-label'?: string;
 }
 
-/** A row of buttons of which one is chosen. */
+/** A row of buttons, one of which is chosen. */
 export function ThemeButtonGroup<Value>(props: Props<Value>) {
   const { options, value, onSelected, containerStyle, jury } = props;
   const [selected, select] = useStateUntilRedraw(props, value);

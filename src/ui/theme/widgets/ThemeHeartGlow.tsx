@@ -6,7 +6,7 @@ import { GroupPicture } from './GroupPicture';
 
 const grass = { glow: require('@/assets/img/heart_glow/1_glow.png') };
 
-/** Light behind the heart, by viewer group. */
+/** The light behind the heart, by viewer group. */
 const heartGlows: Record<number, { glow: number }> = {
   0: grass,
   1: grass,

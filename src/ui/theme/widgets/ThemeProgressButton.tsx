@@ -10,7 +10,7 @@ import { useJury } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 
-/** Any colour at a share of its own opacity. */
+/** A colour with a part of its own opacity. */
 function faded(color: ColorValue, share: number): string {
   const argb = Number(processColor(color));
   const alpha = Math.round((argb >>> 24) * share);
@@ -20,7 +20,7 @@ function faded(color: ColorValue, share: number): string {
 
 type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-checked'>;
 
-/** Shows that it is busy from its press until its holder redraws. */
+/** A button that looks busy after a press, until its parent redraws. */
 export function ThemeProgressButton(props: Props) {
   const { jury, inverted, frame, type = 'regular', style, notText, disabled, children } = props;
   const { isBusy, press } = useDelayedPress(props);

@@ -6,7 +6,7 @@ import { useJury, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
-  /** The group's lighter tint. */
+  /** The lighter colour of the group. */
   light?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

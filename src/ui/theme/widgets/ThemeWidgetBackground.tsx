@@ -7,7 +7,7 @@ import { useJuryOfPicture, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
-  /** Which of the group's colours. */
+  /** Which of the group's colours to use. */
   type?: 'main' | 'light' | 'text';
   paint?: 'background' | 'border';
   style?: StyleProp<ViewStyle>;

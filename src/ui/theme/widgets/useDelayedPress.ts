@@ -8,12 +8,12 @@ interface Props {
 }
 
 /**
- * The press of a button that is busy from then on: at once for the eye, a little later for the
- * handler. It ends with the first redraw of the holder after the handler's call, which shows as a
- * new `props` object.
+ * For a button that looks busy after a press. It looks busy at once, and the handler is called a
+ * little later. This ends when the parent redraws after the call, which shows as a new `props`
+ * object.
  */
 export function useDelayedPress(props: Props) {
-  // 'pending' until the call, then the properties that the call was made under.
+  // 'pending' until the call; then the props at that time.
   const [busy, setBusy] = useState<'pending' | Props | null>(null);
   const isBusy = busy === 'pending' || busy === props;
   const drawn = useRef(props);
