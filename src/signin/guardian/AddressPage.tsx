@@ -19,7 +19,7 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { askGuardian } from './guardianActions';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 
-/** The child's own address, which can't be the guardian's. */
+/** The child's own address, which can't be that of the guardian. */
 function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {
   if (email.length > 5) return email.toLowerCase();
   const account = accounts.findLast(({ type }) => type === TYPE_EMAIL);
@@ -33,7 +33,7 @@ function addresses() {
   return { own, given: isEmailAddress(given) && given !== own ? given : '' };
 }
 
-/** Takes the address of a guardian, who gets a link to approve the child with. */
+/** Asks for the address of a guardian, who gets a link to approve the child. */
 export function AddressPage({ onSent }: { onSent: () => void }) {
   const t = useTexts('guardian.page_2');
   const dispatch = useDispatch();

@@ -13,7 +13,7 @@ import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { TapArea } from '../parts/sheet/TapArea';
 import { saveBirthYear } from './guardianActions';
 
-/** Asks somebody for their birth year whose account has none. */
+/** Asks for the birth year of somebody whose account has none. */
 export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
   const t = useTexts('guardian.no_age');
   const tReason = useTexts('guardian.page_1');

@@ -30,7 +30,7 @@ const pageFor = (state: State): Page => {
 
 const isOpen = (state?: State) => state === 'approved' || state === 'not-needed';
 
-/** For the overlay that holds this view. */
+/** Props for the overlay that shows this view. */
 interface Props {
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
@@ -38,8 +38,8 @@ interface Props {
 }
 
 /**
- * Gets a child the approval of a guardian. It covers the app unseen until the account service has
- * told how things stand, and goes away by itself as soon as nothing is in the child's way.
+ * Gets a guardian's approval for a child. It stays invisible until the account service has
+ * answered, and closes by itself when the child may use everything.
  */
 export function MinorView(_props: Props) {
   const t = useTexts('guardian.page_1');
@@ -50,7 +50,7 @@ export function MinorView(_props: Props) {
     hasBirthYear ? pageFor(stored || 'needed') : 'birthYear',
   );
   const [isHidden, setHidden] = useState(hasBirthYear);
-  // Another view may have taken this one's place when an answer comes.
+  // Another view may have replaced this one before an answer comes.
   const isShown = useIsShown();
 
   const close = () => {
@@ -82,7 +82,7 @@ export function MinorView(_props: Props) {
     if (user) void startTracking(user, dispatch, state.life.vexonId);
     close();
   });
-  // The one place that hears of an approval, whichever answer has brought it.
+  // The only place that reacts to an approval, whichever answer has brought it.
   useEffect(() => {
     if (isOpen(stored)) finish();
   }, [stored]);

@@ -6,7 +6,7 @@ import { Image } from '@/ui/pictures/Image';
 import { Button } from '../parts/Button';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 
-/** Explains why somebody older has to agree. */
+/** Explains why an adult must agree. */
 export function ReasonPage({ onContinue }: { onContinue: () => void }) {
   const t = useTexts('guardian.page_1');
   return (

@@ -10,7 +10,7 @@ import { EnteredBar } from '../parts/sheet/EnteredBar';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 
-/** Shows until the guardian has followed the mailed link. */
+/** Shown until the guardian has opened the link in the mail. */
 export function WaitingPage({ onChange }: { onChange: () => void }) {
   const t = useTexts('guardian.page_3');
   const address = useAppSelector((state) => currentUser(state)?.guardianStatus?.guardianEmail);

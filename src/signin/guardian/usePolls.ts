@@ -4,8 +4,8 @@ const EVERY = 10_000;
 const MOST = 10;
 
 /**
- * Polls while something is waited for. All waits together get ten polls; each further one gets a
- * single poll more. A wait that is over leaves its last round running.
+ * Polls while something is awaited. All waits together get ten polls; after those, each new wait
+ * gets one. When a wait is over, its last round still ends.
  */
 export function usePolls(isWaiting: boolean, poll: () => void): void {
   const count = useRef(0);

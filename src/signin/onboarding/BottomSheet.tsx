@@ -7,15 +7,15 @@ import { SheetBar } from '../parts/sheet/SheetBar';
 import { sheetColors } from '../parts/sheet/sheetColors';
 
 interface Props {
-  /** What a screen reader calls it. */
+  /** Read by screen readers. */
   name: string;
   onClose: () => void;
-  /** On the account's own paper, under its logo. */
+  /** In the account's own colour, under its logo. */
   isAccount?: boolean;
   children: ReactNode;
 }
 
-/** Rises over a carousel to ask for something. */
+/** A sheet that slides up over a carousel to ask for something. */
 export function BottomSheet({ name, onClose, isAccount = false, children }: Props) {
   const content = (
     <ModalLayer name={name} onClose={onClose} style={styles.content}>

@@ -19,17 +19,17 @@ interface Action {
 interface Props {
   slides: Slide[];
   size: CardSize;
-  /** Of the main button, on every card but the last. */
+  /** The text of the main button, except on the last card. */
   next: string;
   /** What the main button does on the last card. */
   last: Action;
-  /** A way out that shows on the last card. */
+  /** Another way to close, on the last card. */
   decline?: Action;
-  /** Lies over everything, and keeps the cards where they are. */
+  /** Drawn over everything. The cards can't be moved while it is there. */
   sheet?: ReactNode;
 }
 
-/** Cards to swipe through, and a button that leads from one to the next. */
+/** Cards to swipe through, and a button that leads to the next one. */
 export function CarouselPanel({ slides, size, next, last, decline, sheet }: Props) {
   const { index, position, goTo, swipe } = useSlides(slides.length, size.width, !sheet);
   const isLast = index === slides.length - 1;

@@ -9,7 +9,7 @@ interface Props {
   isShown: boolean;
 }
 
-/** Keeps its place while it can't be seen, so that nothing moves when it shows. */
+/** Keeps its space while it is hidden, so that nothing moves when it shows. */
 export function DeclineLink({ label, onPress, isShown }: Props) {
   return (
     <Pressable

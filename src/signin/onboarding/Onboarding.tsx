@@ -3,7 +3,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { OnboardingView } from './OnboardingView';
 
-/** Waits with the carousels for an adult who has chosen a username. */
+/** Shows the introduction to an adult who has chosen a username. */
 export function Onboarding() {
   const isDue = useAppSelector((state) => {
     const { appReady, appLoading } = state.life;

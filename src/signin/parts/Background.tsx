@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { Image } from '@/ui/pictures/Image';
 
-/** The picture behind everything that leads into the app. */
+/** The background of all screens before the app itself. */
 export function Background() {
   return (
     <Image

@@ -20,17 +20,17 @@ const icons = {
 
 interface Props {
   label: string;
-  /** Isn't called in checkbox mode. */
+  /** Not called if it is a checkbox. */
   onPress?: () => void;
   icon?: keyof typeof icons | false;
   border?: boolean;
   angleRight?: boolean;
-  /** Of the background; in checkbox mode of the frame too. */
+  /** Of the background. For a checkbox, of the frame too. */
   color?: string;
   /** Of the text and the arrow. */
   tcolor?: string;
   disabled?: boolean;
-  /** Turns a loader in place of everything else. Presses still count. */
+  /** Shows only a loader. Presses still count. */
   loading?: boolean;
   checkbox?: boolean;
   /** Sets the check mark, now and whenever it changes. */
@@ -46,7 +46,7 @@ function CheckMark({ isChecked }: { isChecked: boolean }) {
   );
 }
 
-/** The wide button of everything that leads into the app. */
+/** The wide button of all screens before the app itself. */
 export function Button({
   label,
   onPress,

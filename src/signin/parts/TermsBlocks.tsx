@@ -8,7 +8,7 @@ import { TextLink } from '@/ui/text/TextLink';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { mailParts } from './mailParts';
 
-/** `text` goes for all but the links. */
+/** `text` is for everything but the links. */
 export type TermsLook = Record<'text' | 'h1' | 'h2' | 'link', StyleProp<TextStyle>>;
 
 function Block({
@@ -59,7 +59,7 @@ function Block({
   }
 }
 
-/** The contest's terms of use, then those of the account, as one text. */
+/** The terms of the contest, then those of the account, as one text. */
 export function TermsBlocks({ look }: { look: TermsLook }) {
   const contest = useAppSelector(({ app }) => app.termsKvintoContent);
   const account = useAppSelector(({ app }) => app.termsContent);

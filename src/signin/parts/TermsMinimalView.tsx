@@ -5,11 +5,11 @@ import { baseColors } from '@/ui/colorStyles';
 import { TermsBlocks } from './TermsBlocks';
 
 interface Props {
-  /** As in the sheet where one signs in. */
+  /** Centres the headings, as on the sign-in sheet. */
   hasCentredHeadings?: boolean;
 }
 
-/** The terms, small and dark, for a white sheet. */
+/** The terms in small dark letters, for a white sheet. */
 export function TermsMinimalView({ hasCentredHeadings }: Props) {
   return (
     <ScrollView
@@ -36,7 +36,7 @@ const look = StyleSheet.create({
 const styles = StyleSheet.create({
   scroll: { width: '100%', flex: 1 },
   content: { paddingBottom: 80 },
-  /** The sheet fades whatever touches its upper edge. */
+  /** The sheet fades out whatever is at its upper edge. */
   belowEdge: { paddingTop: rel(24) },
   centred: { width: '100%', maxWidth: 640, alignSelf: 'center' },
   middle: { textAlign: 'center' },

@@ -14,7 +14,7 @@ import { Image } from '@/ui/pictures/Image';
 
 const TURN = { duration: 1000, easing: Easing.linear };
 
-/** Turns in the middle of its holder for as long as it is there. */
+/** A loader in the middle of its parent, which turns without end. */
 export function TurningLoader() {
   const angle = useSharedValue(0);
   useEffect(() => {

@@ -5,7 +5,7 @@ export interface TextPart {
   isAddress: boolean;
 }
 
-/** Parts a text at its first e-mail address, wherever that one stands; others stay plain text. */
+/** Splits a text at its first e-mail address. */
 export function mailParts(content: string): TextPart[] {
   const found = [...content.matchAll(ADDRESS)];
   const address = found[0]?.[0];

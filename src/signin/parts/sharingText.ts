@@ -1,4 +1,4 @@
-/** What a viewer agrees to by sharing data from Vidora; `address` is the account's page. */
+/** What a viewer accepts by sharing data from Vidora. `address` is the account's page. */
 export const SHARING_TEXT = `Följande information delas från Vidora om du godkänner inställningen:
 
 - Vilka titlar du har tittat på.

@@ -2,14 +2,17 @@ import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useDispatch } from '@/core/store/useDispatch';
 import { openMinorView } from './openMinorView';
 
-/** Gives what does a thing, or asks a child for a guardian's approval in its place. */
+/**
+ * Returns a function that runs `act`, or asks for a guardian's approval if the viewer is a child.
+ */
 export function useUnlessMinor(): (act: () => unknown) => void {
   const dispatch = useDispatch();
   return (act) =>
     dispatch((_, getState) => {
       if (!viewerIsMinor(getState())) return void act();
       const opening = openMinorView();
-      // The view lets touches through until it has something to show, and a second would restart it.
+      // The view lets touches through until it has something to show. A second press must not
+      // restart it.
       if (getState().life.overlay?.type !== opening.data.type) dispatch(opening);
     });
 }

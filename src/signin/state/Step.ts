@@ -1,4 +1,4 @@
-/** The steps of the sign-in sheet, by the numbers under which the sign-in record keeps them. */
+/** The steps of the sign-in sheet. The sign-in record stores these numbers. */
 export const Step = {
   resume: 0,
   method: 1,

@@ -3,13 +3,15 @@ import type { Thunk } from '@/core/store/actions';
 import { failureCode, membersOf } from '@/core/values/failures';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
-/** What becomes of a failure with a certain code; without a rule the viewer is told as it is. */
+/**
+ * What to do with a failure of a certain code. Without a rule the viewer sees the failure itself.
+ */
 export interface Rule {
-  /** The code that it goes on with. */
+  /** The code to use instead. */
   as?: string;
-  /** The screen has an answer of its own. */
+  /** Shows no prompt, because the screen shows the failure itself. */
   isQuiet?: boolean;
-  /** What the sign-in record learns from it. */
+  /** What to change in the sign-in record. */
   update?: SignInRecord;
 }
 
@@ -25,10 +27,13 @@ export const outdatedTerms: FailureRules = {
   NOT_ACCEPTED_TERMS: needTerms,
 };
 
-/** The action module and its operation, and the layout of its prompts. */
+/** The action module, its operation, and the layout of its prompts. */
 export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : never;
 
-/** Ends a step of the sign-in: tells the viewer, or the sign-in record, and passes the failure on. */
+/**
+ * Ends a step of the sign-in after a failure: shows it or changes the sign-in record, and rejects
+ * with it.
+ */
 export const failSignIn =
   (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>
   async (dispatch) => {

@@ -6,7 +6,7 @@ import { whenClosed } from '../state/rules/whenClosed';
 import { Step } from '../state/Step';
 import { setStep } from '../state/tmpUserActions';
 
-/** What is to be done about the sign-in that the store holds, once its sheet is down. */
+/** What to do with the stored sign-in once the sheet is closed. */
 export function dueNow() {
   const { app, tmpUser } = globalStore.getState();
   return whenClosed(tmpUser.user, app.termsVersion);
@@ -19,12 +19,12 @@ function firstStep(): Step {
 }
 
 /**
- * The step that the sheet shows, and whether a call of it runs. An answer that comes after the
- * viewer has left the step neither leads anywhere nor ends the wait of another one.
+ * The current step, and whether one of its calls is under way. If the viewer has left the step, a
+ * late answer changes nothing.
  */
 export function useSteps() {
   const dispatch = useDispatch();
-  // A new record for each visit, so that a step which is shown again starts afresh.
+  // A new object for each visit, so that a step that shows again starts from the beginning.
   const [visit, setVisit] = useState(() => ({ step: firstStep() }));
   const [busyVisit, setBusyVisit] = useState<object | null>(null);
 

@@ -11,7 +11,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Leads on from a page of a sheet. */
+/** The button that leads to the next page of a sheet. */
 export const ContinueButton = ({ t, ...rest }: Props) => (
   <Button
     label={t('btn_continue', 'Fortsätt')}

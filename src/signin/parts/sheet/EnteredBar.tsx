@@ -12,7 +12,7 @@ interface Props {
   onChange: () => void;
 }
 
-/** Reminds of what was entered before, with a way back to it. */
+/** Shows what was entered before, with a way to change it. */
 export function EnteredBar({ label, value, change, onChange }: Props) {
   return (
     <View style={styles.bar}>

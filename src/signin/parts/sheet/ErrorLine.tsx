@@ -5,7 +5,7 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
 
-/** Says under a field what is wrong with it. */
+/** Says under a field what is wrong. */
 export function ErrorLine({ children }: { children: string | false | null }) {
   if (!children) return null;
   return (

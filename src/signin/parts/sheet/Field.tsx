@@ -9,9 +9,9 @@ import { sheetColors } from './sheetColors';
 interface Props extends ComponentProps<typeof TextInput> {
   label: string;
   isWrong: boolean;
-  /** Takes the focus as soon as this is set. */
+  /** Gives it the focus when this becomes true. */
   open?: boolean;
-  /** Stands before what is typed. */
+  /** Shown before the typed text. */
   before?: ReactNode;
 }
 

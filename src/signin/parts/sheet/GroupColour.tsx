@@ -16,7 +16,7 @@ const groups = [1, 2, 3, 4, 5, 6, 7];
 const colors = [sheetColors.paper, ...groups.map((group) => themes[group].heart![0])];
 const places = colors.map((_, index) => index);
 
-/** Lays the colour of a viewer group over the sheet. */
+/** Covers the sheet with the colour of a viewer group. */
 export function GroupColour({ group }: { group: number }) {
   const opacity = useSharedValue(0);
   const shown = useSharedValue(0);

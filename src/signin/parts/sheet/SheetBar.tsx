@@ -18,7 +18,7 @@ interface Props {
   hasLogo?: boolean;
 }
 
-/** The top of a sheet: the account's logo, and the cross that closes. */
+/** The top of a sheet: the account's logo, and a cross to close it. */
 export function SheetBar({ onClose, isWhite = false, hasLogo = true }: Props) {
   const t = useTexts('messages.general');
   return (

@@ -6,15 +6,15 @@ import { ACCOUNT_NAME, SheetBar } from './SheetBar';
 import { sheetStyles } from './sheetStyles';
 
 interface Props {
-  /** false while its holder keeps it unseen. */
+  /** false while the parent hides it. */
   isOpen?: boolean;
   onClose: () => void;
   children: ReactNode;
-  /** Stands below the frame. */
+  /** Drawn below the frame. */
   below?: ReactNode;
 }
 
-/** A sheet that is up from the start, with what it holds in a frame. */
+/** A sheet that is up from the start. Its content is in a frame. */
 export function StandingSheet({ isOpen, onClose, children, below }: Props) {
   return (
     <ModalLayer name={ACCOUNT_NAME} isOpen={isOpen} onClose={onClose} style={sheetStyles.sheet}>

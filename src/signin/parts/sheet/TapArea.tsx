@@ -5,12 +5,12 @@ import { isBesideField } from '@/device/touch/isBesideField';
 
 interface Props {
   children: ReactNode;
-  /** Called after the keyboard has been put away. */
+  /** Called after the keyboard has closed. */
   onTap?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A tap beside a field puts the keyboard away. */
+/** A tap beside a field closes the keyboard. */
 export function TapArea({ children, onTap, style }: Props) {
   const end = () => {
     Keyboard.dismiss();

@@ -1,4 +1,4 @@
-/** Colours of the sheets that lead into the app. */
+/** The colours of the sheets before the app itself. */
 export const sheetColors = {
   paper: '#FFF0D2',
   ink: '#282623',

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { sheetColors } from './sheetColors';
 
-/** A sheet over a tenth less than the screen, and the frame around what it holds. */
+/** A sheet over nine tenths of the screen, and the frame around its content. */
 export const sheetStyles = StyleSheet.create({
   sheet: {
     position: 'absolute',

@@ -8,7 +8,9 @@ const SPRING = { mass: 1, stiffness: 230, damping: 31 };
 /** From a tenth below the top of the screen to a little below its bottom. */
 const WAY = 0.9 * height + 50;
 
-/** Raises and lowers a sheet. Once it is down it is away: nothing in it can take the focus. */
+/**
+ * Moves a sheet up and down. When it is down it is hidden, so that nothing in it can get the focus.
+ */
 export function useRise(open: boolean) {
   const position = useSharedValue(0);
   const [isAway, setAway] = useState(true);

@@ -3,7 +3,7 @@ import { YOUNGEST } from '@/core/contest/juries';
 
 const OLDEST = 120;
 
-/** What is wrong with a birth year that somebody has typed. */
+/** What is wrong with a typed birth year. null if it is fine. */
 export function birthYearFault(year: number): 'tooOld' | 'tooYoung' | null {
   if (year < currentYear() - OLDEST) return 'tooOld';
   return year > currentYear() - YOUNGEST ? 'tooYoung' : null;

@@ -2,7 +2,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 
 type Known = Partial<Pick<UserRecord, 'onboarding' | 'postal_code' | 'shareVidora'>>;
 
-/** By carousel: whether the viewer has already done what it invites to. */
+/** For each carousel, whether the viewer has already done what it suggests. */
 const isDone = [
   () => false,
   ({ postal_code }: Known) => String(postal_code ?? '').length === 5,
@@ -10,13 +10,13 @@ const isDone = [
 ];
 
 export interface CarouselChoice {
-  /** The carousel to show, from 0 on. */
+  /** The number of the carousel to show, starting at 0. */
   shown?: number;
-  /** The number to keep: the next one to show. */
+  /** The number to store: that of the next carousel. */
   stored?: number;
 }
 
-/** Which carousel a viewer gets at this start; `count` of them are in use. */
+/** Chooses the carousel for this start. `count` of them are used. */
 export function chooseCarousel(user: Known, count = 2): CarouselChoice {
   const due = Number(user.onboarding) || 0;
   if (due >= count) return {};

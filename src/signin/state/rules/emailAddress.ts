@@ -7,8 +7,8 @@ const ADDRESS = new RegExp(
 
 export const isEmailAddress = (text: string): boolean => ADDRESS.test(text);
 
-/** A slip of the thumb is forgiven; two blanks mean that something else was meant. */
+/** One space may be a mistake. Two mean that it isn't an address. */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');
 
-/** Nobody is told off for an address that has hardly begun. */
+/** Show no error while an address has only just begun. */
 export const isWorthAnError = (text: string): boolean => text.length > 5;

@@ -3,7 +3,7 @@ import { Step } from '../Step';
 import type { SignInRecord } from '../tmpUserActions';
 
 export interface MissingPiece {
-  /** Key and Swedish text of what the viewer is asked for. */
+  /** The key and the Swedish text of what the viewer must add. */
   key: string;
   label: string;
   step: Step;
@@ -23,7 +23,7 @@ function withoutPhone(given: string | undefined): MissingPiece | null {
   return given.length === 10 ? phoneCode : null;
 }
 
-/** The one thing that an almost finished account lacks next; null when nothing can be told. */
+/** The next thing that an almost complete account needs. null if that isn't known. */
 export function missingPiece(record: SignInRecord): MissingPiece | null {
   const { type, accounts } = record;
   if (!accounts) return null;

@@ -1,6 +1,6 @@
-/** A Swedish mobile number as its field shows it: without the country's code and the leading zero. */
+/** A Swedish mobile number as in its field: without the country code and the first zero. */
 export function cleanPhone(text: string): string {
-  // Typed key by key, the country's code isn't one until its last digit.
+  // While somebody types, the country code isn't complete yet.
   if (text === '+' || text === '+4') return text;
   const digits = text
     .replaceAll(' ', '')
@@ -11,14 +11,14 @@ export function cleanPhone(text: string): string {
   return national.replace(/^(\d{3})(\d\d)(\d\d)(\d\d)$/, '$1 $2 $3 $4');
 }
 
-/** The same number as the account service takes it. */
+/** The same number as the account service wants it. */
 export const fullPhone = (field: string): string => field.replaceAll(' ', '').replace(/^0?/, '0');
 
 const LENGTH = 10;
-/** A longer one is for the service to judge. */
+/** The service decides about longer numbers. */
 export const isWholePhoneNumber = (full: string): boolean =>
   /^0\d*$/.test(full) && full.length >= LENGTH;
 
-/** 0701740605 as "0701 74 06 05"; a number of another length isn't shown. */
+/** 0701740605 as "0701 74 06 05". Empty for a number of another length. */
 export const groupedPhone = (full = ''): string =>
   full.length === LENGTH ? full.replace(/^(.{4})(..)(..)(..)$/, '$1 $2 $3 $4') : '';

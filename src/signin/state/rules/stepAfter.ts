@@ -8,8 +8,8 @@ const next: Record<string, Step | undefined> = {
 };
 
 /**
- * The step that supplies what a login has found missing, if anything. Some logins resolve with a
- * failure, so it takes their results and their rejections alike.
+ * The step that asks for what a login has missed. `undefined` if nothing is missing. Some logins
+ * resolve with a failure, so pass in both results and rejections.
  */
 export const stepAfter = (outcome: unknown): Step | undefined =>
   next[(outcome as { type?: string } | null | undefined)?.type ?? ''];

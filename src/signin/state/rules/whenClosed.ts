@@ -1,7 +1,7 @@
 import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
 import type { SignInRecord } from '../tmpUserActions';
 
-/** Whether the account service has an account for whoever is signing in. */
+/** Whether the person who is signing in has an account at the account service. */
 export const hasAccount = ({ accessToken, refreshToken, accounts }: SignInRecord): boolean =>
   !!accessToken && !!refreshToken && !!accounts;
 
@@ -11,7 +11,7 @@ function isComplete({ type, userId, jury, ...record }: SignInRecord, termsVersio
   return hasAgreed && isKnown && (type === TYPE_GO || type === TYPE_AP);
 }
 
-/** What is to be done about a sign-in when its sheet is down. */
+/** What to do with a sign-in when its sheet has closed. */
 export function whenClosed(
   record: SignInRecord,
   termsVersion: number,

@@ -8,7 +8,10 @@ import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
 const DECIDED = ['approved', 'needed', 'pending'];
 
-/** Reads whether a guardian has approved a child; the account service learns the birth year first. */
+/**
+ * Reads whether a guardian has approved a child. The account service must know the birth year
+ * first.
+ */
 export async function checkGuardian(
   user: UserRecord,
   dispatch: Dispatch,
@@ -16,7 +19,7 @@ export async function checkGuardian(
 ): Promise<void> {
   const { userId } = user;
   const status = await checkGuardianApproval(user).catch(() => undefined);
-  // The year would go out with the token of whoever is signed in by now.
+  // Somebody else may be signed in by now, and the year would be sent with their token.
   if (!status || globalStore.getState().user.currentUserId !== userId) return;
 
   if (lacksBirthYear(status.state)) {

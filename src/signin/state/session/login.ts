@@ -9,7 +9,7 @@ import { loginAnswer, onLogin } from './onLogin';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
-/** Lets an account that the contest knows into the app. */
+/** Signs an account in that the contest knows. */
 export const login =
   (user: SignInRecord): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
@@ -30,13 +30,13 @@ export const login =
         loginAnswer,
       );
       if (reply.ts) dispatch(updateTS(reply.ts));
-      // Whoever has signed out meanwhile stays out.
+      // If the viewer has signed out meanwhile, they stay signed out.
       if (wasSignedIn && !isSignedIn()) return;
       const votes = [...(reply.data?.votes ?? []), ...takenSince(userId, begun)];
       const data = { ...reply.data, votes };
       return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
     } catch (failure) {
-      // Nor is anybody else told of their refusal, or signed out for it.
+      // Nobody else may see the failure, or be signed out because of it.
       if (wasSignedIn && !isSignedIn()) return;
       if (SHOWN.includes(failureCode(failure))) {
         return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));

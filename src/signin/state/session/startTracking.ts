@@ -5,7 +5,7 @@ import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { setVexonId } from '@/core/life/lifeActions';
 
-/** Lets usage be tracked, unless the id that this takes is held already. */
+/** Allows usage tracking, unless the user has an id for it already. */
 export async function startTracking(
   user: UserRecord,
   dispatch: Dispatch,
@@ -21,6 +21,6 @@ export async function startTracking(
     }
     TrackCustomEvent('usersignedin', 'signedin');
   } catch {
-    // Nobody misses what isn't tracked.
+    // If it fails, nothing is tracked.
   }
 }

@@ -10,7 +10,10 @@ import { newTokensTmp, updateUser } from '../tmpUserActions';
 const QUIET = ['INVALID_SECRET', 'INVALID_REQUEST', 'INVALID_INPUT'];
 const OUTDATED = ['ACCEPTED_TERMS_OUTDATED', 'NOT_ACCEPTED_TERMS'];
 
-/** Accepts both sets of terms for whoever is signing in, and reads the account, now that it opens. */
+/**
+ * Accepts both terms for the person who is signing in, and reads the account, which is possible
+ * now.
+ */
 export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const { termsVersion, termsKvintoVersion } = getState().app;
   const signingIn = () => getState().tmpUser.user;

@@ -4,7 +4,7 @@ import { textsOf } from '@/core/texts/texts';
 
 let question: Promise<boolean> | undefined;
 
-/** Whose question it is; somebody who is put aside may come back to it. */
+/** The user who is asked. A user in the nether state may come back to the question. */
 function holder() {
   const { currentUserId, lastUserId } = globalStore.getState().user;
   return currentUserId ?? lastUserId;
@@ -31,7 +31,7 @@ function ask(): Promise<boolean> {
       },
     ];
     const show = () => globalStore.dispatch(showPrompt('', buttons, 'terms', false));
-    // There is one place for prompts: an error may take it, and gives it back when it closes.
+    // Only one prompt can be open. An error may replace this one, so show it again afterwards.
     const stop = globalStore.subscribe(() => {
       const { user, life } = globalStore.getState();
       if (holder() !== asked) answer(false)();
@@ -41,7 +41,10 @@ function ask(): Promise<boolean> {
   });
 }
 
-/** Asks the user to accept the latest terms. Whoever asks meanwhile gets the same answer. */
+/**
+ * Asks the user to accept the latest terms. If it is called again meanwhile, it returns the same
+ * promise.
+ */
 export function askForTerms(): Promise<boolean> {
   question ??= ask().finally(() => (question = undefined));
   return question;

@@ -7,10 +7,13 @@ import { globalStore } from '@/core/store/globalStore';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
 
-/** What the error check needs to show that terms are missing. */
+/** The names by which the error check finds the prompt. */
 const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
 
-/** Loads the terms of the account service and of the contest; stored contest terms do as well. */
+/**
+ * Loads the terms of the account and of the contest. If the contest's can't be loaded, the stored
+ * ones are enough.
+ */
 export async function getTerms(): Promise<void> {
   const { app } = globalStore.getState();
   try {

@@ -10,7 +10,7 @@ import { tmpCleanup, updateUser, type SignInRecord } from '../tmpUserActions';
 import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsApple';
-// With the typographic apostrophe of the system's own text.
+// With the same typographic apostrophe as the system's text.
 const CANCELLATION = 'the operation couldn’t be completed. (com.apple.authenticati';
 
 const TOLD: Record<string, string> = {
@@ -25,7 +25,7 @@ const registrationRules: FailureRules = {
   USER_NOT_FOUND: { isQuiet: true, update: { flow: 'login' } },
 };
 
-/** Whether a token is still good, by its own word. */
+/** Whether a token hasn't expired yet. */
 function isAhead(token: string): boolean {
   try {
     const claims = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
@@ -35,7 +35,7 @@ function isAhead(token: string): boolean {
   }
 }
 
-/** Apple tells a name at the first time only, so later attempts keep what the record has. */
+/** Apple sends the name only the first time, so later tries keep the one in the record. */
 const getApUser = (): Thunk<Promise<SignInRecord>> => async (dispatch, getState) => {
   const { user } = getState().tmpUser;
   if (user.apToken && isAhead(user.apToken)) return user;

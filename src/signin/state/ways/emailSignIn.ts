@@ -12,7 +12,7 @@ import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../fail
 import { tavoLogin } from '../session/tavoLogin';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 
-/** Prompts of the sign-in have a layout of their own. */
+/** The sign-in has its own layout for prompts. */
 export const ALERT_LAYOUT_SIGNIN = 2;
 
 const AREA = 'loginActionsEmail';
@@ -48,7 +48,7 @@ const codeRules: FailureRules = {
 
 type Challenge = { email: string; challenge: string; challengeMethod: 'S256' };
 
-/** Has a code sent that only this installation can redeem; gives the secret that proves it. */
+/** Sends a code by mail that only this device can use. Returns the secret that proves it. */
 const askForCode =
   (
     email: string,
@@ -81,7 +81,7 @@ export const RegisterEmail =
     return dispatch(askForCode(email, 'register', submit, registrationRules));
   };
 
-/** Redeems the code, and reads the account that it opens. */
+/** Checks the code, and reads its account. */
 export const validateEmail =
   (email: string, code: string, challengeVerifier: string): Thunk<Promise<Action<SignInRecord>>> =>
   async (dispatch) => {

@@ -35,7 +35,10 @@ const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async (dispatch) => {
   }
 };
 
-/** Signs in with Google. Unlike the other ways, a missing account or a closed dialog resolves. */
+/**
+ * Signs in with Google. Unlike the other ways, it resolves if there is no account or the dialog was
+ * closed.
+ */
 export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const { termsVersion } = getState().app;
   dispatch(tmpCleanup());

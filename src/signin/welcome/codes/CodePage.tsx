@@ -18,11 +18,11 @@ interface Props {
   code: ReturnType<typeof useCode>;
   open: boolean;
   loading: boolean;
-  /** Stands below the button. */
+  /** Shown below the button. */
   children: ReactNode;
 }
 
-/** Where a one-time code is typed in, however it has come. */
+/** The page to type a code from a mail or an SMS. */
 export function CodePage({ t, headline, body, type, code, open, loading, children }: Props) {
   return (
     <TapArea>

@@ -13,13 +13,13 @@ import { useRoad } from '../steps/useRoad';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
-/** The code in a mailed link; shorter links lead elsewhere. */
+/** The code in a link from a mail. Shorter links are others. */
 function codeIn(address: string): string | undefined {
   const end = address.slice(address.lastIndexOf('/') + 1);
   return address.length > 40 && end.length === 6 ? end : undefined;
 }
 
-/** Takes the code that was mailed. */
+/** Asks for the code from the mail. */
 export function EmailCode({ secret, ...props }: StepProps & { secret: string | false }) {
   const t = useTexts('login.page_4');
   const dispatch = useDispatch();

@@ -17,7 +17,7 @@ import { useRoad } from '../steps/useRoad';
 import { CodePage } from './CodePage';
 import { useCode } from './useCode';
 
-/** Takes the code that has come by SMS. */
+/** Asks for the code from the SMS. */
 export function PhoneCode(props: StepProps) {
   const t = useTexts('login.page_6');
   const dispatch = useDispatch();

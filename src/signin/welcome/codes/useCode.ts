@@ -4,7 +4,7 @@ import type { Turn } from '../roads/Road';
 
 const DIGITS = 6;
 
-/** A one-time code that is typed in. The first complete one goes out by itself, later ones don't. */
+/** A code that is being typed. The first complete one is sent at once; later ones need a press. */
 export function useCode(loading: boolean, check: (code: string) => Promise<Turn>) {
   const [code, setCode] = useState('');
   const [isWrong, setWrong] = useState(false);

@@ -1,16 +1,19 @@
 import type { Thunk } from '@/core/store/actions';
 import type { Step } from '../../state/Step';
 
-/** Where a press in the sign-in sheet has led. Nothing in it means: into the app, or nowhere. */
+/**
+ * The result of a press in the sign-in sheet. If it is empty, the viewer is in the app, or nothing
+ * happens.
+ */
 export interface Turn {
   step?: Step;
-  /** Proves that the code which was just sent is redeemed here; false when none was sent. */
+  /** Proves that the code was requested on this device. false if no code was sent. */
   secret?: string | false;
-  /** What was typed is wrong. */
+  /** Whether the typed text is wrong. */
   isRefused?: boolean;
 }
 
 export type Road = Thunk<Promise<Turn>>;
 
-/** The code that something has failed with. */
+/** The error code of a failure. */
 export const typeOf = (failure: unknown) => (failure as { type?: string } | undefined)?.type;

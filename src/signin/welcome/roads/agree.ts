@@ -12,7 +12,9 @@ const agreeToNewTerms = (): Road => async (dispatch, getState) => {
   return dispatch(enterContest(record ?? getState().tmpUser.user));
 };
 
-/** Accepts the terms: for an account that has to agree again, or for a new one, which this makes. */
+/**
+ * Accepts the terms, for an account that must agree again or for a new one, which is created here.
+ */
 export const agree = (): Road => async (dispatch, getState) => {
   const { needTerms, type, email, flow } = getState().tmpUser.user;
   if (needTerms === 1) return dispatch(agreeToNewTerms());

@@ -5,7 +5,10 @@ import { updateUser } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
 import { typeOf, type Road, type Turn } from './Road';
 
-/** Has a code mailed; an address that nobody knows leads to the terms of a new account. */
+/**
+ * Sends a code by mail. If nobody has this address, the next step shows the terms for a new
+ * account.
+ */
 export const askForEmailCode =
   (email: string): Road =>
   async (dispatch) => {
@@ -22,7 +25,7 @@ export const askForEmailCode =
     }
   };
 
-/** Makes a new account for an address, whose owner then shows the code. */
+/** Creates a new account for an address, whose owner must then type the code. */
 export const registerAddress =
   (email: string): Road =>
   async (dispatch) => {
@@ -36,11 +39,11 @@ export const registerAddress =
     );
   };
 
-/** Redeems a mailed code; an account without a verified phone goes on to get one. */
+/** Checks a code from a mail. An account without a verified phone number must then add one. */
 export const redeemEmailCode =
   (email: string, code: string, secret: string | false): Road =>
   async (dispatch, getState) => {
-    // The record's copy outlives a restart.
+    // The secret in the record is still there after a restart.
     const verifier = getState().tmpUser.user.secret || secret || '';
     try {
       const { data } = await dispatch(validateEmail(email, code, verifier));

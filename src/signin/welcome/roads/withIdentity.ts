@@ -20,7 +20,10 @@ const loginWith =
     return { step: stepAfter(outcome) };
   };
 
-/** Google needs a moment to forget who signed in last, or it would ask nobody. */
+/**
+ * Google needs a moment to forget the last person. Otherwise it would sign them in again without
+ * asking.
+ */
 const FORGETTING = 1000;
 
 export const enterWithGoogle = (): Road => async (dispatch) => {
@@ -31,14 +34,14 @@ export const enterWithGoogle = (): Road => async (dispatch) => {
 
 export const enterWithApple = (): Road => loginWith(TYPE_AP);
 
-/** Makes a new account of an identity. */
+/** Creates an account for a person from Google or Apple. */
 export const registerWith =
   (provider: Provider): Road =>
   async (dispatch, getState) => {
     try {
       await dispatch(providers[provider].register());
     } catch (failure) {
-      // Somebody has an account after all.
+      // The person has an account already.
       if (typeOf(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));
       return {};
     }

@@ -5,7 +5,7 @@ import { typeOf, type Road } from './Road';
 
 const NO_NUMBER = ['INVALID_REQUEST', 'INVALID_INPUT'];
 
-/** Has a code sent by SMS. */
+/** Sends a code by SMS. */
 export const askForPhoneCode =
   (phone: string): Road =>
   (dispatch, getState) =>
@@ -14,7 +14,7 @@ export const askForPhoneCode =
       (failure) => ({ isRefused: NO_NUMBER.includes(typeOf(failure) ?? '') }),
     );
 
-/** Has another code sent to the same number. */
+/** Sends another code to the same number. */
 export const resendPhoneCode = (): Road => (dispatch, getState) => {
   const { user } = getState().tmpUser;
   return dispatch(addPhone(user.phone ?? '', user)).then(

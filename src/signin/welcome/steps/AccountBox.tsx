@@ -11,7 +11,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** A dark card that stands for an account. */
+/** A dark card for an account. */
 export function AccountBox({ label, email, onPress }: Props) {
   return (
     <Pressable

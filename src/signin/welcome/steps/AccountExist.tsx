@@ -13,7 +13,7 @@ import { AccountBox } from './AccountBox';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
-/** Takes an account up again whose making was broken off. */
+/** Goes on with an account that wasn't completed. */
 export function AccountExist(props: StepProps) {
   const t = useTexts('login.continue_account_creation');
   const take = useRoad(props);

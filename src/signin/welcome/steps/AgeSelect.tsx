@@ -22,7 +22,7 @@ interface Props extends StepProps {
   goColor: (group: number) => void;
 }
 
-/** Asks for the birth year, which decides the viewer group that one's votes count in. */
+/** Asks for the birth year, which decides the viewer group. */
 export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const dispatch = useDispatch();
@@ -35,7 +35,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
 
   const start = useEffectEvent(() => goColor(group));
   useEffect(() => start(), []);
-  // Together, so that a turn of the wheel draws the sheet once.
+  // Set both together, so that turning the wheel redraws the sheet only once.
   const choose = (chosen: string) => {
     setYear(chosen);
     goColor(juryNumber(chosen));

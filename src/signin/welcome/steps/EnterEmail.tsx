@@ -7,7 +7,7 @@ import { FieldPage } from './FieldPage';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
-/** Takes the address that a one-time code goes to. */
+/** Asks for the address to which a code is sent. */
 export function EnterEmail(props: StepProps) {
   const { open, loading } = props;
   const t = useTexts('login.page_2');
@@ -24,7 +24,7 @@ export function EnterEmail(props: StepProps) {
     const checked = withoutFirstBlank(address).toLowerCase();
     setAddress(checked);
     if (!isEmailAddress(checked)) return setWrong(isWorthAnError(checked));
-    // An address that was refused isn't sent again before it has been edited.
+    // A refused address isn't sent again until it has changed.
     if (isWrong) return;
     const { isRefused } = await take(askForEmailCode(checked));
     if (isRefused) setWrong(true);

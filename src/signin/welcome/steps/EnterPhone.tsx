@@ -14,7 +14,7 @@ import { useRoad } from './useRoad';
 
 const storedPhone = () => globalStore.getState().tmpUser.user.phone ?? '';
 
-/** Takes the Swedish mobile number that votes belong to. */
+/** Asks for the Swedish mobile number to which votes belong. */
 export function EnterPhone(props: StepProps) {
   const { open, loading } = props;
   const t = useTexts('login.page_5');

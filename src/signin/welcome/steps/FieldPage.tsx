@@ -11,13 +11,13 @@ interface Props extends ComponentProps<typeof Field> {
   t: Texts;
   headline: string;
   body: string;
-  /** Shows while the field is wrong. */
+  /** Shown while the field is wrong. */
   error: string;
   loading: boolean;
   submit: () => Promise<void>;
 }
 
-/** A step that asks for one thing, which a code is then sent to. */
+/** A step that asks for an address or a number, to which a code is then sent. */
 export function FieldPage({ t, headline, body, error, loading, submit, ...field }: Props) {
   const send = () => void submit();
   return (

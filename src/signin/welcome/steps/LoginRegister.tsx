@@ -13,13 +13,13 @@ import { tmpCleanup } from '../../state/tmpUserActions';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
-/** Asks how to sign in. Signing in and creating an account begin alike. */
+/** Asks how to sign in. Creating an account begins in the same way. */
 export function LoginRegister(props: StepProps) {
   const t = useTexts('login.page_1');
   const dispatch = useDispatch();
   const take = useRoad(props);
 
-  // Somebody else may want to sign in than last time.
+  // This time, somebody else may want to sign in.
   useEffect(() => void google.signOut(), []);
 
   const chooseEmail = () => {

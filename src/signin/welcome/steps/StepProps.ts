@@ -1,14 +1,14 @@
 import type { Step } from '../../state/Step';
 
-/** What the sheet gives each of its steps. */
+/** The props of each step. */
 export interface StepProps {
-  /** Shows another step, unless the sheet has moved on by itself. */
+  /** Shows another step, unless the sheet has already changed. */
   goStep: (step: Step) => void;
-  /** A call of any step runs. */
+  /** Whether a call of any step is under way. */
   loading: boolean;
   setLoading: (loading: boolean) => void;
-  /** Keeps what proves that a mailed code is redeemed here. */
+  /** Stores the secret for a code from a mail. */
   saveSecret: (secret: string | false) => void;
-  /** The sheet is up. */
+  /** Whether the sheet is open. */
   open: boolean;
 }

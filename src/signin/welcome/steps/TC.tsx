@@ -15,7 +15,7 @@ import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
 interface Props extends StepProps {
-  /** Reading takes the whole sheet, its cross included. */
+  /** While the terms are being read, they take the whole sheet, even the cross. */
   setShowingTerms: (isReading: boolean) => void;
 }
 
@@ -34,7 +34,7 @@ function Terms({ back, onBack }: { back: string; onBack: () => void }) {
   );
 }
 
-/** Has the terms accepted: for a new account, or because they have changed. */
+/** Asks to accept the terms, for a new account or because they have changed. */
 export function TC({ setShowingTerms, ...props }: Props) {
   const t = useTexts('login.page_3');
   const take = useRoad(props);

@@ -2,7 +2,10 @@ import { useDispatch } from '@/core/store/useDispatch';
 import type { Road, Turn } from '../roads/Road';
 import type { StepProps } from './StepProps';
 
-/** Takes one road at a time, for the whole sheet, and shows the step that it leads to. */
+/**
+ * Runs the function for a press, only one at a time in the whole sheet, and shows the step that it
+ * leads to.
+ */
 export function useRoad({ goStep, loading, setLoading, saveSecret }: StepProps) {
   const dispatch = useDispatch();
   return async (road: Road): Promise<Turn> => {
