@@ -8,7 +8,10 @@ import { failureCode, failureMessage } from '@/core/values/failures';
 import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
-/** Who met the failure: an action module and its operation, as in the code that viewers read out. */
+/**
+ * The failure, and where it happened: an action module and its operation. Viewers can read both out
+ * as a code.
+ */
 export type FailureReport = [failure: unknown, area: string, operation: string, layout?: 1 | 2];
 
 const NOTHING: FailureReport = ['', 'blank', 'blank'];
@@ -22,8 +25,8 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
   [code, short(area), short(operation.replace(/^get/, ''))].join('-');
 
 /**
- * The one place where a failure becomes something that the viewer sees. Resolves with false when
- * there is nothing to show, as for a dead network.
+ * The only place that shows failures to the viewer. Resolves with false if there is nothing to
+ * show, as for a network failure.
  */
 export const errorCheck =
   (report: unknown): Thunk<Promise<ReturnType<typeof showPrompt> | false>> =>
@@ -42,7 +45,7 @@ export const errorCheck =
     dispatch(hideLoader());
     if (entry.dlogout) dispatch(putUserInNether());
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
-    // A file or a prediction that can't be read is nobody's doing: the viewer stays where they are.
+    // If a file or a prediction can't be read, the viewer has done nothing wrong and isn't moved.
     const isOutage = name === 'DEFAULT' || name === 'INTERNAL_SERVER_ERROR';
     const stays = area === 'staticActions' || (area === 'predictionsActions' && isOutage);
     const setsAside = slogout && !stays;

@@ -34,7 +34,7 @@ const languageList = v.union([v.listOf(languageEntry), v.tableOf(languageEntry)]
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
   readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
-/** @public Reads a file of the locale service; the FAQ itself comes with the language's texts. */
+/** |@public Reads a file of the locale service. The FAQ itself comes with the language's texts. */
 export const requestLocaleFileFAQ = <Of extends v.Shape>(
   name: string,
   shape: Of,
@@ -45,7 +45,7 @@ export const requestLocaleFileFAQ = <Of extends v.Shape>(
     shape,
   );
 
-/** Downloads one language and keeps its texts on the device, unless `copy` holds them already. */
+/** Downloads a language and stores its texts, unless `copy` has them already. */
 const fetchLang =
   (entry: LanguageEntry, copy: LanguageTexts | null): Thunk =>
   async (dispatch) => {
@@ -71,7 +71,7 @@ const bringUpToDate =
     else await dispatch(fetchLang(entry, copy));
   };
 
-/** Brings every language of the list up to date; whatever fails stays as it was. */
+/** Updates all languages of the list. If one fails, its old texts stay. */
 const getLocales = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
   const list = await requestLocaleFile('master_languages.json', languageList).catch(() => ({}));
@@ -79,7 +79,7 @@ const getLocales = (): Thunk => async (dispatch, getState) => {
   await Promise.allSettled(entries.map((entry) => dispatch(bringUpToDate(entry, langs))));
 };
 
-/** Sets up texts and dates for the stored language; the downloads go on by themselves. */
+/** Sets up texts and dates for the stored language. The downloads go on afterwards. */
 export const initLocale = (): Thunk => async (dispatch, getState) => {
   const { lng = SWEDISH, langs = [] } = getState().locale;
   setDateLocale(langs.find(({ locale }) => locale === lng)?.short);
@@ -92,7 +92,7 @@ export const initLocale = (): Thunk => async (dispatch, getState) => {
   void dispatch(getLocales());
 };
 
-/** Shows every text in another language, now and after the next start. */
+/** Changes the language, now and for the next start. */
 export const selectedLng =
   (locale: string): Thunk =>
   async (dispatch) => {

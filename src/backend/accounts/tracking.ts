@@ -4,11 +4,11 @@ import { trackingClient, type PlaybackTracker } from '@/device/reports/trackingC
 
 export { fixValue, getContentType } from './trackingNames';
 
-/** Usage tracking (`vexonTracking`): nothing is told unless the user holds an id for it. */
+/** Usage tracking (`vexonTracking`). Nothing is sent unless the user has an id for it. */
 
 const made: { client?: ReturnType<typeof trackingClient.create> } = {};
 
-/** The maker's tracking client; the same one at every call. */
+/** The maker's tracking client. Always the same one. */
 export const sdkTracker = () =>
   (made.client ??= trackingClient.create({
     product: { name: 'kvintora', family: 'övrigt' },
@@ -33,7 +33,7 @@ export function TrackView(viewId: string, viewType: string): void {
   if (mayTrack()) sdkTracker().trackViewEvent({ product: { viewId, viewType } });
 }
 
-/** What follows a video from its start to its end; its player drives it. */
+/** Tracks a video from start to end. The video's player calls it. */
 export function StartVideoTracker(
   _unused: unknown,
   contentId: string | number,

@@ -13,7 +13,7 @@ const CONTENT_TYPES: Record<string, string[]> = {
   installningar: ['login', 'my-account', 'login-alt', 'login-phonenumber'],
 };
 
-/** The kind of a page, by the first part of its name. */
+/** The kind of a page, from the first part of its name. */
 export function getContentType(page: string): string {
   const [segment] = page.split('/');
   const found = Object.entries(CONTENT_TYPES).find(([, segments]) => segments.includes(segment));
@@ -33,7 +33,7 @@ const FOLDED: [RegExp, string][] = [
   [/[ýÿ]/g, 'y'],
 ];
 
-/** A text as a name in the tracking service: "Över Älven / Igen" is "over-alven--igen". */
+/** A text as a name for the tracking service: "Över Älven / Igen" becomes "over-alven--igen". */
 export function fixValue(text?: string | null): string {
   if (!text) return 'nan';
   const name = text

@@ -13,13 +13,13 @@ type ServiceError = v.Infer<typeof serviceErrors>[number];
 const isRefusal = ({ errorType, extensions }: ServiceError) =>
   errorType === 'UnauthorizedException' || extensions?.code === 'UNAUTHENTICATED';
 
-/** The service has answered, but not with what it was asked for. */
+/** The service has answered, but not with the data. */
 export class GraphqlFailure extends Error {
   readonly isRefusal: boolean;
 
   constructor(
     errors: ServiceError[],
-    /** The token that the call came with; none when the app's key opened it. */
+    /** The token of the call. Missing if it used the app's key. */
     readonly token?: string,
   ) {
     super(errors.map(({ message }) => message).join('\n'));

@@ -5,19 +5,19 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { liveToken } from '../user/currentUser';
 import { clearClient, createClient, getClient, type GraphqlClient } from './createClient';
 
-// Lets everything below end what it runs on the old client first.
+// Gives everything below time to end its subscriptions on the old client.
 const REBUILD_WAIT = 10;
 
 const ClientContext = createContext<GraphqlClient | null>(null);
 
-/** The client of the signed-in user, for whatever stands below the provider. */
+/** The client of the signed-in user. Use it below the provider. */
 export function useGraphqlClient(): GraphqlClient {
   const client = useContext(ClientContext);
   if (!client) throw new Error('There is no GraphQL client above this.');
   return client;
 }
 
-/** Shows its children while somebody is signed in and the app isn't locked down. */
+/** Draws its children only while somebody is signed in, and not during lockdown. */
 export function RealTimeProvider({ children }: { children: ReactNode }) {
   const token = useAppSelector(liveToken);
   const [client, setClient] = useState(getClient);

@@ -1,10 +1,10 @@
 import { retryWait } from './retryWait';
 
 const LONGEST_WAIT = 30_000;
-/** Only what has lived this long shows that the service is well again. */
+/** Only a connection that has lasted this long shows that the service works again. */
 const STEADY = 30_000;
 
-/** The tries at one thing, a socket or a subscription, with waits that grow. */
+/** Counts the tries of a socket or a subscription. The pauses between them grow. */
 export class Tries {
   private failures = 0;
   private livesSince = Infinity;

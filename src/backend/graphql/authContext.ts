@@ -1,7 +1,7 @@
 import type { UserRecord } from '../user/userRecord';
 import type { Context } from './sendOperation';
 
-/** Makes an operation the user's own. Tokens travel as they are, without a scheme word. */
+/** Makes a call as this user. The token is sent without "Bearer". */
 export const authContext = ({ accessToken }: Partial<UserRecord>): Context => ({
   headers: { authorization: accessToken },
 });

@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 
-/** The cache of one client. An answer holds until an event changes it or somebody asks again. */
+/** The cache of a client. An answer stays until an event changes it or somebody asks again. */
 export const createAnswers = () =>
   new QueryClient({
     defaultOptions: {

@@ -5,19 +5,21 @@ import { late } from '@/device/late/late';
 import { openRealtime } from './openRealtime';
 import { sendOperation, type Context, type Variables } from './sendOperation';
 
-// Signing out and the features' calls are there from the start; the cache needn't be.
+// Signing out and the features' calls need this file at the start, but not the cache.
 const loadCache = late(() => import('./createAnswers'));
 
-/** Under which the answer to a query is kept. */
+/** The key of a query's answer in the cache. */
 export const answerKey = (query: string, variables: Variables = {}) => [query, variables];
 
 function buildClient(token: string, answers: QueryClient) {
   const realtime = openRealtime(token);
   return {
     token,
-    /** What the screens show; an event that changes a list changes the kept answer here. */
+    /**
+     * The cached answers that the screens show. An event that changes a list must change it here.
+     */
     answers,
-    /** Asks the service, whatever is kept, and keeps the new answer. */
+    /** Always asks the service, and caches the answer. */
     async query<Of extends Shape = Shape>(
       query: string,
       variables?: Variables,
@@ -29,7 +31,7 @@ function buildClient(token: string, answers: QueryClient) {
       return data;
     },
     mutate: sendOperation,
-    /** Begins to listen, and gives what ends it. */
+    /** Starts a subscription. Returns a function that ends it. */
     subscribe: realtime.subscribe,
     stop() {
       realtime.close();
@@ -42,7 +44,7 @@ export type GraphqlClient = ReturnType<typeof buildClient>;
 
 let current: GraphqlClient | null = null;
 
-/** The client that was built last, until it is cleared. */
+/** The latest client, until `clearClient` is called. */
 export const getClient = () => current;
 
 export function clearClient(): void {
@@ -50,7 +52,7 @@ export function clearClient(): void {
   current = null;
 }
 
-/** The client of an access token: the same one as long as the token is. */
+/** The client for an access token. The same token always gets the same one. */
 export async function createClient(token: string): Promise<GraphqlClient> {
   const { createAnswers } = loadCache.now() ?? (await loadCache.insist());
   if (current?.token !== token) {

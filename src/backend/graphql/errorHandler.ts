@@ -3,8 +3,9 @@ import { storedUser } from '../user/currentUser';
 import { GraphqlFailure } from './GraphqlFailure';
 
 /**
- * Gives the token to ask again with when the service has refused the one that was sent, and nothing
- * for any other failure. A token that is no longer the stored one has been renewed meanwhile.
+ * Returns the token for another try if the service has refused the one that was sent, and
+ * `undefined` after any other failure. If the stored token has changed meanwhile, it was renewed
+ * already.
  */
 export async function errorHandler(failure: unknown): Promise<string | undefined> {
   if (!(failure instanceof GraphqlFailure) || !failure.isRefusal) return undefined;

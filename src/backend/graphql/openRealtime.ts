@@ -8,13 +8,16 @@ import type { Variables } from './sendOperation';
 import { Tries } from './Tries';
 
 export interface Listener<Data = unknown> {
-  /** An event that can't be read is left out. */
+  /** An event that can't be read is skipped. */
   next(data: Data): void;
-  /** It listens again after a gap: the time to ask for what was missed. */
+  /** Called when it listens again after a gap. Fetch what was missed. */
   back?: () => void;
-  /** It takes over from an earlier one, so its very start ends a gap. */
+  /**
+   * Set it if another subscription has ended before this one: then `back` is called at the first
+   * start too.
+   */
   hasGap?: boolean;
-  /** The subscription has ended, since its token was refused and has been replaced. */
+  /** The subscription has ended, because its token was refused and has been replaced. */
   error?: (failure: GraphqlFailure) => void;
 }
 
@@ -42,7 +45,10 @@ const CONNECT_TIME = 15_000;
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
 
-/** Tells when it is worth trying at once, and whether the network was gone. Gives what ends it. */
+/**
+ * Calls `tell` when it is worth trying again at once, and says whether the network was gone.
+ * Returns a function that stops that.
+ */
 function onReturn(tell: (wasOffline: boolean) => void): () => void {
   let isOffline = false;
   const ends = [
@@ -56,13 +62,17 @@ function onReturn(tell: (wasOffline: boolean) => void): () => void {
 }
 
 /**
- * The subscriptions, or the socket, whose refusal has cost a renewal, until they are accepted. One
- * that is refused with the new token too is refused for something else, and renews no further.
+ * Subscriptions, or the socket, whose refusal has caused a renewal of the token, until they are
+ * accepted. If one is refused with the new token too, the reason is another, and the token isn't
+ * renewed again.
  */
 const renewedFor = new Set<string>();
 const SOCKET = 'socket';
 
-/** Live events: one socket for all subscriptions of a token, open only while there are any. */
+/**
+ * Live events. All subscriptions of a token share one socket, which is open only while there are
+ * any.
+ */
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
   const authorization = { host: build.graphqlAddress.split('/')[2], Authorization: token };
@@ -116,7 +126,7 @@ export function openRealtime(token: string) {
     subscription.tries.again(() => start(id, subscription));
   }
 
-  /** Nothing ends for good, unless a new token takes over: that brings a client of its own. */
+  /** Everything is tried again, unless there is a new token, which gets a client of its own. */
   async function fail(what: string, ids: string[], failure: GraphqlFailure, tryAgain: () => void) {
     if (!failure.isRefusal || renewedFor.has(what) || !(await errorHandler(failure)))
       return tryAgain();
@@ -129,7 +139,10 @@ export function openRealtime(token: string) {
     tryAgain();
   }
 
-  /** A network that is gone tells nobody: the service's regular sign of life stays away. */
+  /**
+   * A lost network isn't reported. It shows only because the service's regular sign of life doesn't
+   * come.
+   */
   function expectLife(within: number) {
     clearTimeout(silence);
     silence = setTimeout(reconnect, within);
@@ -171,7 +184,7 @@ export function openRealtime(token: string) {
     const opened = new WebSocket(address, 'graphql-ws');
     socket = opened;
     expectLife(CONNECT_TIME);
-    // A socket that was given up may still have something to say.
+    // Ignore events of a socket that is no longer used.
     const whileInUse =
       <Event>(react: (event: Event) => void) =>
       (event: Event) => {
@@ -185,7 +198,7 @@ export function openRealtime(token: string) {
     opened.onclose = whileInUse(reconnect);
   }
 
-  /** A socket from before the network was gone is most likely dead, and would never say so. */
+  /** A socket from before the network was gone no longer works, but never says so. */
   function tryNow(wasOffline: boolean) {
     if (wasOffline) disconnect();
     if (!socket) return connect();

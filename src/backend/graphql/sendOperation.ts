@@ -12,17 +12,17 @@ import { retryWait } from './retryWait';
 
 export type Variables = Record<string, unknown>;
 
-/** Who asks: the user of the token in the headers or, without headers, nobody in particular. */
+/** Who makes the call: the user of the token in the headers or, without headers, nobody. */
 export interface Context {
   headers?: { authorization?: string };
-  /** For what the service would do twice: silence doesn't tell that it wasn't done. */
+  /** For a call that the service would do twice: without an answer, it may still have done it. */
   isSentOnce?: boolean;
 }
 
 const MOST_ATTEMPTS = 50;
 const LONGEST_WAIT = 2000;
 
-/** Tries again as long as nothing comes back. A refusal is an answer. */
+/** Tries again until there is an answer. A refusal counts as one. */
 async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
@@ -38,7 +38,7 @@ async function answerTo(body: string, attempts: number, assertStaying: () => voi
 }
 
 function dataIn(text: string, token?: string): unknown {
-  // A gateway's own page is told apart from the rest by having no data.
+  // The error page of a gateway has no data.
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return data;
   const told = tryRead(serviceErrors, errors) ?? [{ message: 'The answer holds no data.' }];
@@ -46,8 +46,8 @@ function dataIn(text: string, token?: string): unknown {
 }
 
 /**
- * Sends a query or a mutation and gives its data. It belongs to no client, so that it ends well
- * though a renewed token replaces the client meanwhile; it ends when its user leaves.
+ * Sends a query or a mutation, and returns its data. It uses no client, so it can go on when a new
+ * token replaces the client. It stops when its user leaves.
  */
 export async function sendOperation<Of extends Shape = Shape>(
   query: string,

@@ -8,8 +8,8 @@ import type { Listener } from './openRealtime';
 import type { Variables } from './sendOperation';
 
 /**
- * Listens for as long as its screen stands; with null for variables it doesn't. It needs no provider,
- * so a new token leaves the screen alone, and counts as a gap: `back` is called after it. With
+ * Listens while its screen is mounted, unless the variables are null. It needs no provider, so the
+ * screen stays when the token changes. That counts as a gap, after which `back` is called. With
  * `hasGap` it is called at the first start too.
  */
 export function useSubscription<Of extends Shape>(

@@ -5,11 +5,11 @@ const values = new Uint8Array(128).fill(INVALID);
 for (let value = 0; value < ALPHABET.length; value++) values[ALPHABET.charCodeAt(value)] = value;
 
 /*
- * The phones' engine has no fast Base64 of its own, and answers of some hundred kilobytes are
- * common. Hence plain loops over numbers instead of anything that makes a text for each byte.
+ * Hermes has no fast Base64, and answers of several hundred kilobytes are common. So these are
+ * plain loops over numbers, without a text for each byte.
  */
 
-/** Bytes as Base64 with the URL-safe alphabet, padded. */
+/** Bytes as URL-safe Base64, with padding. */
 export function toBase64(bytes: Uint8Array): string {
   let text = '';
   for (let at = 0; at < bytes.length; at += 3) {
@@ -21,7 +21,7 @@ export function toBase64(bytes: Uint8Array): string {
   return text;
 }
 
-/** The bytes of a padded, URL-safe Base64 text; throws when it is none. */
+/** The bytes of a URL-safe Base64 text with padding. Throws if it isn't valid. */
 export function fromBase64(text: string): Uint8Array {
   const padding = text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0;
   const digits = text.length - padding;
@@ -33,7 +33,7 @@ export function fromBase64(text: string): Uint8Array {
     const value = code < 128 ? values[code] : INVALID;
     seen |= value;
     bits = (bits << 6) | value;
-    // Each digit but the first of four completes a byte.
+    // Of four digits, each one after the first completes a byte.
     if (at & 3) bytes[to++] = bits >> (6 - 2 * (at & 3));
   }
   const unused = bits & ((1 << (2 * padding)) - 1);

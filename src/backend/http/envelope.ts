@@ -6,12 +6,12 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { randomBytes } from '@/device/system/random';
 import { fromBase64, toBase64 } from './base64';
 
-// The phones' engine has no random source that the library would find by itself.
+// On phones the library finds no source of random numbers by itself.
 nacl.setPRNG((bytes, count) => bytes.set(randomBytes(count)));
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
 
-/** Seals a value for the backend, which alone can open it: the envelope's text. */
+/** Encrypts a value for the backend. Returns a JSON text. */
 export function encrypt(value: unknown): string {
   const once = nacl.box.keyPair();
   const nonce = nacl.randomBytes(nacl.box.nonceLength);
@@ -20,7 +20,7 @@ export function encrypt(value: unknown): string {
   return JSON.stringify({ c: toBase64(box), e: toBase64(once.publicKey), n: toBase64(nonce) });
 }
 
-/** The value in a sealed answer; throws when the text was not sealed for this app. */
+/** Decrypts an answer. Throws if it wasn't encrypted for this app. */
 export function decrypt(envelope: string): unknown {
   const { c, e, n } = JSON.parse(envelope);
   const message = nacl.box.open(
@@ -34,7 +34,7 @@ export function decrypt(envelope: string): unknown {
 }
 
 /**
- * Older names for sealing and opening; never plain Base64.
+ * Older names of the two functions, which have nothing to do with Base64.
  * @public The calls themselves say `encrypt` and `decrypt`.
  */
 export { encrypt as btoa, decrypt as atob };
@@ -42,7 +42,7 @@ export { encrypt as btoa, decrypt as atob };
 const standardBase64 = (bytes: Uint8Array) =>
   toBase64(bytes).replaceAll('-', '+').replaceAll('_', '/');
 
-/** The challenge that belongs to a verifier: padded, standard Base64, percent-encoded. */
+/** The challenge for a verifier: padded standard Base64, percent-encoded. */
 export const genSHA256 = (text: string): string =>
   encodeURIComponent(standardBase64(sha256(utf8(text))));
 

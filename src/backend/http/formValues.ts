@@ -1,10 +1,10 @@
-/** A flat record as the body of a form. */
+/** A record as the body of a form. */
 export const toParam = (record: Record<string, unknown>): string =>
   new URLSearchParams(
     Object.entries(record).map(([key, value]): [string, string] => [key, String(value)]),
   ).toString();
 
-/** The profile data knows yes and no as "1" and "0" only. */
+/** The service stores true and false in the profile data as "1" and "0". */
 export function convertBoolean(value: unknown): unknown {
   const text = typeof value === 'boolean' ? String(value) : value;
   if (text === 'true') return '1';

@@ -3,7 +3,7 @@ import { addressOf } from './http';
 import { refreshFetch } from './refreshFetch';
 import type { SendOptions } from './send';
 
-/* The groups service. Every failure is `false`, an answer that can't be read too. */
+/* The groups service. After any failure, or if the answer can't be read, the result is `false`. */
 
 async function ask<Of extends Shape>(path: string, options: SendOptions, shape?: Of) {
   try {
@@ -17,7 +17,7 @@ async function ask<Of extends Shape>(path: string, options: SendOptions, shape?:
 
 const request = <Of extends Shape>(path: string, shape: Of) => ask(path, { method: 'GET' }, shape);
 
-/** It takes JSON under a form's content type. */
+/** This service wants JSON with the content type of a form. */
 const submit =
   (path: string) =>
   <Of extends Shape = Shape>(payload: object, shape?: Of) => {

@@ -8,10 +8,13 @@ import { sameWords, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
 
-/** The start reads only public files. Sealing that can't be fetched is a call without an answer. */
+/**
+ * The start reads only public files, so the encryption is loaded later. If that fails, it counts as
+ * a network failure.
+ */
 const envelope = () => sameWords(loadEnvelope());
 
-/** The settings file names every other address, so its own comes with the build. */
+/** The settings file has all other addresses, so its own is part of the build. */
 export function addressOf(service: Service, path: string): string {
   const { settings } = globalStore.getState().app;
   const given: ServiceBases = { static: DEFAULTS.API.static };
@@ -36,7 +39,7 @@ export async function getStatic<Of extends Shape = Shape>(
   return read(shape, JSON.parse(response.text));
 }
 
-/** Answers are sealed, but the failures are plain JSON with the error's code as `type`. */
+/** Answers are encrypted, but failures are plain JSON with the error code as `type`. */
 function failureIn(body: string): unknown {
   const failure: unknown = JSON.parse(body);
   return failure && typeof failure === 'object'
@@ -62,8 +65,8 @@ async function sealedCall<Of extends Shape>(
 }
 
 /**
- * For a service that takes the envelope itself as the body, and whose callers go by the status: a
- * refused call rejects with a `ResponseError`. With a payload it is a POST.
+ * For a service whose body is only the encrypted text, and whose callers need the status: a refused
+ * call rejects with a `ResponseError`. With a payload it is a POST.
  */
 export async function exchangeSealed<Of extends Shape = Shape>(
   service: Service,
@@ -81,11 +84,11 @@ export async function exchangeSealed<Of extends Shape = Shape>(
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** Reads something of the user from the app's own backend. */
+/** Reads data of the user from the app's own backend. */
 export const get = <Of extends Shape = Shape>(service: Service, path = '', shape?: Of) =>
   sealedCall(service, path, { method: 'GET', headers: JSON_BODY }, shape);
 
-/** Sends a sealed payload. Who the user is tells the token alone, never the payload. */
+/** Sends an encrypted payload. Only the token says who the user is, so `userId` is removed. */
 export async function post<Of extends Shape = Shape>(
   service: Service,
   path = '',

@@ -13,7 +13,7 @@ export interface ServiceRequest {
   options?: SendOptions;
 }
 
-/** What each kind of call resolves with. */
+/** The result of each kind of call. */
 interface Outcomes {
   fetchWithFetch: Reply;
   fetchWithToken: { response: Reply; body: unknown };
@@ -21,7 +21,10 @@ interface Outcomes {
   nada: string | undefined;
 }
 
-/** The stored user's token, read afresh for each request, goes before whatever the caller gave. */
+/**
+ * Adds the stored user's token. It is read again for each request, and replaces one from the
+ * caller.
+ */
 function withBearer(options: SendOptions = {}): SendOptions {
   const { accessToken } = storedUser();
   if (!accessToken) return options;
@@ -30,7 +33,7 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { ...options, headers };
 }
 
-/** Some successes have no body, and a gateway's failures are no JSON. */
+/** Some successful answers have no body, and the errors of a gateway are no JSON. */
 function parsed(text: string, isSuccess: boolean): unknown {
   try {
     return text ? JSON.parse(text) : {};
@@ -67,15 +70,15 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   },
 };
 
-/** The services name a dead token in different places of their failures. */
+/** Each service has its error code for an invalid token in another place. */
 const isTokenRefused = (failure: unknown): boolean =>
   !!JSON.stringify(failure, (member, value) => (member === 'response' ? undefined : value))
     ?.toLowerCase()
     .includes('invalid_token');
 
 /**
- * Makes a call as the stored user. When its token has run out, it is renewed and the call made
- * once more, unless somebody else has signed in meanwhile.
+ * Makes a call as the stored user. If the token has expired, it is renewed and the call is
+ * repeated, unless somebody else has signed in meanwhile.
  */
 export async function refreshFetch<Kind extends keyof Outcomes>(
   kind: Kind,
@@ -87,7 +90,7 @@ export async function refreshFetch<Kind extends keyof Outcomes>(
     return await kinds[kind](request);
   } catch (failure) {
     if (!hasToken || !isTokenRefused(failure)) throw failure;
-    // Another call may have renewed the token while this one was under way.
+    // Another call may have renewed the token already.
     if (storedUser().accessToken === user.accessToken) await refreshToken();
     const now = storedUser();
     if (!now.accessToken || now.userId !== user.userId) throw failure;

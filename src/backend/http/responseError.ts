@@ -1,14 +1,14 @@
 import { failureCode, membersOf } from '@/core/values/failures';
 import type { Reply } from './send';
 
-/** The failure of a call that was answered with a failing status. */
+/** The service has answered with an error status. */
 export class ResponseError extends Error {
   override name = 'ResponseError';
   status: number;
 
   constructor(
     public response: Reply,
-    /** The answer's text, or what its JSON holds. */
+    /** The text of the answer, or its parsed JSON. */
     public body: unknown,
   ) {
     super();
@@ -16,6 +16,6 @@ export class ResponseError extends Error {
   }
 }
 
-/** The code of a failure, wherever the layers below have put it. */
+/** The error code of a failure, in any of the places where it may be. */
 export const failureType = (failure: unknown): string =>
   failureCode(membersOf(failure).body) || failureCode(failure);

@@ -4,18 +4,18 @@ import { fromJson } from '@/core/values/fromJson';
 const USUAL_LIMIT = 30_000;
 
 export interface SendOptions extends Omit<RequestInit, 'signal'> {
-  /** Milliseconds until the whole answer has to be there. */
+  /** The time limit for the whole answer, in milliseconds. */
   limit?: number;
 }
 
-/** An answer that has arrived whole. */
+/** A complete answer. */
 export interface Reply {
   ok: boolean;
   status: number;
   text: string;
 }
 
-/** For services whose answers no cache on the way may keep. */
+/** For services whose answers must not be cached. */
 export const UNCACHED_JSON = {
   'Content-Type': 'application/json',
   'Cache-Control': 'no-cache, no-store, must-revalidate',
@@ -26,15 +26,18 @@ export const UNCACHED_JSON = {
 
 const DEAD_NETWORK = 'Network request failed';
 
-/** Every platform words a dead network differently; the whole app knows it by this one text. */
+/**
+ * Each platform has another message for a network failure. This gives all of them the same text, by
+ * which the app recognises it.
+ */
 export const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
     throw new TypeError(DEAD_NETWORK, { cause });
   });
 
 /**
- * Every request that leaves the app goes through here. One that outlives its limit is aborted, and
- * counts as a dead network.
+ * Every request of the app goes through here. One that takes too long is aborted, and counts as a
+ * network failure.
  */
 function exchange<Whole>(
   url: string,
@@ -61,14 +64,14 @@ export const send = (url: string, options: SendOptions = {}): Promise<Reply> =>
     return { ok: response.ok, status: response.status, text: await response.text() };
   });
 
-/** Reads a large file that is no text, and gives a slow line its time. */
+/** Reads a large file as bytes. A slow connection gets more time. */
 export const readBytes = (url: string): Promise<Uint8Array> =>
   exchange(url, { limit: 10 * USUAL_LIMIT }, async (response) => {
     if (!response.ok) throw new Error(`A file was answered with status ${response.status}.`);
     return new Uint8Array(await response.arrayBuffer());
   });
 
-/** Reads a JSON file past every cache: it may have been corrected a minute ago. */
+/** Reads a JSON file, but never from a cache, because it may have just been corrected. */
 export async function readPastCaches<Of extends Shape>(
   address: string,
   shape: Of,

@@ -8,7 +8,8 @@ import { UNCACHED_JSON } from './send';
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
 
-// An alternative means what its place says, so none is left out for being unreadable.
+// One unreadable alternative makes the whole question fail, because an alternative's meaning
+// depends on its position.
 export type Question = v.Infer<typeof question>;
 const question = v.object({
   id: v.numberOrText,
@@ -20,10 +21,10 @@ const question = v.object({
 export type Survey = v.Infer<typeof survey>;
 const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
 
-/** The chosen values, by the ids of their questions. */
+/** The chosen values by question id. */
 export type Answers = Record<string, Alternative['value']>;
 
-/** The service may tell of a failure in the body of a success. */
+/** The body of a successful answer may contain a failure. */
 async function surveyRequest(path: string, options: { method: string; body?: string }) {
   const { body } = await refreshFetch('fetchWithToken', {
     url: addressOf('survey', path),
@@ -34,7 +35,7 @@ async function surveyRequest(path: string, options: { method: string; body?: str
   return body;
 }
 
-/** "0" stands for no survey, and no encoding keeps dots from leading to another path. */
+/** "0" means no survey. Dots could lead to another path, and encoding doesn't change them. */
 export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
 
 export async function requestSurvey(id: string): Promise<Survey> {

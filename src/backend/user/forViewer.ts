@@ -3,7 +3,7 @@ import type { RootState } from '@/core/store/RootState';
 import { currentUser } from './currentUser';
 import type { UserRecord } from './userRecord';
 
-/** Ends what was begun for somebody who is no longer signed in. Nobody is told of it. */
+/** Stops a thunk whose viewer has signed out. It isn't shown to anybody. */
 export class ViewerLeft extends Error {
   override name = 'ViewerLeft';
 
@@ -12,7 +12,7 @@ export class ViewerLeft extends Error {
   }
 }
 
-/** Notes who is signed in, and gives what throws once that has changed. */
+/** Remembers who is signed in. Returns a function that throws if that has changed. */
 export function watchViewer(getState: () => RootState): () => void {
   const asker = getState().user.currentUserId;
   return () => {
@@ -21,9 +21,9 @@ export function watchViewer(getState: () => RootState): () => void {
 }
 
 /**
- * A thunk whose answers count only while its viewer is signed in. Once that viewer has left, its
- * next `dispatch` or `getState` ends it, and it resolves with `undefined` whatever came of it. So
- * it does, without running, when nobody is signed in.
+ * Makes a thunk that counts only while its viewer is signed in. If they have left, its next
+ * `dispatch` or `getState` stops it, and it resolves with `undefined`. If nobody is signed in, it
+ * doesn't run at all.
  */
 export const forViewer =
   <Result>(

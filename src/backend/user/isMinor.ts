@@ -7,13 +7,13 @@ import type { UserRecord } from './userRecord';
 const OLDEST_CHILD = 13;
 const MAY_ACT = ['approved', 'not-needed'];
 
-/** Whether somebody born in a year is still a child; so is whoever tells none. */
+/** Whether somebody born in this year is a child. true without a year. */
 export const isChild = (birthYear: unknown): boolean =>
   !(currentYear() - integer(birthYear) > OLDEST_CHILD);
 
 /**
- * Whether somebody sees the reduced app of a child: one without a guardian's approval, which
- * `byAgeAlone` leaves out of account.
+ * Whether somebody sees the reduced app for children: a child without a guardian's approval.
+ * `byAgeAlone` ignores the approval.
  */
 export function isMinor(user: Partial<UserRecord> | null, byAgeAlone = false): boolean {
   if (!user?.birthYear) return true;
@@ -21,6 +21,6 @@ export function isMinor(user: Partial<UserRecord> | null, byAgeAlone = false): b
   return byAgeAlone || !MAY_ACT.includes(user.guardianStatus?.state ?? '');
 }
 
-/** Whether whoever is signed in sees the reduced app; so does nobody at all. */
+/** Whether the viewer sees the reduced app for children. true if nobody is signed in. */
 export const viewerIsMinor = (state: Pick<RootState, 'user'>): boolean =>
   isMinor(currentUser(state));

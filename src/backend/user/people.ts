@@ -1,7 +1,7 @@
 import { getHistory } from '@/core/navigation/globalHistory';
 import { byCodeUnits } from '@/core/values/compare';
 
-/** What any service may tell of somebody. */
+/** What any service may tell about a person. */
 export interface Somebody {
   username?: string | null;
   firstName?: string | null;
@@ -11,22 +11,22 @@ export interface Somebody {
   profile?: { imageUrl?: string | null } | null;
 }
 
-/** The address of somebody's picture, wherever their record has it. */
+/** The address of a person's picture, from any of the places where it may be. */
 export const pictureOf = ({ profileImage, picture, profile }: Somebody) =>
   profileImage || picture || profile?.imageUrl || profileImage;
 
-/** First and last name; empty unless both are known. */
+/** First and last name. Empty unless both are known. */
 export const fullName = ({ firstName, lastName }: Somebody): string =>
   firstName && lastName ? `${firstName} ${lastName}` : '';
 
-/** As much of the full name as is known. */
+/** First and last name, as far as they are known. */
 export const knownName = ({ firstName, lastName }: Somebody): string =>
   [firstName, lastName].filter(Boolean).join(' ');
 
-/** A list of friends holds requests too: this one was accepted. */
+/** Whether somebody is a friend. Lists of friends contain requests too. */
 export const isFriend = ({ state }: { state?: string | null }): boolean => state === 'FRIENDS';
 
-/** Whatever the case of the letters. */
+/** Upper and lower case count as the same. */
 export const byUsername = (one: Somebody, other: Somebody): number =>
   byCodeUnits(one.username?.toLowerCase() ?? '', other.username?.toLowerCase() ?? '');
 

@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 
 const text = v.maybe(v.text);
 const count = v.maybe(v.numeric);
-/** null empties what the record has; something unreadable leaves it. */
+/** null removes the stored value; an unreadable value keeps it. */
 const textOrNone = v.fallback(v.nullish(v.text), undefined);
 
 export const guardianStatus = v.object({
@@ -19,7 +19,7 @@ const account = v.object({
   verified: v.fallback(v.pipe(v.unknown(), v.transform(Boolean)), false),
 });
 
-/** A person as any of the services tells of them: each knows some of the members. */
+/** A person from any service. Each service sends only some of these members. */
 export const personMembers = {
   userId: v.optional(v.text),
   accessToken: v.optional(v.string()),

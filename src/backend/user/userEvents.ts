@@ -1,7 +1,7 @@
 import { action } from '@/core/store/actions';
 import type { Account, GuardianStatus, Rank, UserRecord } from './userRecord';
 
-/** A renewed pair, and the refresh token that it was renewed from. */
+/** New tokens, and the refresh token that they replace. */
 export interface TokenRecord {
   userId?: string;
   oldRefreshToken?: string;
@@ -11,22 +11,22 @@ export interface TokenRecord {
 
 export interface Unfollows {
   userId?: string;
-  /** JSON text of everybody whom the user doesn't follow. */
+  /** JSON text with the ids of those whom the user doesn't follow. */
   ids?: string | null;
 }
 
-/** Takes a user in the shape of the services. */
+/** Takes a user as the services send them. */
 export const userLoggedIn = action<Partial<UserRecord>>('userLoggedIn');
 export const userLoggedOut = action('userLoggedOut');
-/** Sets the user aside while the error screen shows; `reviveUser` brings them back. */
+/** Puts the user in the nether state while the error screen shows. `reviveUser` ends it. */
 export const putUserInNether = action('putUserInNether');
 export const reviveUser = action('reviveUser');
 
 export const setNewTokens = action<TokenRecord>('setNewTokens');
-/** The same for whoever is still signing in. */
+/** The same for somebody who is still signing in. */
 export const setNewTokensTmp = action<TokenRecord>('setNewTokensTmp');
 
-/** Takes any fields in the shape of the services, tokens excepted. */
+/** Takes any fields as the services send them, except tokens. */
 export const profileUpdated = action<object>('profileUpdated');
 export const profilePictureUpdated = action('updateUserProfile');
 export const updateUserAccounts = action(

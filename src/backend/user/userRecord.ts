@@ -18,7 +18,7 @@ export interface Rank {
   score?: number;
 }
 
-/** The app's whole view of a person: the signed-in user, a friend, or somebody found by a search. */
+/** A person as the app stores them: the signed-in user, a friend, or somebody from a search. */
 export interface UserRecord {
   userId: string;
   username?: string | null;
@@ -30,14 +30,14 @@ export interface UserRecord {
   profileColor?: string | null;
   profileImage?: string | null;
   favoriteSong?: string;
-  /** A contestant's id, or null for a favourite that was taken back. */
+  /** A contestant's id. null if the favourite was removed. */
   favoriteThisYear?: number | string | null;
   collecting?: string;
   liked_counter?: number;
   jury?: number;
-  /** The year that decides the viewer group in this app. */
+  /** The year that decides the viewer group. */
   birthDate?: number | string;
-  /** The year that decides whether somebody is a minor. */
+  /** The year that decides whether somebody is a child. */
   birthYear?: number | string;
   guardianStatus?: GuardianStatus;
   gender?: string;
@@ -69,14 +69,14 @@ export interface UserRecord {
 }
 
 interface Row {
-  /** Where the services have the value, when not under the field's own name. */
+  /** The field's name at the services, if it has another one. */
   from?: string;
-  /** A member of the value under that name. */
+  /** The member of that field with the value. */
   member?: string;
   as?: 'boolean' | 'json';
 }
 
-/** Fields of a record, and where and how a service's user object holds them. */
+/** Fields of a record, and where a service's user object has them. */
 export const userFields: Record<string, Row> = {
   userId: {},
   username: {},
@@ -128,14 +128,14 @@ const isTrue = (value: unknown) =>
 
 function read(source: Record<string, unknown>, field: string, { from = field, member, as }: Row) {
   let value = source[from];
-  // A profile that is there but null empties its members; one without the member leaves them.
+  // If the profile is null, its members are emptied. If it is missing, they stay.
   if (member && value) value = membersOf(value)[member] || undefined;
   if (value === undefined) return undefined;
   if (as === 'boolean') return isTrue(value);
   return as === 'json' ? fromJson(value) : value;
 }
 
-/** A reader of service objects: lays what `fields` finds in the source over a record. */
+/** Returns a function that adds a service's data to a record. */
 export const recordReader =
   (fields: Record<string, Row>) =>
   <Base extends object>(base: Base, source: object): Base & UserRecord => {

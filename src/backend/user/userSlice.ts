@@ -11,9 +11,9 @@ import { userData, type GuardianStatus, type UserRecord } from './userRecord';
 
 export interface UserState {
   currentUserId: string | null;
-  /** The user who is put aside while the error screen shows. */
+  /** The user in the nether state, while the error screen shows. */
   lastUserId: string | null;
-  /** Everybody who has signed in on this device; a record outlives its logout. */
+  /** Everybody who has signed in on this device. A record stays after a sign-out. */
   users: Record<string, UserRecord>;
 }
 
@@ -34,7 +34,7 @@ function edit(state: UserState, userId: string | null | undefined, change: Edit)
 
 const editCurrent = (state: UserState, change: Edit) => edit(state, state.currentUserId, change);
 
-/** A fresh suffix makes every image cache fetch a changed picture again. */
+/** A new suffix makes every cache load a changed picture again. */
 const freshAddress = (address: string): string =>
   `${address.split('?c=')[0]}?c=${Math.floor(Math.random() * 788)}`;
 
@@ -49,7 +49,7 @@ const VISIBLE_BY_DEFAULT = {
   chatVideoVisible: true,
 };
 
-/** What an earlier login has left, or the start of a new record, made ready for a login's data. */
+/** The record of an earlier login, or a new one, prepared for the data of this login. */
 function recordBefore(known: UserRecord | undefined, data: UserRecord): UserRecord {
   const defaults = {
     hofIntro: false,
@@ -82,7 +82,7 @@ function logIn(state: UserState, data?: Partial<UserRecord>): UserState {
   };
 }
 
-/** Changes the current record, or the record of one of the current user's friends. */
+/** Changes the record of the current user, or that of one of their friends. */
 function editTarget(state: UserState, friendId: string | undefined, change: Edit): UserState {
   if (!friendId || friendId === state.currentUserId) return editCurrent(state, change);
   return editCurrent(state, (user) => {
@@ -91,7 +91,7 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   });
 }
 
-/** A friend's own friends outlive a refresh, and an entry that tells nothing new stays the same object. */
+/** Keeps a friend's own friends. If nothing has changed, the record stays the same object. */
 function renewed(known: UserRecord | undefined, entry: object): UserRecord {
   const fresh = userData({}, entry);
   if (known?.friends) fresh.friends = known.friends;
@@ -157,7 +157,7 @@ export const userReducer = reducerOf(initial, stored)
     edit(state, userId, (record) => ({ ...record, termsKvintoVersion })),
   )
   .on(actions.setGuardianStatus, (state, { userId, status }) => {
-    // The account client copies the request's tokens into every answer.
+    // The account client adds the tokens of the call to every answer.
     const { accessToken: _a, refreshToken: _r, ...guardianStatus } = status;
     return edit(state, userId, (record) => ({ ...record, guardianStatus }));
   })
