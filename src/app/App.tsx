@@ -31,20 +31,20 @@ listenForPush(persistence.restored);
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 
-// The system may end an app in the background without a word.
+// The system may end an app in the background without warning.
 foreground.subscribe((state) => {
   if (state !== 'active') void persistence.flush();
 });
 
 const SignedInApp = lateView(() => import('./SignedInApp'), 'SignedInApp');
 
-// Spelled out, so that the bundler leaves the gallery out of a released build.
+// Written out, so that the bundler removes the gallery from a released build.
 const Gallery =
   process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live' && startOptions.gallery !== null
     ? lateView(() => import('./AppGallery'), 'default')
     : null;
 
-/** Draws nothing until the state of the last run is back, and the fonts are. */
+/** Draws nothing until the stored state and the fonts are loaded. */
 function Ready({ children }: { children: ReactNode }) {
   const [isReady, setReady] = useState(false);
   useEffect(() => {

@@ -3,7 +3,7 @@ import { Gallery } from '@/ui/gallery/Gallery';
 import { votingPieces } from '@/voting/gallery/pieces';
 
 const pieces = [
-  // One line for each feature that has something to show. All of it is fetched with the gallery.
+  // One line for each feature with pieces. They are loaded only with the gallery.
   ...cardPieces,
   ...votingPieces,
 ];

@@ -6,11 +6,11 @@ import { createHistory } from '@/core/navigation/history';
 
 const history = createHistory();
 
-/** Puts the router within reach of code outside the screens. */
+/** Lets code outside the screens use the router. */
 function CreateGlobalHistory() {
   const navigate = useNavigate();
   const location = useLocation();
-  // Before any screen's own effects, which may navigate already.
+  // Before the effects of any screen, which may navigate at once.
   useLayoutEffect(() => {
     setHistory({ navigate, location, entries: history.entries });
   }, [navigate, location]);

@@ -9,13 +9,13 @@ import { Boundary } from '@/ui/status/Boundary';
 import { Text } from '@/ui/text/Text';
 
 interface Props {
-  /** Resolves when the state is on the device, unsent hearts included. */
+  /** Resolves when the state is stored on the device, with unsent hearts. */
   keep: () => Promise<void>;
 }
 
 const LONGEST_WAIT = 2000;
 
-/** It reads nothing of the state and shows no picture: either may be what has failed. */
+/** Reads no state and shows no picture, because either may have caused the fault. */
 function StartAnew({ keep }: Props) {
   const t = textsOf('startpage.feed_missing');
   const restart = () => Promise.race([keep(), wait(LONGEST_WAIT)]).then(() => reloadAppAsync());
@@ -34,7 +34,7 @@ function StartAnew({ keep }: Props) {
   );
 }
 
-/** Stands above everything, so that no fault ends in a blank page. */
+/** Wraps everything, so that no fault leaves a blank page. */
 export function LastBoundary({ keep, children }: Props & { children: ReactNode }) {
   return <Boundary fallback={<StartAnew keep={keep} />}>{children}</Boundary>;
 }

@@ -7,16 +7,16 @@ import { Boundary } from '@/ui/status/Boundary';
 import { startMainLoop } from './loop/mainLoop';
 import { AfterStart } from './start/AfterStart';
 
-// Whoever needs this file is about to see the start page.
+// Whoever loads this file sees the start page next.
 InitFeed.fetchAhead();
 
-/** The main loop, for as long as a signed-in user's screens stand. It draws nothing. */
+/** Runs the main loop while a signed-in user's screens are mounted. It draws nothing. */
 function Life() {
   useEffect(() => startMainLoop(globalStore), []);
   return null;
 }
 
-/** The frame, and what conducts the features while somebody is signed in. */
+/** The frame, and what runs the features while somebody is signed in. */
 export function SignedInApp() {
   return (
     <Container>

@@ -1,4 +1,4 @@
-// First of all: it has to be there before anybody declares a style.
+// Must be first, before any module creates a style.
 import '@/device/screen/stylesOnDemand';
 
 import { registerRootComponent } from 'expo';
@@ -13,7 +13,7 @@ const METHODS = [
   ...(['groupEnd', 'time', 'timeEnd', 'assert', 'profile'] as const),
 ];
 
-/** What the app writes for its developers is nobody else's business. Uncaught errors still show. */
+/** Hides the app's messages for its developers. Uncaught errors still show. */
 function silenceConsole(): void {
   for (const method of METHODS) console[method] = () => undefined;
 }

@@ -1,2 +1,2 @@
-/** Only a browser has a console to offer the app to. */
+/** Only browsers have a console. */
 export function publishApp(): void {}

@@ -1,11 +1,11 @@
 import { late } from '@/device/late/late';
 
 /**
- * Offers `window.app`. It draws in much that the first screen does without, so it is undefined
- * until the app has been idle, or for a moment after somebody has first asked for it.
+ * Makes `window.app`. It needs much code that the first screen doesn't, so it is undefined until
+ * the app has been idle, or for a moment after it was first read.
  */
 export function publishApp(): void {
-  // Spelled out, so that the bundler leaves the handle out of a released build.
+  // Written out, so that the bundler removes this from a released build.
   if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
     const handle = late(() => import('./appHandle.web'));
     Object.defineProperty(window, 'app', {

@@ -11,12 +11,12 @@ const CHANNEL = {
   description: 'Används av Kvintora appen',
 };
 
-/** From here on an Android app has to ask, and a refusal counts. */
+/** Since this version, an Android app must ask, and a refusal is final. */
 const ANDROID_13 = 33;
 
 type Path = string | false | undefined;
 
-/** Where a tapped message leads; undefined leaves a path that waits already. */
+/** The path of a tapped message. `undefined` keeps a path that is already waiting. */
 function pathOf(message: PushMessage, isSignedIn: boolean, isIos: boolean): Path {
   const { data } = message;
   if (!isSignedIn || !data) return false;
@@ -31,7 +31,7 @@ function onNotification(message: PushMessage): void {
   if (path !== undefined) globalStore.dispatch(setPushPath(path));
 }
 
-/** Shows a message that brings only data; the system shows the others by itself. */
+/** Shows a message that has only data. The system shows all others by itself. */
 async function sendNotification(message: PushMessage): Promise<void> {
   const { data = {}, notification, id } = message;
   const title = String(message.title || data.title || '');
@@ -44,8 +44,8 @@ async function sendNotification(message: PushMessage): Promise<void> {
 }
 
 /**
- * Once a process, also when a message has started it without a view. Who is signed in, and so
- * where a tap leads, is known only when the state has been restored.
+ * Call it once, even if a message has started the app without a view. Where a tap leads depends on
+ * who is signed in, which is known only when the stored state is loaded.
  */
 export function listenForPush(restored: Promise<void>): void {
   void push.makeChannel(CHANNEL);
@@ -57,7 +57,7 @@ export function listenForPush(restored: Promise<void>): void {
   });
 }
 
-/** Asks for the permission where there is none, and registers the device. */
+/** Asks for permission if needed, and registers the device. */
 export async function askForPush(): Promise<void> {
   try {
     if ((await push.permission()) !== 'granted') {
@@ -66,6 +66,6 @@ export async function askForPush(): Promise<void> {
     }
     await push.token();
   } catch {
-    // Without push messages the app is the same.
+    // The app works without push messages too.
   }
 }

@@ -24,7 +24,7 @@ const { palvoFriends, hof } = DEFAULTS.timed;
 const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
-/** What the loop watches. */
+/** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
   const { app, life, votes } = state;
   const user = currentUser(state);
@@ -48,9 +48,10 @@ const areSame = (one: Inputs, other: Inputs) =>
   (Object.keys(one) as (keyof Inputs)[]).every((input) => one[input] === other[input]);
 
 /**
- * Keeps a signed-in user's data current while the app is in front: once a second it looks whether
- * the contest's next state is due, and in slots of its own, drawn so that not every phone asks at
- * the same moment, it reads the state file and moves the votes on. Gives back how to end it.
+ * Keeps a signed-in user's data up to date while the app is in front. Each second it checks whether
+ * the contest's next state is due. Once in a round of ten seconds it reads the state file, and once
+ * it moves the votes on. Each phone does this at its own random seconds, so that not all ask at the
+ * same time. Returns a function that ends the loop.
  */
 export function startMainLoop(store: AppStore, random = Math.random): () => void {
   const { dispatch, getState } = store;
@@ -76,7 +77,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
   }
 
-  /** What joins the pipe is sent at once. Gives back whether there was anything. */
+  /** Moves votes into the pipe, which is sent at once. Returns whether there were any. */
   function moveVotes(): boolean {
     const { user, voteQueue } = inputs;
     if (!user || !voteQueue?.length) return false;
@@ -84,7 +85,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  /** Votes that a poll finds still waiting go again, whatever becomes of the poll. */
+  /** Sends again the votes that are still waiting, even if the poll fails. */
   function poll() {
     sendPipe();
     void dispatch(STATIC_getState()).then((isAnswered) => {
@@ -96,7 +97,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
 
   function switchTo({ ts }: ContestState) {
     const { current, next } = getState().app.state;
-    // A poll may have brought another plan meanwhile.
+    // A poll may have changed the plan meanwhile.
     if (next.ts !== ts) return;
     leadToNewSeason(current, next);
     dispatch(setNextStateAsCurrent());
@@ -153,17 +154,18 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (!ticker && canRun(now)) startIn(10);
     if (!now.runLife) stop();
     else if (ticker && now.state !== before.state) checkNextState();
-    // The viewer may have followed the advice on the screen, which can't be seen from here.
+    // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
-    // In the background no slot comes, and the round may be over before the viewer is back.
+    // In the background the loop doesn't run, and the round may be over before the viewer comes
+    // back.
     const canWait = now.runLife && !isBack;
     if (canWait || !moveVotes()) sendPipe();
   }
 
   const unsubscribe = store.subscribe(update);
-  // An earlier run may have sent more than it has kept: the newest totals go first.
+  // An earlier run may have sent more votes than it has stored, so send the newest totals first.
   moveVotes();
-  // When nothing changes, since every request has failed, the contest goes on all the same.
+  // If every request fails, nothing in the state changes, but the contest goes on.
   startIn(TICKS_A_ROUND * TICK);
 
   return () => {

@@ -3,7 +3,7 @@ import { getHistory } from '@/core/navigation/globalHistory';
 
 const PATH = '/seasonschange';
 
-/** A season that begins while the app runs has a screen of its own, which starts everything anew. */
+/** Opens a screen that starts everything again, when a new season begins while the app runs. */
 export function leadToNewSeason(before: ContestState, now: ContestState): void {
   const { seasonId } = now;
   if (seasonId === undefined || seasonId === -1 || seasonId === before.seasonId) return;

@@ -18,7 +18,7 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 
 let stop: () => void;
 
-/** The real loop over services that answer by the last word of their path. */
+/** The real loop, with services that answer by the last word of their path. */
 function start(answers: Record<string, Answer>) {
   const wordOf = (url: string) => url.split('/').at(-1)!;
   const sent = startFakeServices((request) => (answers[wordOf(request.url)] ?? dead)(request));

@@ -7,7 +7,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
 import { fetchRobots } from '@/frame/robotErrorImages';
 
-/** Asks for what can wait until the first screen is up, and then introduces the app. */
+/** Loads what can wait until the first screen shows, and then introduces the app. */
 export function AfterStart() {
   const dispatch = useDispatch();
   const isLoginOwed = useAppSelector(({ life }) => life.startLogin.isOwed);

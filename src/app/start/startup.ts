@@ -16,7 +16,7 @@ import {
 } from './staticActions';
 import { isNetworkFailure, whenConnected } from '@/core/life/whenConnected';
 
-/** From the first request to the end of the loading state, so that the loader doesn't flash by. */
+/** From the first request until the loader closes, so that it doesn't flash. */
 const SHORTEST = 4000;
 const BETWEEN_TRIES = 10_000;
 
@@ -24,7 +24,7 @@ function showStep(dispatch: Dispatch, step: number, delay: number): void {
   void startWait(delay).then(() => dispatch(setProgressStep(step)));
 }
 
-/** Settings that can't be read leave the stored ones in use; the polls ask for them again. */
+/** If the settings can't be read, the stored ones are used, and the polls try again. */
 const loadSettings = (): Thunk => async (dispatch, getState) => {
   try {
     await dispatch(STATIC_getSettings());
@@ -34,7 +34,7 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
   }
 };
 
-/** Settings, texts and terms: nothing can go on without them. */
+/** Loads the settings, texts and terms, without which the app can't go on. */
 async function loadFoundations(dispatch: Dispatch): Promise<void> {
   await whenConnected(dispatch, () => dispatch(loadSettings()));
   getTrophyFiles();
@@ -45,7 +45,10 @@ async function loadFoundations(dispatch: Dispatch): Promise<void> {
   await whenConnected(dispatch, getTerms);
 }
 
-/** Waits for a corrected file, with a prompt that says why. Only an app that is too old gives up. */
+/**
+ * Waits until the files can be read, with a prompt that says why. It gives up only if the app is
+ * too old.
+ */
 async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
   for (let hasFailed = false; ; hasFailed = true) {
     try {
@@ -54,7 +57,7 @@ async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
       return true;
     } catch (failure) {
       const shown = await dispatch(errorCheck(failure));
-      // Without these words the viewer would watch a bar that never fills.
+      // Keep the prompt open. Without it the viewer would see a bar that never fills.
       if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
       if (isTooOld(failure)) return false;
       await wait(BETWEEN_TRIES);
@@ -63,8 +66,8 @@ async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
 }
 
 /**
- * Brings the app from its restored state to the first screen, behind the loader. Without settings
- * or terms it waits there, with a prompt that says why.
+ * Leads from the stored state to the first screen, while the loader shows. Without settings or
+ * terms it waits, with a prompt that says why.
  */
 export const getStaticData = (): Thunk => async (dispatch) => {
   const begun = Date.now();

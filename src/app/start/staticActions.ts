@@ -34,10 +34,10 @@ import { combinedFile, lineupFile, resultsAnswer, versionsOf } from '@/lineup/st
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { leadToNewSeason } from '../loop/newSeason';
 
-/** A failure with the names that its prompt is found by. */
+/** A failure with the names by which its prompt is found. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
 
-/** Whether a report says that this app may no longer run. */
+/** Whether a failure says that this app is too old. */
 export const isTooOld = (report: unknown): boolean =>
   failureMessage([report].flat()[0]).startsWith('OLDV_');
 
@@ -47,7 +47,7 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: n
   if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
-/** Reads the settings; an app that is too old goes no further. Rejects with an error report. */
+/** Reads the settings. Rejects with a failure report, also if the app is too old. */
 export const STATIC_getSettings =
   (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
     try {
@@ -63,7 +63,10 @@ export const STATIC_getSettings =
 
 const underWay = new Set<string>();
 
-/** A service that is silent gets one request at a time, however many polls come meanwhile. */
+/**
+ * Lets only one request of a name run at a time, even if polls come faster than the service
+ * answers.
+ */
 async function alone<Result>(
   name: string,
   ask: () => Promise<Result>,
@@ -79,7 +82,7 @@ async function alone<Result>(
 
 const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 
-/** The last ping says nothing about where the viewer is: it never got a real answer. */
+/** The last call got no answer, so nobody knows where the viewer is. */
 let isPingLost = false;
 
 export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
@@ -101,18 +104,18 @@ export const repeatLostPing = (): Thunk => async (dispatch, getState) => {
 const reported = new Set<string>();
 
 /**
- * Shows that a file can't be read, once for each of its versions: every poll tries again, and a
- * viewer in mid-vote must not meet the same prompt every ten seconds.
+ * Reports a file that can't be read only once for each version. Every poll tries again, and a
+ * voting viewer must not see the same prompt every ten seconds.
  */
 async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknown): Promise<void> {
   const key = `${report[2]} ${version}`;
   if (reported.has(key)) return;
   const shown = await dispatch(errorCheck(report));
-  // One that stays open, such as the forced update, has to come back after a sign-out.
+  // A prompt that stays open, such as the forced update, must come back after a sign-out.
   if (shown && shown.data.timed) reported.add(key);
 }
 
-/** Reads one file of the contest; when that fails, the stored one stays in use. */
+/** Reads one file of the contest. If that fails, the stored one stays. */
 const refresh =
   (operation: string, version: unknown, read: (dispatch: Dispatch) => Promise<void>): Thunk =>
   (dispatch) =>
@@ -156,13 +159,13 @@ const refreshSeason =
   };
 
 export interface ThemeVersions {
-  /** The themes that the app holds. */
+  /** The version of the themes that the app has. */
   ct: number;
-  /** The themes that the contest names; -2 for none. */
+  /** The version in the state file; -2 for none. */
   rtv: number;
 }
 
-/** Fetches whatever has a new version, one file after the other. */
+/** Loads every file with a new version, one after the other. */
 const refreshFiles =
   (file: StateFile): Thunk<Promise<ThemeVersions>> =>
   async (dispatch, getState) => {
@@ -182,8 +185,8 @@ const arePredictionsNew = (before: number | undefined, published: unknown) =>
   !!before && !!integer(published) && before !== integer(published);
 
 /**
- * Reads the contest's state, and then every file whose version it raises. At a start a new season
- * is simply taken; later it has a screen of its own. Resolves with false when that fails.
+ * Reads the contest's state, and then every file with a new version. A new season is simply used at
+ * the start of the app; later it opens a screen of its own. Resolves with false if it fails.
  */
 export const STATIC_getState =
   (isStart = false): Thunk<Promise<ThemeVersions | false>> =>

@@ -8,14 +8,14 @@ const kindOf = (value: unknown) => {
   return Array.isArray(value) ? 'list' : 'record';
 };
 
-/** Whether a stored slice has the shape that its screens rely on. */
+/** Whether a stored slice has the shape that its screens need. */
 export function isSound(slice: string, value: unknown): boolean {
   if (!Object.hasOwn(slices, slice)) return false;
   const reducer = slices[slice as keyof RootState];
   const initial = reducer(undefined, { type: 'start' });
   if (kindOf(value) !== kindOf(initial)) return false;
   if (reducer.stored && !v.is(reducer.stored, value)) return false;
-  // What the slice's own shape names is that shape's to judge.
+  // Members that the slice's own shape names are checked by that shape.
   const named = membersOf(membersOf(reducer.stored).entries);
   return Object.entries(membersOf(initial)).every(
     ([member, first]) =>

@@ -1,7 +1,7 @@
 import { initialLocale } from '@/core/texts/localeSlice';
 import { membersOf } from '@/core/values/failures';
 
-/** A stored state, slice by slice, in the shape of whatever version wrote it. */
+/** A stored state by slices, in the shape of the version that has written it. */
 export type StoredRecord = Record<string, unknown>;
 type Migration = (record: StoredRecord) => StoredRecord;
 
@@ -52,7 +52,7 @@ const newSeason = (appVersion: number) => steps(rankAndThemes(appVersion), predi
 const newProgrammes = (appVersion: number) =>
   steps(signInRecord, app({ programs: [], appVersion, featuresVersion: -1 }));
 
-/** Old slices that outlive the great clean-up; the store starts every other one anew. */
+/** Keeps only these two old slices. All others start from their initial value. */
 function rebuild(record: StoredRecord): StoredRecord {
   const kept = ['rezeduzi', 'user'].filter((slice) => slice in record);
   return steps(
@@ -71,10 +71,7 @@ function rebuild(record: StoredRecord): StoredRecord {
   )(Object.fromEntries(kept.map((slice) => [slice, record[slice]])));
 }
 
-/**
- * By number, each carries a record one version further. They write the shapes of their own time;
- * the slices take them as they are.
- */
+/** Each one changes a record to the next version. They write the shapes of their time. */
 const migrations: Migration[] = [
   /* 0 */ steps(app({ appVersion: 20 }), lineup({ profiles: [] }), predictions6, votes),
   /* 1 */ steps(trophies, votes, results),
@@ -199,6 +196,6 @@ const migrations: Migration[] = [
 
 export const SCHEMA_VERSION = migrations.length - 1;
 
-/** Carries a record of any age to today's shape; one from a newer app stays as it is. */
+/** Changes a record of any older version to today's shape. One from a newer app stays as it is. */
 export const migrate = (record: StoredRecord, version: number): StoredRecord =>
   steps(...migrations.slice(version + 1))(record);

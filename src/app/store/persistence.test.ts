@@ -11,7 +11,7 @@ import { rootReducer } from './rootReducer';
 
 const mockDisk: Record<string, StoredValue> = {};
 const mockWrites: string[][] = [];
-/** How many of the next calls fail. */
+/** How many of the next calls will fail. */
 const mockFaults = { read: 0, write: 0 };
 
 jest.mock('@/device/storage/storage', () => ({
@@ -31,7 +31,7 @@ jest.mock('@/device/storage/storage', () => ({
   },
 }));
 
-// Turned bits are as good as encrypted for what is looked at here.
+// Flipping the bits is enough encryption for these tests.
 const mockTurn = (bytes: Uint8Array) => bytes.map((byte) => byte ^ 255);
 jest.mock('@/device/storage/vault', () => ({
   vault: {
@@ -93,7 +93,7 @@ test.each([
   expect((await start()).store.getState().user).toEqual(user);
 });
 
-/** A run that has left a viewer, a heart and something in `app`. */
+/** A run that has stored a viewer, a heart and something in `app`. */
 async function leaveRecord() {
   const { store, persistence } = await start();
   store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
@@ -122,7 +122,7 @@ test.each<[string, StoredValue, string[]]>([
 ])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
   const before = await leaveRecord();
   mockDisk[key] = row;
-  // The first try at setting it aside fails: it may not be written over for that.
+  // The first try to move it aside fails. It must not be overwritten then.
   mockFaults.write = 1;
 
   const { store, persistence } = await start();

@@ -23,12 +23,12 @@ type Slice = keyof RootState;
 const NOT_KEPT = new Set<string>(['life', 'avatar', 'notice', 'expertsChat', 'feed', 'chat']);
 const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
-/** A storage that hangs must not hold up the calls. */
+/** A storage that doesn't answer must not hold up the calls. */
 const LONGEST_WAIT_FOR_WRITE = 3000;
 
 const restored = action<StoredRecord>('persist/RESTORED');
 
-/** Gives nothing when the storage stays out of reach: the app then runs without its past. */
+/** Resolves with null if the storage can't be read. The app then starts without a stored state. */
 async function readPatiently(): Promise<Found | null> {
   for (const pause of READING_PAUSES) {
     try {
@@ -40,7 +40,7 @@ async function readPatiently(): Promise<Found | null> {
   return readRecord().catch(() => null);
 }
 
-/** Lets a reducer take what was restored: each stored slice replaces its own, whole. */
+/** Lets a reducer take the stored state. Each stored slice replaces the whole current one. */
 export const restorable =
   (reducer: Reducer<RootState>): Reducer<RootState> =>
   (state, sent) => {
@@ -51,18 +51,18 @@ export const restorable =
   };
 
 export interface Persistence {
-  /** Resolves when the state of the last run is back, or there is none to be had. */
+  /** Resolves when the stored state is back, or there is none. */
   restored: Promise<void>;
-  /** Writes at once what has changed; resolves when it is on the device. */
+  /** Writes all changes at once. Resolves when they are on the device. */
   flush(): Promise<void>;
-  /** Dispatches actions once what they change is on the device, or can't be put there. */
+  /** Dispatches actions after their result is stored on the device, or after that has failed. */
   dispatchKept(...actions: Action[]): Promise<void>;
 }
 
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** Unknown for as long as the storage has not been read. */
+  /** Undefined until the storage was read. */
   let aside: Changes | undefined;
   let writing: Promise<void> = Promise.resolve();
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -72,7 +72,10 @@ export function startPersistence(store: AppStore): Persistence {
       (slice) => !NOT_KEPT.has(slice) && state[slice] !== written[slice],
     );
 
-  /** A record that was never read is left to the next start, unless somebody has signed in since. */
+  /**
+   * If the old record was never read, leave it for the next start, unless somebody has signed in
+   * since.
+   */
   async function makeWay({ user }: RootState): Promise<Changes | undefined> {
     const rows = await readRows();
     return Object.keys(rows).length && !user.currentUserId ? undefined : setAside(rows);
@@ -84,7 +87,7 @@ export function startPersistence(store: AppStore): Persistence {
     aside ??= await makeWay(state);
     if (!aside) return;
     const rows = { ...aside };
-    // One after the other: sealing happens elsewhere, and leaves this thread free in between.
+    // One after the other. The encryption runs elsewhere, so this thread is free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     await storage.write({ ...rows, [KEY]: JSON.stringify({ sealed, version: SCHEMA_VERSION }) });
@@ -96,7 +99,7 @@ export function startPersistence(store: AppStore): Persistence {
   function flush(): Promise<void> {
     clearTimeout(timer);
     timer = undefined;
-    // A failed write leaves the record as it was; the next change tries again.
+    // If writing fails, the old record stays, and the next change tries again.
     writing = writing.then(() => write()).catch(() => undefined);
     return writing;
   }
@@ -104,7 +107,7 @@ export function startPersistence(store: AppStore): Persistence {
   function dispatchKept(...actions: Action[]): Promise<void> {
     const dispatch = () => actions.splice(0).forEach((sent) => store.dispatch(sent));
     const coming = () => actions.reduce<RootState>(rootReducer, store.getState());
-    // Before the next write begins, which would put the old values back.
+    // Dispatch before the next write begins, which would store the old values again.
     writing = writing.then(() => write(coming()).finally(dispatch)).catch(() => undefined);
     return new Promise<void>((resolve) => {
       const patience = setTimeout(resolve, LONGEST_WAIT_FOR_WRITE);
@@ -123,7 +126,7 @@ export function startPersistence(store: AppStore): Persistence {
     }
     store.subscribe(() => {
       const state = store.getState();
-      // What the start brings, file by file, is written once, when it is all there.
+      // Wait until the start has loaded all files, and write once.
       if (timer || state.life.appLoading) return;
       if (unwritten(state).length) timer = setTimeout(flush, WRITE_DELAY);
     });

@@ -26,7 +26,7 @@ import { trophiesReducer } from '@/rewards/state/trophiesSlice';
 import { tmpUserReducer } from '@/signin/state/slice';
 import { votesReducer } from '@/voting/state/slice';
 
-/** The compiler misses a reducer for each line of the state, and a line for each reducer. */
+/** The compiler reports a slice without a reducer, and a reducer without a slice. */
 export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
   app: appReducer,
   user: userReducer,

@@ -3,7 +3,7 @@ import { getStaticData } from '../start/startup';
 import { restorable, startPersistence, type Persistence } from './persistence';
 import { rootReducer } from './rootReducer';
 
-/** Makes the one store and begins to restore what the last run has kept. */
+/** Makes the store, and begins to load the stored state. */
 export function createAppStore(): { store: AppStore; persistence: Persistence } {
   const store = storeOf(restorable(rootReducer));
   const persistence = startPersistence(store);

@@ -6,25 +6,25 @@ import { vault } from '@/device/storage/vault';
 import { isSound } from './isSound';
 import { migrate, SCHEMA_VERSION, type StoredRecord } from './migrations';
 
-/** Rows to write; null removes one. */
+/** Rows to write. null removes a row. */
 export type Changes = Record<string, StoredValue | null>;
 
-/** Under the key itself stands the index: the slices that make up the record, and its version. */
+/** The row with this key is the index: the names of the stored slices, and the version. */
 export const KEY = 'k19';
 
-/** Each slice is a row of its own, so that a vote doesn't write the line-up again. */
+/** Each slice has its own row, so that a vote doesn't write the line-up again. */
 export const rowOf = (slice: string) => `${KEY}.${slice}`;
 
 export interface Found {
-  /** The slices that are sound. */
+  /** The slices that could be read. */
   record: StoredRecord;
-  /** Slices whose rows may stay as they are until the state changes. */
+  /** Slices whose rows needn't be written until they change. */
   current: string[];
-  /** Has to be written with the first write at the latest: it keeps what is damaged. */
+  /** Copies of damaged rows. Write them together with the first changes. */
   aside: Changes;
 }
 
-/** Makes way for the next record, and keeps the rows that stand there now. */
+/** Moves rows to other keys, where they are kept, and frees their own. */
 export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(rows)): Changes {
   const moves = keys.filter((key) => key in rows);
   return Object.fromEntries(
@@ -35,7 +35,7 @@ export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(r
   );
 }
 
-/** Rejects when the storage or its key can't be reached, which says nothing about the rows. */
+/** Rejects if the storage or its key can't be reached. The rows may still be fine then. */
 export async function readRows(): Promise<Record<string, StoredValue>> {
   const rows = await storage.read(KEY);
   if (Object.keys(rows).length) await vault.seal('');
@@ -58,7 +58,7 @@ const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
     Object.entries(migrated(record, version)).filter(([slice, value]) => isSound(slice, value)),
   );
 
-/** Older versions of the app wrote the whole record as plain text. */
+/** Older versions of the app stored everything as one plain text. */
 async function readPlain({ _persist, version, ...slices }: Record<string, unknown>) {
   const stored = membersOf(fromJson(_persist)).version ?? version ?? -1;
   const given = Object.entries(slices).map(([slice, value]) => [slice, fromJson(value)]);
@@ -83,7 +83,7 @@ async function readSealed(slices: string[], version: number, rows: Record<string
   return { record, current: version < SCHEMA_VERSION ? [] : sound, aside: setAside(rows, damaged) };
 }
 
-/** What the last run has kept. Whatever is damaged costs its own slice, and no other. */
+/** Reads the stored state. A damaged slice is lost, but the others aren't. */
 export async function readRecord(): Promise<Found> {
   const rows = await readRows();
   const index = membersOf(fromJson(rows[KEY]));
@@ -91,7 +91,7 @@ export async function readRecord(): Promise<Found> {
     return readSealed(index.sealed.map(String), Number(index.version) || SCHEMA_VERSION, rows);
   }
   if (Object.keys(index).length && !Array.isArray(index)) return readPlain(index);
-  // Without an index the rows speak for themselves; their shapes tell whether they are today's.
+  // Without an index, take all rows, and let their shapes decide whether they are valid.
   const slices = Object.keys(rows).flatMap((key) => key.split(rowOf('')).slice(1));
   const { record, aside } = await readSealed(slices, SCHEMA_VERSION, rows);
   return { record, current: [], aside: { ...aside, ...setAside(rows, [KEY]) } };

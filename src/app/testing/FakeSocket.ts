@@ -1,4 +1,4 @@
-/** For tests: the service's end of each socket that was opened. */
+/** For tests: the service's side of each socket. */
 export class FakeSocket {
   static opened: FakeSocket[] = [];
   sent: { type: string }[] = [];

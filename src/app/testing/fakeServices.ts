@@ -6,13 +6,13 @@ import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStor
 import type { RootState } from '@/core/store/RootState';
 import { rootReducer } from '../store/rootReducer';
 
-/** For tests: the real store over a network that is played. */
+/** For tests: the real store over a fake network. */
 
 export interface SentRequest {
   method: string;
   url: string;
   headers: Headers;
-  /** Opened, when it was sealed. */
+  /** Decrypted, if it was encrypted. */
   body: unknown;
 }
 
@@ -63,7 +63,7 @@ const SERVICES = [
   'avatarList',
 ];
 
-/** Starts with a new store; gives the list of the requests that leave from now on. */
+/** Creates a new store. Returns a list, which grows with each request. */
 export function startFakeServices(
   answer: (request: SentRequest) => Answer | Promise<Answer>,
   state: Partial<RootState> = {},
@@ -94,7 +94,7 @@ export function startFakeServices(
 
 let pairs = 0;
 
-/** Signs somebody in with tokens that no earlier test has used. */
+/** Signs somebody in with new tokens. */
 export function signIn(userId = 'lo', fields: object = {}) {
   pairs += 1;
   const pair = { accessToken: `access-${pairs}`, refreshToken: `refresh-${pairs}` };

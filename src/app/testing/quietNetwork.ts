@@ -1,4 +1,4 @@
-// The preset's own double gives a listener nothing to end itself with.
+// In the preset's own stand-in, a listener can't be removed.
 jest.mock('expo-network', () => ({
   getNetworkStateAsync: async () => ({ isConnected: true }),
   addNetworkStateListener: () => ({ remove() {} }),

@@ -2,6 +2,6 @@ import type { PlainAction } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { rootReducer } from '../store/rootReducer';
 
-/** The whole state of a first start, after these actions. */
+/** The state of a new device after these actions. */
 export const stateAfter = (...actions: PlainAction[]): RootState =>
   actions.reduce<RootState>(rootReducer, rootReducer(undefined, { type: 'start' }));

@@ -1,10 +1,10 @@
-/** For `findBy…` and `waitFor`, whose own second is too short on a busy machine. */
+/** For `findBy…` and `waitFor`. Their default of one second is too short on a busy machine. */
 export const PATIENCE = { timeout: 60_000 };
 
-/** Moves the faked clock on, and lets the promises between its timers settle. */
+/** Moves the fake clock on, and lets promises resolve in between. */
 export const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Waits on the real clock; the test's own time limit ends a wait in vain. */
+/** Waits in real time. If it never happens, the test's time limit ends the wait. */
 export async function until(isSo: () => boolean): Promise<void> {
   while (!isSo()) await new Promise((next) => setTimeout(next));
 }

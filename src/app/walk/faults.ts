@@ -11,7 +11,10 @@ interface Worklet {
 
 const made = new Set<Worklet>();
 
-/** The compiler gives each worklet what it has captured as `__closure`: that is how all are heard of. */
+/**
+ * The compiler sets `__closure` on each worklet, with what it has captured. That is how this finds
+ * all of them.
+ */
 export function watchWorklets(): void {
   // eslint-disable-next-line no-extend-native
   Object.defineProperty(Function.prototype, '__closure', {
@@ -24,7 +27,7 @@ export function watchWorklets(): void {
 
 const COPIED = /^(Object|Array|Map|Set|RegExp|\w*Error|ArrayBuffer|DataView|\w+\d+\w*Array)$/;
 
-/** The first thing in a value that the UI thread can't be given a copy of. */
+/** The first thing in a value that can't be copied to the UI thread. */
 function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefined {
   if (typeof value !== 'object' || !value || seen.has(value)) return;
   if (Reflect.get(value, '_isReanimatedSharedValue')) return;
@@ -36,7 +39,7 @@ function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefin
   return parts.map((part) => uncopyable(part, seen)).find(Boolean);
 }
 
-/** Their stand-ins are plain functions, but the real ones may be called on both threads. */
+/** The real ones can be called on both threads; their stand-ins are plain functions. */
 const ofTheThreads = new Set<unknown>(Object.values(threads));
 
 export function faultsOfWorklet({ __closure: captured, __initData: source }: Worklet): string[] {
@@ -52,7 +55,7 @@ export function faultsOfWorklet({ __closure: captured, __initData: source }: Wor
   });
 }
 
-/** Of the app's worklets that were made since this was last asked. */
+/** The faults of the app's worklets that were created since the last call. */
 export function workletFaults(): string[] {
   const worklets = [...made];
   made.clear();

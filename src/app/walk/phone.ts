@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 
 export type ReactTestInstance = typeof screen.root;
 
-/** A phone's socket may be closed while it connects; Node's throws when nobody hears of that. */
+/** A phone's socket may be closed while it connects. Node's would throw without this listener. */
 class PhoneSocket extends WebSocket {
   constructor(address: string, protocol?: string) {
     super(address, protocol);
@@ -15,7 +15,7 @@ class PhoneSocket extends WebSocket {
   }
 }
 
-/** Node's own, which the preset has replaced in here. */
+/** Node's own global object. The test preset has replaced the one in here. */
 const outside: typeof globalThis = runInThisContext('globalThis');
 
 const BACKEND = `
@@ -25,7 +25,7 @@ const BACKEND = `
 let underWay = 0;
 export const isAsking = () => underWay > 0;
 
-/** Starts the local backend in a process of its own, and gives the app a real network to it. */
+/** Starts the local backend in another process, and gives the app a real network to it. */
 export async function connectToBackend() {
   const backend = spawn(process.execPath, ['-r', 'tsx/cjs', '-e', BACKEND], {
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
@@ -40,7 +40,7 @@ export async function connectToBackend() {
   return { address: String(address), stop: () => backend.kill() };
 }
 
-/** The types keep our own code from what Hermes lacks; this catches the libraries. */
+/** Removes what Hermes lacks. The types check our own code for that, but not the libraries. */
 export function playPhone(): void {
   Reflect.deleteProperty(Array.prototype, 'toSorted');
   for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
@@ -49,7 +49,10 @@ export function playPhone(): void {
   AppState.currentState = 'active';
 }
 
-/** Gives what presses the back button: the latest listener is asked first, until one takes it. */
+/**
+ * Returns a function that presses the back button. The newest listener is asked first, until one
+ * handles it.
+ */
 export function playBackButton(): () => boolean {
   const listeners = new Set<() => unknown>();
   jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_name, listener) => {
@@ -60,7 +63,7 @@ export function playBackButton(): () => boolean {
   return () => [...listeners].reverse().some((ask) => ask());
 }
 
-/** An app is never told that it ends. Gives back what stops the timers that it leaves behind. */
+/** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */
 export function watchTimers(): () => void {
   const timers: NodeJS.Timeout[] = [];
   let isOver = false;
@@ -80,7 +83,9 @@ export function watchTimers(): () => void {
   };
 }
 
-/** Collects what is thrown: in a promise that nobody awaits, or while drawing, caught or not. */
+/**
+ * Collects errors: from promises that nobody awaits, and from drawing, even if they were caught.
+ */
 export function watchErrors() {
   const thrown: string[] = [];
   const hear = (failure: unknown) =>
@@ -99,7 +104,10 @@ export function watchErrors() {
 const laidOut = new WeakSet<object>();
 const layout = { x: 0, y: 0, width: 430, height: 300 };
 
-/** Nothing is laid out here, and lists and banners wait for that. Tells whether any view was new. */
+/**
+ * Nothing is laid out in tests, but lists and banners wait for it. Returns whether there were new
+ * views.
+ */
 export function layOut(root: ReactTestInstance): boolean {
   const views: ReactTestInstance[] = root.findAll(
     (node: ReactTestInstance) =>

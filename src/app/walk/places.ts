@@ -1,4 +1,4 @@
-/** What a route's parameter is on the walk, by its name. One that isn't named here is "1". */
+/** Example values for route parameters. All others are "1". */
 const EXAMPLES: Record<string, string | undefined> = {
   entryId: '301',
   cid: '3',
@@ -8,9 +8,9 @@ const EXAMPLES: Record<string, string | undefined> = {
   surveyId: '12',
 };
 
-/** What the table doesn't tell: the paths below a "/*", and other values that change a screen. */
+/** Paths below a "/*", and other values that change a screen. */
 const MORE: string[] = [
-  // A line for each path, such as '/groups/7/chat'.
+  // Add one line for each path, such as '/groups/7/chat'.
   '/account/Groups',
   '/groups/create',
   '/groups/templates',
@@ -32,7 +32,7 @@ const MORE: string[] = [
   '/quiz/result/q4/true',
 ];
 
-/** A route as paths to open: without its optional parts, and with them. */
+/** The paths of a route, without and with its optional parts. */
 function pathsOf(route: string): string[] {
   const filled = (pattern: string) =>
     pattern.replace(/\/\*$/, '').replace(/:(\w+)\??/g, (_, name) => EXAMPLES[name] ?? '1');

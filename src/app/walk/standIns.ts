@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
 /*
- * What stands in for the native packages under the phones' own `device` modules. A new package
- * gets one `jest.mock` here, with as much as the app calls. Those of Expo that only need to
- * answer nothing are played by its preset.
+ * Stand-ins for the native packages that the phones' own `device` modules use. A new package needs
+ * one `jest.mock` here, with the functions that the app calls. Expo's preset has some that only
+ * return nothing.
  */
 
 const mockNothing = async () => undefined;

@@ -20,7 +20,10 @@ import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
 
-/** These lead on, at once or in their own time. Any other place that does so was never seen. */
+/**
+ * These lead to another path. Any other path that does so fails the test, because its screen was
+ * never seen.
+ */
 const LEADS_ON =
   /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;
 
@@ -72,7 +75,7 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
   const { dispatch } = app.globalStore;
   const faults = new Map<string, string>();
 
-  /** Lets a screen ask, be answered and draw; each fault is kept with the place that first showed it. */
+  /** Lets a screen load and draw. Each fault is stored with the place where it first appeared. */
   async function look(place: string) {
     for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
       await pause(40);
@@ -97,14 +100,14 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
 
   try {
     render(<app.App />);
-    // The app moves by itself from here on, as it does on a phone.
+    // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
     await press('Logga in');
     await press('Fortsätt med e-postadress');
     fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), ADDRESS);
     await press('Fortsätt');
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
-    // The back button neither leaves the app nor ends a sign-in that waits for its code.
+    // The back button must neither leave the app nor end a sign-in that waits for its code.
     expect(pressBack()).toBe(true);
     await look('the back button');
     screen.getByText(/Fyll i koden/);
@@ -130,13 +133,13 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
       }
     }
 
-    // No path alone opens an artist of a past season.
+    // The path alone can't open an artist of a past season.
     await open('/gamestate/4');
     fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
     await screen.findByText('Låttext', {}, PATIENCE);
     await look('an artist of a past season');
 
-    // The screens were really there, with what the backend had to say.
+    // Check that the screens really had data from the backend.
     await open('/vote');
     await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
 
