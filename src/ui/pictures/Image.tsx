@@ -10,8 +10,8 @@ import { useAnotherTry } from '@/core/life/reconnections';
 export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /**
- * Every picture of the app. Screen readers skip it unless it has a label. If it can't be loaded, it
- * is tried again when the connection is back.
+ * A picture, which screen readers skip unless it has a label. If it can't be loaded, it is tried
+ * again when the connection is back.
  */
 export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProps) {
   const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;
