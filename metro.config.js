@@ -44,9 +44,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return context.resolveRequest(context, name, platform);
 };
 
-// In the browser a library's module runs only when it is first used. Most aren't needed before the
-// first screen. Our own modules run when they are imported, because that is when they say what to
-// prefetch.
+// In the browser a module of a library runs when it is first used, which most never are before the
+// first screen. Ours run as they are imported: that is when they declare what is to be prefetched.
 const ours = new Proxy({}, { has: (_, file) => !String(file).includes('node_modules') });
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, ...rest) => {

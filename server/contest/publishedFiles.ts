@@ -9,7 +9,7 @@ const versionPaths: Record<string, string[]> = {
 const versionPath = (name: string) =>
   versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
 
-/** The published files by name. The app sees by their versions what has changed. */
+/** The published files by name, each with a version by which the app learns of a change. */
 export class PublishedFiles {
   private readonly files: Map<string, JsonRecord>;
 

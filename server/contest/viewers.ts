@@ -78,7 +78,7 @@ export class Viewers {
     return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
   }
 
-  /** Changes a friendship for both. Without a state it is removed. */
+  /** A friendship has two ends; without a state both are removed. */
   relate(userId: string, otherId: string, state?: Friendship) {
     const back = {
       FRIENDS: 'FRIENDS',
@@ -146,5 +146,5 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
 
 export const hasFriend = ({ friends }: Viewer, userId: string) => friends.get(userId) === 'FRIENDS';
 
-/** A switch of the profile is on unless it was turned off, in any of these spellings. */
+/** A switch of the profile is on until it has been turned off, in whichever spelling. */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

@@ -51,9 +51,6 @@ export const rel = (size: number): number => fitted(size, width);
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
 
-/**
- * The size of a picture whose sides are as a to b: its height for the width `w`, or its width for
- * the height `h`.
- */
+/** For a picture of a to b: the height that goes with the width w, else the width that goes with h. */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>
   w ? (w / a) * b : (h / b) * a;

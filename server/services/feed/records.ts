@@ -37,7 +37,7 @@ export const readerOf = viewerRecords(() => ({ hasFeed: false, unfollows: [] as 
 export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
   !viewer || !readerOf(viewer).unfollows.includes(Number(userId));
 
-/** Whether it is the viewer or a friend. */
+/** The viewer, or a friend. */
 export const isNear = (viewer: Viewer | null, userId: unknown) =>
   !!viewer && (userId === viewer.userId || hasFriend(viewer, String(userId)));
 
@@ -60,7 +60,7 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
   };
 }
 
-/** A post for one viewer: everybody is counted, but only friends are named. */
+/** A post as one viewer may see it: all are counted, but only friends are named. */
 export function seenBy(viewer: Viewer | null, post: Post): JsonRecord {
   const named = [...post.reactions].filter(([userId]) => isNear(viewer, userId));
   const likes = {

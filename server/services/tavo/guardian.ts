@@ -20,7 +20,7 @@ const thanks = `<!doctype html>
   </body>
 </html>`;
 
-/** A guardian's approval of a child. The app asks for it, and a link in a mail gives it. */
+/** A guardian's approval of a child: asked for in the app, given through a mailed link. */
 export function tavoGuardian(world: World): Router {
   const status = ({ guardian: state, guardianEmail }: Viewer) => ({ state, guardianEmail });
 

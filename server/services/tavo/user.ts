@@ -74,7 +74,7 @@ export function tavoUser(world: World): Router {
         const version = Number(body.approvedTermsVersion);
         if (version !== latestTerms(world)) throw new Refusal(400, 'INVALID_TERMS_VERSION');
         viewer.termsVersion = version;
-        // The guardian approved the old terms, so a new approval is needed.
+        // What a guardian has approved were the old terms.
         if (viewer.guardian === 'approved') viewer.guardian = guardianStateFor(viewer.birthYear);
       }),
     );

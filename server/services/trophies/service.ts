@@ -62,7 +62,7 @@ function treeOf(viewer: Viewer, origin: string) {
 
 function unlock(world: World, viewer: Viewer, code: unknown) {
   if (!['approved', 'not-needed'].includes(viewer.guardian)) throw new Refusal(403, 'FORBIDDEN');
-  // Not "NOT_FOUND", because the app would then create a profile.
+  // Never "NOT_FOUND", which would make the app create a profile.
   if (typeof code !== 'number' || !catalogue.has(code)) throw new Refusal(400, 'INVALID_INPUT');
   const isFirst = !wonBy(viewer).has(code);
   wonBy(viewer).add(code);

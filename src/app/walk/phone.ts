@@ -104,10 +104,7 @@ export function watchErrors() {
 const laidOut = new WeakSet<object>();
 const layout = { x: 0, y: 0, width: 430, height: 300 };
 
-/**
- * Nothing is laid out in tests, but lists and banners wait for it. Returns whether there were new
- * views.
- */
+/** Nothing is laid out here, and lists and banners wait for that. Tells whether any view was new. */
 export function layOut(root: ReactTestInstance): boolean {
   const views: ReactTestInstance[] = root.findAll(
     (node: ReactTestInstance) =>

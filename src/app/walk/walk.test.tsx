@@ -75,7 +75,7 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
   const { dispatch } = app.globalStore;
   const faults = new Map<string, string>();
 
-  /** Lets a screen load and draw. Each fault is stored with the place where it first appeared. */
+  /** Lets a screen ask, be answered and draw; each fault is kept with the place that first showed it. */
   async function look(place: string) {
     for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
       await pause(40);

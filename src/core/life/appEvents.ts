@@ -1,8 +1,8 @@
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
 
-/** Events between parts of the app that don't import each other. */
+/** What concerns parts of the app that don't know each other. */
 export interface AppEvents {
-  /** Every video player stops, except the one with this number. */
+  /** Every video player stops, save the one whose number this is. */
   NewVideoStarting: { comp: number };
 }
 
@@ -13,13 +13,13 @@ const listeners: {
 };
 
 export const appEvents = {
-  /** Returns a function that stops listening. */
+  /** Gives what ends the listening. */
   on: <Name extends keyof AppEvents>(
     name: Name,
     listener: (event: AppEvents[Name]) => void,
   ): Unsubscribe => listeners[name].add(listener),
 
-  /** Lets a test find a listener that was left behind. */
+  /** Shows a listener that was left behind. */
   count: (name: keyof AppEvents): number => listeners[name].count(),
 
   send<Name extends keyof AppEvents>(name: Name, event: AppEvents[Name]): void {

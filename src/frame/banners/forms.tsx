@@ -90,7 +90,7 @@ interface Look {
   color: string;
   border: string;
   closeColor?: string;
-  /** Free space for the phone's notch. */
+  /** Kept free for the phone's notch. */
   notch: number;
 }
 

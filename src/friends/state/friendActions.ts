@@ -14,7 +14,7 @@ function operation(
   whenAgreed?: Action,
 ): Thunk<Promise<boolean>> {
   const run = forViewer(async (dispatch, _getState, user) => {
-    // `submit` returns an empty record when it fails.
+    // A failure comes back as an empty record.
     const isAgreed = (await submit(user).catch(() => null)) === true;
     if (isAgreed && whenAgreed) dispatch(whenAgreed);
     if (isAgreed) dispatch(outdateRefreshes);

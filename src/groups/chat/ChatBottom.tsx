@@ -47,10 +47,7 @@ export function ChatBottom({ groupId, style }: Props) {
   return (
     <View style={[styles.bar, style]}>
       <View style={styles.holder}>
-        {/*
-         * A field in a browser doesn't grow by itself. This invisible copy of its text makes the
-         * space.
-         */}
+        {/* A browser's field doesn't grow by itself: an unseen twin of its text makes the room. */}
         <Text aria-hidden style={[styles.text, styles.twin]}>{`${inputText}\u200b`}</Text>
         <TextInput
           multiline

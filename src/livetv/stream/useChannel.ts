@@ -47,8 +47,7 @@ export function useChannel(onStopped: () => void) {
   useEffect(run, [run]);
   useEffect(() => void (schedule && take(schedule)), [schedule, take]);
 
-  // The channel stops all players too when it switches. It has no item then, so it ignores its own
-  // event.
+  // At its own switch the channel has no item, so it never answers itself.
   const hear = useEffectEvent((comp: number) => comp === NOBODY && picture().item && onStopped());
   useEffect(() => appEvents.on('NewVideoStarting', ({ comp }) => hear(comp)), []);
 

@@ -70,9 +70,7 @@ export const localFormat = (places: Places): PlaceMap =>
       .map(([place, entryId]) => [place, { entryId }]),
   );
 
-/**
- * Compares a prediction with the results on the device: `correct` means exactly the right place.
- */
+/** Judges on the device: `correct` when the entry finished on exactly that place. */
 export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
   const results = rows.filter(({ competition_id }) => competition_id === cid);
   if (!results.length) return localFormat(places);

@@ -25,10 +25,7 @@ export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   };
 }
 
-/**
- * Wins the trophies of the ranks that the viewer has just passed, and that of a rank with an
- * outfit.
- */
+/** Wins the trophies of the ranks that were just left, and that of one which gives an outfit. */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());
   const last = currentUser(getState())?.lastRank?.rank || rank;

@@ -14,6 +14,6 @@ const juryOf = (state: RootState, given: GivenJury) =>
 export const useJury = (given: GivenJury): number | null =>
   useAppSelector((state) => juryOf(state, given));
 
-/** The same for a picture, which changes only when its parent redraws. */
+/** The same for a picture: it changes only together with what holds it. */
 export const useJuryOfPicture = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

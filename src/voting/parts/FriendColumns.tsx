@@ -13,7 +13,7 @@ interface Props {
 
 const openFriendDetails = ({ userId }: VotingFriend) => openProfile(userId);
 
-/** Friends who have voted, one below the other, or in two columns on a tablet. */
+/** Friends who voted: one below the other, on a tablet in two columns. */
 export function FriendColumns({ friends, ...rest }: Props) {
   const half = isPhone ? friends.length : Math.ceil(friends.length / 2);
   const columns = isPhone ? [friends] : [friends.slice(0, half), friends.slice(half)];

@@ -15,7 +15,7 @@ interface Props {
   openOverlay: (friend: VotingFriend) => void;
 }
 
-/** A friend, and the hearts that they gave an entry. */
+/** A friend with the hearts that they gave an entry. */
 export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Props) {
   const { jury, vote } = friend;
   return (

@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** An underlined text to press, with some space around it for the finger. */
+/** An underlined text to press, with room around it for a thumb. */
 export function LinkText({ children, onPress, style }: Props) {
   return (
     <Pressable role="button" onPress={onPress} hitSlop={12} style={styles.area}>

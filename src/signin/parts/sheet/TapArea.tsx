@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A tap beside a field closes the keyboard. */
+/** A tap beside a field puts the keyboard away. */
 export function TapArea({ children, onTap, style }: Props) {
   const end = () => {
     Keyboard.dismiss();

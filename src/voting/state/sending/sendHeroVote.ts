@@ -13,7 +13,7 @@ const heroAnswer = v.maybe(v.object({ status: v.maybe(v.string()), hero: v.maybe
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
-/** Gives an entry hero votes. Resolves with whether the service accepted them. */
+/** Gives an entry hero votes; resolves with whether the service took them. */
 export const sendHeroVote =
   (entry: number, cid: number, type: string, amount = 0): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
