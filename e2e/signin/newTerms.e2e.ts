@@ -15,23 +15,24 @@ test.describe('new terms', () => {
       const { services, store } = window.app;
       const { users, currentUserId } = store.getState().user;
       const me = users[currentUserId];
-      const outcome = { first: undefined as any, second: undefined as any };
-      Object.assign(window, { outcome });
-      services.requestUser(me).then(
-        (value: any) => (outcome.first = value),
-        (failure: any) => (outcome.first = failure.type),
-      );
+      const outcomes: any[] = [];
+      Object.assign(window, { outcomes });
+      const note = (call: Promise<any>, at: number) =>
+        call.then(
+          (value) => (outcomes[at] = value),
+          (failure) => (outcomes[at] = failure.type),
+        );
+      void note(services.requestUser(me), 0);
       while (!store.getState().life.prompt) await new Promise((next) => setTimeout(next, 20));
-      outcome.second = await services.requestFriends(me);
+      void note(services.requestFriends(me), 1);
     });
-  const outcome = (person: Person) => person.page.evaluate(() => (window as any).outcome);
+  const outcomes = (person: Person) => person.page.evaluate(() => (window as any).outcomes);
 
   test('hold all calls until the user agrees', async ({ person }) => {
     await person.signsIn(LO);
     await person.settles();
     await raise(person);
     await asksTwice(person);
-    expect((await outcome(person)).second).toBe(2);
     const prompt = await person.state('life.prompt');
     expect(prompt).toMatchObject({ type: 'terms', closeable: false });
     expect(prompt.children.map(({ text }: { text: string }) => text)).toEqual([ACCEPT, DECLINE]);
@@ -40,9 +41,11 @@ test.describe('new terms', () => {
     await person.dispatch('hidePrompt');
     await expect.poll(() => person.state('life.prompt.type')).toBe('terms');
 
-    await person.calls();
+    await expect.poll(() => person.callNames(/friends/)).toHaveLength(1);
+    expect(await outcomes(person)).toEqual([]);
     await press(person, ACCEPT);
-    await expect.poll(async () => (await outcome(person)).first).toMatchObject({ userId: 'lo' });
+    const friends = expect.any(Array);
+    await expect.poll(() => outcomes(person)).toMatchObject([{ userId: 'lo' }, { friends }]);
     const names = await person.callNames(/tavo|friends/);
     expect(names).toEqual([
       'PATCH /tavo/users/me/terms',
@@ -59,7 +62,8 @@ test.describe('new terms', () => {
     await raise(person);
     await asksTwice(person);
     await press(person, DECLINE);
-    await expect.poll(async () => (await outcome(person)).first).toBe('NOT_ACCEPTED_TERMS');
+    const refusal = 'NOT_ACCEPTED_TERMS';
+    await expect.poll(() => outcomes(person)).toEqual([refusal, refusal]);
     await expect.poll(() => person.state('user.currentUserId')).toBeNull();
     expect(await person.state('life.prompt')).toBeNull();
   });

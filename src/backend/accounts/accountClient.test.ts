@@ -3,7 +3,6 @@ import { setVexonId } from '@/core/life/lifeActions';
 import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
-import { handDown, type TermsCallback } from '../handedDown';
 import * as account from './accountClient';
 import { fixValue, getContentType, sdkTracker, TrackAction } from './tracking';
 
@@ -92,7 +91,6 @@ test('an answer brings the tokens of its user, the newer ones if the call has re
     return isGood ? { body: { email: 'e' } } : { status: 401, body: { type: 'INVALID_TOKEN' } };
   };
   startFakeServices(answer);
-  handDown({ saveUserData: () => undefined });
   const pair = signIn();
   await expect(account.requestUser({ ...pair })).resolves.toEqual({ email: 'e', ...renewed });
 
@@ -114,26 +112,6 @@ test('failures tell the code, and nothing when there was no answer', async () =>
   const unanswered = await account.requestTerms().catch((silence) => silence);
   expect(unanswered).toMatchObject({ type: '' });
   expect(isNetworkFailure(unanswered)).toBe(true);
-});
-
-test('a call that meets outdated terms waits for its user, if there is one', async () => {
-  const revalidateTerms = jest.fn((call: TermsCallback) => Promise.resolve(call));
-  handDown({ revalidateTerms });
-  const sent = startFakeServices(({ headers }) =>
-    headers.has('late')
-      ? { body: { ok: 1 } }
-      : { status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } },
-  );
-  await expect(account.requestUser(user)).rejects.toEqual({ type: 'ACCEPTED_TERMS_OUTDATED' });
-  expect(revalidateTerms).not.toHaveBeenCalled();
-
-  const pair = signIn();
-  const { fn, headers, usr } = (await account.requestUser({ ...pair })) as TermsCallback;
-  expect(usr).toEqual(pair);
-  const newOptions = { ...headers, headers: { ...headers.headers, late: '1' } };
-  const newPair = { accessToken: 'n', refreshToken: 'nr' };
-  await expect(fn(newOptions, newPair)).resolves.toEqual({ ok: 1, ...newPair });
-  expect(sent[2]).toMatchObject({ method: 'GET', url: 'https://tavo.example/users/me' });
 });
 
 test('new terms end the tracking of a child', async () => {

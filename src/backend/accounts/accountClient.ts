@@ -1,20 +1,16 @@
 import { termsDoc } from '@/core/contest/appFiles';
 import { setVexonId } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { failureMessage, membersOf } from '@/core/values/failures';
-import { handedDown } from '../handedDown';
+import { membersOf } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
-import { refreshFetch } from '../http/refreshFetch';
-import { newestPair, withTokensOf } from '../http/renewal';
-import { failureType } from '../http/responseError';
-import { currentUser } from '../user/currentUser';
+import { newestPair } from '../http/renewal';
 import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
 import { updateGuardianState } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
+import { callService } from './callService';
 import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and what proves it. */
@@ -22,42 +18,11 @@ import { sdkTracker } from './tracking';
 type User = Partial<UserRecord>;
 
 const { UAEndPoints } = DEFAULTS;
-const known: { base?: string } = {};
-
-/** Read once: the service stays where it was when the app first asked it. */
-function addressOf(path: string): string {
-  known.base ??= globalStore.getState().app.settings?.tavo;
-  if (!known.base) throw new Error('The settings name no account service.');
-  return known.base + path;
-}
-
-/**
- * Sends a call and gives its answer, or fails with the service's error code as `type`, empty when
- * there was no answer. Calls that meet outdated terms wait until their user has agreed.
- */
-export async function requestAuth(
-  path: string,
-  options: RequestInit,
-  user?: User,
-  isSilent = false,
-): Promise<unknown> {
-  const isSignedIn = !!currentUser(globalStore.getState());
-  try {
-    const { body } = await refreshFetch('fetchWithToken', { url: addressOf(path), options });
-    return withTokensOf(user, body);
-  } catch (failure) {
-    if (isSilent) return false;
-    // A copy of an error has no words, and the start knows a dead network by them.
-    if (isNetworkFailure(failure)) throw { type: '', message: failureMessage(failure) };
-    const type = failureType(failure);
-    if (type !== 'ACCEPTED_TERMS_OUTDATED') throw { ...membersOf(failure), type };
-    if (!isSignedIn) throw { type };
-    return handedDown.revalidateTerms({
-      fn: (newOptions, newUser) => requestAuth(path, newOptions, newUser),
-      headers: options,
-      usr: user,
-    });
-  }
+/** An answer comes with the tokens of its user, which the call may have renewed. */
+export async function requestAuth(path: string, options: RequestInit, user: User = {}) {
+  const answer = membersOf(await callService('tavo', path, options));
+  const { accessToken, refreshToken } = newestPair(user);
+  return accessToken && refreshToken ? { ...answer, accessToken, refreshToken } : answer;
 }
 
 const FORM = 'application/x-www-form-urlencoded';
@@ -83,13 +48,11 @@ export const post = (
   body: Record<string, unknown>,
   user?: User,
   authorization?: string,
-  isSilent = false,
 ) =>
   requestAuth(
     path,
     { method: 'POST', headers: headersOf(FORM, authorization), body: toParam(body) },
     user,
-    isSilent,
   );
 
 export const postJSON = (
@@ -105,27 +68,18 @@ export const postJSON = (
     user,
   );
 
-/**
- * A call that has waited for new terms gives the answers of all that waited, its own first. One
- * that has only joined them gives its place, and so tells nothing.
- */
-const readAs =
-  <Of extends v.Shape>(shape?: Of) =>
-  (answer: unknown): v.Infer<Of> =>
-    v.read(shape, typeof answer === 'number' ? {} : [answer].flat()[0]);
-
-const read = <Of extends v.Shape>(path: string, shape: Of, user: User) =>
-  get(path, user, bearerOf(user)).then(readAs(shape));
+const read = async <Of extends v.Shape>(path: string, shape: Of, user: User) =>
+  v.read(shape, await get(path, user, bearerOf(user)));
 
 const submit =
   <Of extends v.Shape = v.Shape>(path: string, shape?: Of) =>
-  (body: object, user?: User) =>
-    postJSON(path, body, user).then(readAs(shape));
+  async (body: object, user?: User) =>
+    v.read(shape, await postJSON(path, body, user));
 
 const submitAsUser =
   <Of extends v.Shape>(path: string, shape: Of, method?: 'PUT' | 'PATCH') =>
-  (body: object, user: User) =>
-    postJSON(path, body, user, bearerOf(user), method).then(readAs(shape));
+  async (body: object, user: User) =>
+    v.read(shape, await postJSON(path, body, user, bearerOf(user), method));
 
 const termsStatus = v.object({
   isLatest: v.maybe(v.boolean()),
@@ -149,8 +103,8 @@ export const submitConfirmEmailValidation = submitAsUser(UAEndPoints.confirmEmai
 
 export const requestUser = (user: User) => read(UAEndPoints.user, receivedUser, user);
 export const requestTermsStatus = (user: User) => read(UAEndPoints.termsStatus, termsStatus, user);
-export const requestTerms = (user?: User) =>
-  get(UAEndPoints.termsLatest, user).then(readAs(v.maybe(termsDoc)));
+export const requestTerms = async (user?: User) =>
+  v.read(v.maybe(termsDoc), await get(UAEndPoints.termsLatest, user));
 
 export const checkGuardianApproval = (user: User) =>
   read(UAEndPoints.guardianApproval, guardianStatus, user);
@@ -184,7 +138,6 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
 /** Ends the user's login at the service. Never fails, so that signing out doesn't either. */
 export async function submitRevokeToken(user: User): Promise<unknown> {
   const { refreshToken } = newestPair(user);
-  return refreshToken
-    ? post(UAEndPoints.revokeToken, { refreshToken }, user, undefined, true)
-    : true;
+  if (!refreshToken) return true;
+  return post(UAEndPoints.revokeToken, { refreshToken }, user).catch(() => false);
 }

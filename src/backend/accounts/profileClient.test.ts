@@ -1,7 +1,5 @@
-import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import * as v from '@/core/shapes';
+import { startFakeServices } from '@/app/testing/fakeServices';
 import { unchecked } from '@/core/values/unchecked';
-import { handDown } from '../handedDown';
 import * as profile from './profileClient';
 
 const operations: Record<string, (...args: unknown[]) => Promise<unknown>> = unchecked(profile);
@@ -35,9 +33,7 @@ const rows: Row[] = [
 
 test.each(rows)('%s', async (...[name, args, call, body]) => {
   const sent = startFakeServices(() => ({ body: { ok: 1 } }));
-  const hasNoAnswer = /^submit(AddFriend|Handle|UpdateProfile)/.test(name);
-  const answer = await operations[name](...args);
-  expect(answer).toEqual(hasNoAnswer ? true : { ok: 1 });
+  await expect(operations[name](...args)).resolves.toEqual({ ok: 1 });
   const [{ method, url, headers, body: sentBody }] = sent;
   expect(`${method} ${url.replace('https://palvo.example', '')}`).toBe(call);
   expect(sentBody).toEqual(body);
@@ -55,56 +51,20 @@ test('whoever has no profile gets one, once', async () => {
   expect(sent.map(({ method }) => method)).toEqual(['GET', 'PUT', 'GET']);
 
   const inVain = startFakeServices(() => answers[0]);
-  await expect(profile.requestProfile(user)).resolves.toEqual({});
+  await expect(profile.requestProfile(user)).rejects.toMatchObject({ type: 'NOT_FOUND' });
   expect(inVain).toHaveLength(3);
 });
 
-test('only a taken name is a failure', async () => {
-  startFakeServices(() => ({ status: 500 }));
-  await expect(profile.requestFriends(user)).resolves.toEqual({});
-  await expect(profile.submitHandleFriendRequest('accept', 'b', user)).resolves.toEqual({});
-  await expect(profile.submitHandleFriendRequest('block', 'b', user)).rejects.toEqual({
-    type: 'nan',
-  });
+test('failures tell the code, and a change that is answered with nothing is one', async () => {
   startFakeServices(() => ({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } }));
-  await expect(profile.submitUpdateProfile({}, user, true)).rejects.toEqual({
-    type: 'USERNAME_ALREADY_TAKEN',
-  });
-});
-
-test('outdated terms are the queue’s business, and a value while nobody is signed in', async () => {
-  handDown({ revalidateTerms: async ({ usr }) => [{ queued: usr }] });
-  startFakeServices(() => ({ status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } }));
-  const outdated = { type: 'ACCEPTED_TERMS_OUTDATED' };
-  await expect(profile.requestProfile(user)).resolves.toEqual(outdated);
-  signIn();
-  await expect(profile.requestProfile(user)).resolves.toEqual({ queued: user });
-});
-
-describe('a call that has waited for new terms', () => {
-  const friends = v.object({ friends: v.maybe(v.listOf(v.text)) });
-  const queueHasFailed = jest.fn();
-
-  function thenAnswers(answer: { status?: number; body?: unknown }) {
-    const outdated = { status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } };
-    const sent = startFakeServices(() => (sent.length === 1 ? outdated : answer));
-    signIn();
-    handDown({
-      revalidateTerms: ({ fn, headers, usr }) =>
-        Promise.all([fn(headers, usr), 'of another call']).catch(queueHasFailed),
-    });
-  }
-
-  test('gets its own answer', async () => {
-    thenAnswers({ body: { friends: ['otto'] } });
-    await expect(profile.requestFriends(user, friends)).resolves.toEqual({ friends: ['otto'] });
-    thenAnswers({});
-    await expect(profile.submitAddFriend({ userId: 'otto' }, user)).resolves.toBe(true);
-  });
-
-  test('fails by itself, and not the queue, which would sign the viewer out', async () => {
-    thenAnswers({ status: 500 });
-    await expect(profile.requestFriends(user, friends)).rejects.toThrow();
-    expect(queueHasFailed).not.toHaveBeenCalled();
-  });
+  const taken = { type: 'USERNAME_ALREADY_TAKEN' };
+  await expect(profile.submitUpdateProfile({}, user)).rejects.toMatchObject(taken);
+  startFakeServices(() => ({ status: 500 }));
+  await expect(profile.requestFriends(user)).rejects.toMatchObject({ type: '', status: 500 });
+  const accept = profile.submitHandleFriendRequest('accept', 'b', user);
+  await expect(accept).rejects.toMatchObject({ status: 500 });
+  const block = profile.submitHandleFriendRequest('block', 'b', user);
+  await expect(block).rejects.toEqual({ type: 'nan' });
+  startFakeServices(() => ({}));
+  await expect(profile.submitUpdateProfile({}, user)).rejects.toThrow();
 });

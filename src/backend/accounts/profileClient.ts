@@ -1,48 +1,72 @@
 import { DEFAULTS } from '@/core/settings/defaults';
-import { read, type Infer, type Shape } from '@/core/shapes';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
-import {
-  palvoOptions,
-  readPalvo,
-  requestPalvo,
-  requestPalvoNoReponse,
-  type User,
-} from './requestPalvo';
+import { failureCode, membersOf } from '@/core/values/failures';
+import { receivedUser } from '../user/receivedUser';
+import type { UserRecord } from '../user/userRecord';
+import { callService } from './callService';
 
 /** The profile service: what people show of themselves, and whom they know. */
 
 type Id = string | number;
+type User = Partial<UserRecord>;
 
 const { UAEndPoints } = DEFAULTS;
 const CONTEST = 'kvintora';
 
-export const get = <Of extends Shape = Shape>(path: string, user: User, shape?: Of) =>
-  readPalvo(path, palvoOptions('GET', user), user, shape);
+const using =
+  (method: 'GET' | 'POST' | 'PUT' | 'DELETE') =>
+  async <Of extends v.Shape = v.Shape>(
+    path: string,
+    user: User,
+    shape?: Of,
+    body?: unknown,
+  ): Promise<v.Infer<Of>> => {
+    const headers = {
+      'Content-Type': 'application/json',
+      'X-Tavo-Client': DEFAULTS.tavoClientID,
+      Authorization: `Bearer ${user.accessToken}`,
+    };
+    const options = { method, headers, body: JSON.stringify(body) };
+    const call = () => callService('palvo', path, options);
+    const answer = await call().catch(async (failure) => {
+      if (failureCode(failure) !== 'NOT_FOUND') throw failure;
+      // Whoever has no profile yet gets one. Another call may have been quicker.
+      const profile = { method: 'PUT', headers };
+      await callService('palvo', UAEndPoints.profile, profile).catch(() => undefined);
+      return call();
+    });
+    return v.read(shape, answer);
+  };
 
-export const put = (path: string, user: User) =>
-  requestPalvo(path, palvoOptions('PUT', user), user);
-
-export const sendDelete = (path: string, user: User, withAnswer = true) =>
-  (withAnswer ? requestPalvo : requestPalvoNoReponse)(path, palvoOptions('DELETE', user), user);
-
-export const post = (
-  path: string,
-  body: unknown,
-  user: User,
-  method: 'POST' | 'PUT' = 'POST',
-  withAnswer = true,
-) =>
-  (withAnswer ? requestPalvo : requestPalvoNoReponse)(path, palvoOptions(method, user, body), user);
+export const get = using('GET');
+export const post = using('POST');
+export const put = using('PUT');
+export const sendDelete = using('DELETE');
 
 const of = (id: Id, rest: string) => `/users/${encodeURIComponent(id)}/${rest}`;
 const friendship = (id: Id) => `${UAEndPoints.friends}/${encodeURIComponent(id)}`;
 
-export { createProfile as putProfile } from './requestPalvo';
-export const requestProfile = <Of extends Shape = Shape>(user: User, shape?: Of) =>
-  get(UAEndPoints.profile, user, shape);
-export const submitUpdateProfile = (fields: object, user: User, withAnswer = false) =>
-  post(UAEndPoints.profile, fields, user, 'POST', withAnswer);
+const getter =
+  (path: string) =>
+  <Of extends v.Shape = v.Shape>(user: User, shape?: Of) =>
+    get(path, user, shape);
+const sender =
+  (path: string, send = post) =>
+  <Of extends v.Shape = v.Shape>(body: object, user: User, shape?: Of) =>
+    send(path, user, shape, body);
+
+/** What the service holds after a change. An answer that tells nothing has saved nothing. */
+const saved = v.pipe(
+  receivedUser,
+  v.check((answer) => Object.keys(answer).length > 0),
+);
+const change = (path: string) => (fields: object, user: User) => post(path, user, saved, fields);
+
+export const putProfile = <Of extends v.Shape = v.Shape>(user: User, shape?: Of) =>
+  put(UAEndPoints.profile, user, shape);
+export const requestProfile = getter(UAEndPoints.profile);
+export const submitUpdateProfile = change(UAEndPoints.profile);
 
 /** The profile service lists these fields as rows; here they are the members of a record. */
 export function demographicsIn(answer: unknown): Record<string, unknown> {
@@ -51,12 +75,10 @@ export function demographicsIn(answer: unknown): Record<string, unknown> {
   return Object.fromEntries(rows.map(({ prop, value }) => [prop, value]));
 }
 
-export const requestDemographic = <Of extends Shape = Shape>(user: User, shape?: Of) =>
-  get(UAEndPoints.demographic, user, shape);
-export const submitUpdateDemographic = (body: object, user: User) =>
-  post(UAEndPoints.postDemographic, body, user);
+export const requestDemographic = getter(UAEndPoints.demographic);
+export const submitUpdateDemographic = change(UAEndPoints.postDemographic);
 
-export const requestPalvoUser = <Of extends Shape = Shape>(
+export const requestPalvoUser = <Of extends v.Shape = v.Shape>(
   user: User,
   ids: Id | Id[],
   shape?: Of,
@@ -66,17 +88,19 @@ export const requestPalvoUser = <Of extends Shape = Shape>(
     user,
     shape,
   );
-export const requestFriends = <Of extends Shape = Shape>(user: User, shape?: Of) =>
-  get(UAEndPoints.friends, user, shape);
-export const requestPalvoUserFriends = <Of extends Shape = Shape>(user: User, id: Id, shape?: Of) =>
-  get(of(id, 'friends'), user, shape);
-export const submitSearchFriends = <Of extends Shape = Shape>(
+export const requestFriends = getter(UAEndPoints.friends);
+export const requestPalvoUserFriends = <Of extends v.Shape = v.Shape>(
+  user: User,
+  id: Id,
+  shape?: Of,
+) => get(of(id, 'friends'), user, shape);
+export const submitSearchFriends = <Of extends v.Shape = v.Shape>(
   text: string,
   user: User,
   shape?: Of,
 ) => get(`${UAEndPoints.searchFriends}/?q=${encodeURIComponent(text)}`, user, shape);
 export const submitAddFriend = (friend: { userId: Id }, user: User) =>
-  post(`${friendship(friend.userId)}/request`, {}, user, 'POST', false);
+  post(`${friendship(friend.userId)}/request`, user, undefined, {});
 
 /** Answers a friend request, or ends a friendship. */
 export async function submitHandleFriendRequest(
@@ -84,35 +108,28 @@ export async function submitHandleFriendRequest(
   id: Id,
   user: User,
 ): Promise<unknown> {
-  if (action === 'accept') return post(`${friendship(id)}/accept`, null, user, 'POST', false);
-  if (action === 'delete') return sendDelete(friendship(id), user, false);
+  if (action === 'accept') return post(`${friendship(id)}/accept`, user, undefined, null);
+  if (action === 'delete') return sendDelete(friendship(id), user);
   throw { type: 'nan' };
 }
 
-export const requestAvatar = <Of extends Shape = Shape>(user: User, shape?: Of) =>
-  get(UAEndPoints.avatar, user, shape);
-export const submitAvatar = <Of extends Shape = Shape>(body: object, user: User, shape?: Of) =>
-  readPalvo(UAEndPoints.avatar, palvoOptions('POST', user, body), user, shape);
+export const requestAvatar = getter(UAEndPoints.avatar);
+export const submitAvatar = sender(UAEndPoints.avatar);
 /** The parts that an avatar can be made of; the settings name the file's whole address. */
-export async function requestAvatarList<Of extends Shape = Shape>(
+export async function requestAvatarList<Of extends v.Shape = v.Shape>(
   user: User,
   shape?: Of,
-): Promise<Infer<Of>> {
+): Promise<v.Infer<Of>> {
   const address = globalStore.getState().app.settings?.avatarList;
-  return address ? get(address, user, shape) : read(shape, {});
+  return address ? get(address, user, shape) : v.read(shape, {});
 }
 
-export const requestAchievementsList = <Of extends Shape = Shape>(user: User, shape?: Of) =>
-  get(`${UAEndPoints.userAchievements}/${CONTEST}`, user, shape);
+export const requestAchievementsList = getter(`${UAEndPoints.userAchievements}/${CONTEST}`);
 /** @alias */
 export const requestUserAchivements = requestAchievementsList;
-export const requestFriendsAchivements = <Of extends Shape = Shape>(
+export const requestFriendsAchivements = <Of extends v.Shape = v.Shape>(
   user: User,
   friend: { userId: Id },
   shape?: Of,
 ) => get(of(friend.userId, `achievements/${CONTEST}`), user, shape);
-export const submitUnlockAchievement = <Of extends Shape = Shape>(
-  body: object,
-  user: User,
-  shape?: Of,
-) => readPalvo(UAEndPoints.userAchievements, palvoOptions('PUT', user, body), user, shape);
+export const submitUnlockAchievement = sender(UAEndPoints.userAchievements, put);

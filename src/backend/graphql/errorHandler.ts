@@ -1,4 +1,4 @@
-import { refreshToken } from '../http/refreshFetch';
+import { refreshToken } from '../http/renewal';
 import { storedUser } from '../user/currentUser';
 import { GraphqlFailure } from './GraphqlFailure';
 

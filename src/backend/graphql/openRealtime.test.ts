@@ -5,7 +5,6 @@ import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
-import { handDown } from '../handedDown';
 import { openRealtime } from './openRealtime';
 
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
@@ -110,7 +109,6 @@ test('frames and events that cannot be read are passed over', () => {
 });
 
 test('a subscription that is refused with the renewed token too costs no further renewal', async () => {
-  handDown({ saveUserData: () => {} });
   let pairs = 0;
   const sent = startFakeServices(() => ({
     body: { accessToken: `new-${++pairs}`, refreshToken: `newer-${pairs}` },

@@ -12,7 +12,7 @@ const isRenewal = ({ url }: SentRequest) => url.endsWith('/token/refresh');
 const tokenOf = ({ headers }: SentRequest) => headers.get('Authorization');
 
 beforeEach(() => {
-  handDown({ saveUserData: () => {}, logout: () => async () => {} });
+  handDown({ logout: () => async () => {} });
   jest.useFakeTimers();
 });
 afterEach(() => jest.useRealTimers());

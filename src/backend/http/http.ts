@@ -3,7 +3,8 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { late } from '@/device/late/late';
-import { refreshFetch, ResponseError } from './refreshFetch';
+import { refreshFetch } from './refreshFetch';
+import { ResponseError } from './responseError';
 import { sameWords, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));

@@ -2,14 +2,16 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
+import { sharedStore } from '@/device/identity/sharedStore';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import { get } from './http';
-import { refreshFetch, refreshTavoToken } from './refreshFetch';
+import { refreshFetch } from './refreshFetch';
+import { refreshTavoToken } from './renewal';
 
 const logout = jest.fn();
-const saveUserData = jest.fn();
+const leaveToOtherApps = jest.spyOn(sharedStore, 'save').mockResolvedValue();
 
 const isRenewal = ({ url }: SentRequest) => url === 'https://tavo.example/token/refresh';
 const REFUSED = { status: 401, body: { type: 'INVALID_TOKEN' } };
@@ -32,7 +34,7 @@ function startExpired(renewal?: object | Error) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  handDown({ logout: () => logout, saveUserData });
+  handDown({ logout: () => logout });
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -56,8 +58,10 @@ test('calls refused together share one renewal and are repeated once each', asyn
   expect(sent).toHaveLength(11);
   const { accessToken } = storedUser();
   expect(sent[10].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
-  expect(saveUserData).toHaveBeenCalledTimes(1);
-  expect(saveUserData).toHaveBeenCalledWith(expect.objectContaining({ accessToken }));
+  expect(leaveToOtherApps).toHaveBeenCalledTimes(1);
+  expect(leaveToOtherApps).toHaveBeenCalledWith(
+    expect.stringContaining(storedUser().refreshToken!),
+  );
 });
 
 test('a call refused after the renewal of another is only repeated', async () => {

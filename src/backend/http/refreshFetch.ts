@@ -1,12 +1,9 @@
 import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { storedUser } from '../user/currentUser';
-import { refreshToken, type TokenPair } from './renewal';
+import { refreshToken } from './renewal';
 import { ResponseError } from './responseError';
 import { send, type Reply, type SendOptions } from './send';
-
-export { refreshTavoToken, refreshToken, saveToken } from './renewal';
-export { ResponseError, type TokenPair };
 
 export interface ServiceRequest {
   url: string;

@@ -4,6 +4,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
+import { saveUserData } from '../accounts/sharedLogin';
 import { handedDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
@@ -63,14 +64,6 @@ export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | 
   return next ? newestPair(next) : pair;
 }
 
-/** An answer with the tokens of the user that it is for; callers merge both into a record. */
-export const withTokensOf = (user: Partial<UserRecord> | undefined, answer: unknown): object => {
-  const { accessToken, refreshToken } = newestPair(user ?? {});
-  return accessToken && refreshToken
-    ? { ...membersOf(answer), accessToken, refreshToken }
-    : { ...membersOf(answer) };
-};
-
 const token = v.pipe(
   v.string(),
   v.check((text) => !!text),
@@ -105,7 +98,7 @@ export async function saveToken(pair: TokenPair, user = storedUser()): Promise<t
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
   // The old pair is dead: an app that ends now must find the new one.
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
-  if (isStored(pair.refreshToken)) handedDown.saveUserData(storedUser());
+  if (isStored(pair.refreshToken)) void saveUserData(storedUser());
   // Whatever watches the token, such as the GraphQL provider, changes over before calls go on.
   await wait(1000);
   return true;

@@ -1,5 +1,5 @@
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { updateRank } from '@/backend/user/userActions';
+import { updateRank } from '@/rewards/state/ranks';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -3,9 +3,7 @@ import { act, render } from '@testing-library/react-native';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { FakeSocket, lastSocket } from '@/app/testing/FakeSocket';
 import { clearClient } from '@/backend/graphql/createClient';
-import { handDown } from '@/backend/handedDown';
 import { currentUser } from '@/backend/user/currentUser';
-import { addRank } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
@@ -29,7 +27,6 @@ beforeEach(() => {
       : { CHATgetUserUnreadMessages: { items } };
     return { body: { data } };
   });
-  handDown({ addRank });
   signIn('lo', { birthYear: 1990 });
 });
 afterEach(() => {

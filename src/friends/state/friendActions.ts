@@ -14,8 +14,10 @@ function operation(
   whenAgreed?: Action,
 ): Thunk<Promise<boolean>> {
   const run = forViewer(async (dispatch, _getState, user) => {
-    // A failure comes back as an empty record.
-    const isAgreed = (await submit(user).catch(() => null)) === true;
+    const isAgreed = await submit(user).then(
+      () => true,
+      () => false,
+    );
     if (isAgreed && whenAgreed) dispatch(whenAgreed);
     if (isAgreed) dispatch(outdateRefreshes);
     void dispatch(getFriends(user, true));

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { updateProfilePicture } from '@/backend/user/userActions';
+import { updateProfilePicture } from '@/settings/state/userActions';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { resetAvatar } from '@/core/life/lifeActions';

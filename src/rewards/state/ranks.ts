@@ -1,5 +1,7 @@
 import { currentUser } from '@/backend/user/currentUser';
+import { rankUpdated } from '@/backend/user/userEvents';
 import type { Rank } from '@/backend/user/userRecord';
+import { addRank } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
@@ -24,6 +26,24 @@ export function rankProgress(table: RankTable['ranks'], standing: Rank) {
     label: goal ? `${score}/${goal}` : String(score),
   };
 }
+
+/** Takes a new rank, with a notice and the trophies of the levels passed since the last change. */
+export const updateRank =
+  (next: Required<Rank>): Thunk =>
+  async (dispatch, getState) => {
+    const user = currentUser(getState());
+    if (!user) return;
+    const level = integer(next.rank);
+    if (user.rank?.rank !== next.rank) {
+      if (level > 1) dispatch(addRank({ rank: next.rank }));
+      const from = user.lastRank?.rank ?? 0;
+      for (const { r, trophy } of getState().pulse.ranks.rewards ?? []) {
+        const isPassed = integer(r) >= from && integer(r) < level;
+        if (isPassed && trophy) void dispatch(unlockRewards(integer(trophy)));
+      }
+    }
+    dispatch(rankUpdated({ ...next, userId: user.userId }));
+  };
 
 /** Wins the trophies of the ranks that were just left, and that of one which gives an outfit. */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, View, type TextInputProps } from 'react-native';
 
-import { changeUserEmail, confirmValidation } from '@/backend/user/userActions';
+import { changeUserEmail, confirmValidation } from '../state/userActions';
 import { height, ios, rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';

@@ -1,5 +1,5 @@
 import { forViewer } from '@/backend/user/forViewer';
-import { updateProfile } from '@/backend/user/updateProfile';
+import { updateProfile } from './updateProfile';
 import { ios } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
 import type { RootState } from '@/core/store/RootState';

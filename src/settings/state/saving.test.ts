@@ -1,7 +1,5 @@
-import { handleNotifications } from '@/app/start/idleRequests';
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { until } from '@/app/testing/waiting';
-import { handDown } from '@/backend/handedDown';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
 import { updateForm } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
@@ -20,7 +18,6 @@ const SUCCESS = { sealed: { status: 'success' } };
 function start() {
   const answers: ((answer: object) => void)[] = [];
   const sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
-  handDown({ handleNotifications, checkForAchievements: () => async () => null });
   signIn('lo', {
     username: 'L',
     lastName: 'Sandvik',

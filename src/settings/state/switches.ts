@@ -1,5 +1,5 @@
 import { currentUser } from '@/backend/user/currentUser';
-import { updateProfile } from '@/backend/user/updateProfile';
+import { updateProfile } from './updateProfile';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';

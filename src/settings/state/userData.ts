@@ -3,7 +3,7 @@ import { createSelector } from 'reselect';
 import { errorCheck } from '@/backend/errorCheck';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
-import { updateProfile } from '@/backend/user/updateProfile';
+import { updateProfile } from './updateProfile';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';

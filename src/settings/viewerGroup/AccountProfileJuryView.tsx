@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { checkJuryGroupLock } from '@/backend/user/userActions';
+import { checkJuryGroupLock } from '../state/userActions';
 import { juryNumber } from '@/core/contest/juries';
 import { height, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { changeBirthDate } from '@/backend/user/userActions';
+import { changeBirthDate } from '../state/userActions';
 import { rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';

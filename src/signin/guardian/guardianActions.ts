@@ -6,16 +6,9 @@ import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backen
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
 import { sameJson } from '@/core/values/compare';
-import { membersOf } from '@/core/values/failures';
 import { lacksBirthYear, tellBirthYear } from '../state/session/tellBirthYear';
 
 type State = GuardianStatus['state'];
-
-/** The account client copies the request's tokens into every answer. */
-function statusIn(answer: GuardianStatus): GuardianStatus {
-  const { accessToken: _a, refreshToken: _r, ...status } = answer;
-  return status;
-}
 
 const tellYear =
   (user: UserRecord): Thunk<Promise<State>> =>
@@ -31,7 +24,11 @@ const tellYear =
  */
 export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getState) => {
   const user = currentUser(getState())!;
-  const status = statusIn(await checkGuardianApproval(user));
+  const {
+    accessToken: _a,
+    refreshToken: _r,
+    ...status
+  }: GuardianStatus = await checkGuardianApproval(user);
   if (lacksBirthYear(status.state)) return dispatch(tellYear(user));
   if (!sameJson(status, user.guardianStatus)) {
     dispatch(setGuardianStatus({ userId: user.userId, status }));
@@ -45,7 +42,7 @@ export const askGuardian =
   async (dispatch, getState) => {
     const user = currentUser(getState())!;
     try {
-      const status = statusIn(await setGuardianApprovalEmail(user, email));
+      const status = await setGuardianApprovalEmail(user, email);
       if (!status.state) return false;
       dispatch(setGuardianStatus({ userId: user.userId, status }));
       return true;
@@ -57,10 +54,8 @@ export const askGuardian =
 /** Saves the birth year of somebody who had none; tells whether that has worked. */
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
-    const answer = await submitUpdateProfile({ birthYear }, user, true).catch(() => ({}));
-    const reply = membersOf(answer);
-    // The profile client answers with an empty record when it has failed.
-    if (!Object.keys(reply).length) return false;
+    const reply = await submitUpdateProfile({ birthYear }, user).catch(() => null);
+    if (!reply) return false;
     dispatch(profileUpdated({ ...reply, birthYear }));
     return true;
   });

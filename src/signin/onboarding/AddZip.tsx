@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { updateProfile } from '@/backend/user/userActions';
+import { updateProfile } from '@/settings/state/updateProfile';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';

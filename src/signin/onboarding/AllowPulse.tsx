@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { updateProfile } from '@/backend/user/userActions';
+import { updateProfile } from '@/settings/state/updateProfile';
 import { build } from '@/core/settings/build';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { updateOnboarding } from '@/backend/user/userActions';
+import { updateOnboarding } from '@/settings/state/userActions';
 import { height, rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';

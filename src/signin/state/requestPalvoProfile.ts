@@ -1,15 +1,16 @@
 import { putProfile, requestProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
-import { receivedUser } from '@/backend/user/receivedUser';
+import { personMembers } from '@/backend/user/receivedUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
-/** The profile in an answer; a failure, or a call that waits for new terms, brings none. */
-function profileIn(answer: unknown): object | undefined {
-  const { accessToken: _a, refreshToken: _r, ...profile } = v.tryRead(receivedUser, answer) ?? {};
-  return profile.userId ? profile : undefined;
+const ownProfile = v.object({ ...personMembers, userId: v.text });
+
+async function profileOf(user: SignInRecord) {
+  const read = () => requestProfile(user, ownProfile);
+  return user.flow === 'register' ? putProfile(user, ownProfile).catch(read) : read();
 }
 
 /**
@@ -21,9 +22,7 @@ export const requestPalvoProfile =
   async (dispatch, getState) => {
     const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
     const user = given || getState().tmpUser.user;
-
-    const created = user.flow === 'register' && profileIn(await putProfile(user));
-    const profile = created || profileIn(await requestProfile(user));
+    const profile = await profileOf(user).catch(() => null);
     // Somebody else may have signed in while the service took its time.
     const isStill = target()?.userId === user.userId;
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));

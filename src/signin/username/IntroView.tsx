@@ -4,7 +4,7 @@ import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { updateProfile } from '@/backend/user/userActions';
+import { updateProfile } from '@/settings/state/updateProfile';
 import { setUserSeenIntro } from '@/backend/user/userEvents';
 import { rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -11,7 +11,7 @@ import { tmpCleanup } from '../tmpUserActions';
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
-  if (stored) await dispatch(requestPalvoProfile(stored)).catch(() => {});
+  if (stored) await dispatch(requestPalvoProfile(stored));
   if (currentUser(getState())) dispatch(tmpCleanup());
   void dispatch(startLogin()).then(() => dispatch(setAppReady(true)));
 };

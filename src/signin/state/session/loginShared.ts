@@ -1,8 +1,8 @@
 import { requestTermsStatus, submitLoginShared } from '@/backend/accounts/accountClient';
+import { saveUserData, type SharedLoginRecord } from '@/backend/accounts/sharedLogin';
 import type { Thunk } from '@/core/store/actions';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { endLogin, enter } from '../ways/identitySignIn';
-import { saveUserData, type SharedLoginRecord } from './sharedLogin';
 import { tmpCleanup, updateUser } from '../tmpUserActions';
 
 /** Signs in without a code, with a login that another of the maker's apps has left on the device. */

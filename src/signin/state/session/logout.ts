@@ -1,4 +1,5 @@
 import { submitRevokeToken } from '@/backend/accounts/accountClient';
+import { clearData } from '@/backend/accounts/sharedLogin';
 import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
 import { clearClient } from '@/backend/graphql/createClient';
 import { submitSnsUnregister } from '@/backend/http/requests';
@@ -11,7 +12,6 @@ import { resetAll, type Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
 import { fillVotePipe } from '@/voting/state/voteActions';
-import { clearData } from './sharedLogin';
 
 // On a bad connection nobody should have to wonder whether they are out.
 const LONGEST_WAIT = 5000;

@@ -1,3 +1,4 @@
+import { saveUserData } from '@/backend/accounts/sharedLogin';
 import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
@@ -16,7 +17,6 @@ import { userPredictions } from '@/predictions/state/records';
 import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { checkGuardian } from './checkGuardian';
-import { saveUserData } from './sharedLogin';
 import { startTracking } from './startTracking';
 
 export const loginAnswer = v.object({

@@ -36,7 +36,8 @@ export const register =
         loginAnswer,
       );
       if (!knownYear) {
-        await submitUpdateProfile({ birthYear }, signingIn());
+        // A profile without it keeps nobody out.
+        await submitUpdateProfile({ birthYear }, signingIn()).catch(() => undefined);
         dispatch(updateUser({ birthYear }));
       }
       dispatch(updateUser({ ...reply, hasSeenIntro: false }));

@@ -1,5 +1,5 @@
 import { submitTermsAccepted } from '@/backend/accounts/accountClient';
-import { refreshTavoToken } from '@/backend/http/refreshFetch';
+import { refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';

@@ -1,3 +1,4 @@
+import { saveUserData } from '@/backend/accounts/sharedLogin';
 import { errorCheck } from '@/backend/errorCheck';
 import type { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
@@ -6,7 +7,6 @@ import { failureCode } from '@/core/values/failures';
 import { failSignIn, outdatedTerms, type Where } from '../failSignIn';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { login } from '../session/login';
-import { saveUserData } from '../session/sharedLogin';
 import { tavoLogin } from '../session/tavoLogin';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 

@@ -47,6 +47,6 @@ export const validatePhone =
       const confirmed = { type: TYPE_PHONE, value: phone, verified: true };
       dispatch(updateUser({ accounts: [...accounts, confirmed] }));
     }
-    dispatch(requestPalvoProfile()).catch(() => {});
+    void dispatch(requestPalvoProfile());
     return true;
   };

@@ -15,7 +15,6 @@ export const enterContest =
 
 /** Goes on with an account that has shown its codes. */
 export const enterVerified = (): Road => async (dispatch, getState) => {
-  const profile = await dispatch(requestPalvoProfile()).catch(() => null);
-  const record = profile ?? getState().tmpUser.user;
+  const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
   return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));
 };

@@ -22,6 +22,6 @@ export const enterWithBirthYear =
 export const resume =
   (step: Step): Road =>
   async (dispatch) => {
-    await dispatch(requestPalvoProfile()).catch(() => null);
+    await dispatch(requestPalvoProfile());
     return { step };
   };

@@ -1,5 +1,4 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { handDown } from '@/backend/handedDown';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { hidePrompt } from '@/core/life/lifeActions';
@@ -14,6 +13,8 @@ import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
 import { sendVotes } from './sendVotes';
 
+const mockLogout = jest.fn(() => ({ type: 'IGNORE' }));
+jest.mock('@/signin/state/session/logout', () => ({ logout: () => mockLogout() }));
 const mockPosts: unknown[][] = [];
 jest.mock('@/feed/state/sendGraphQLPost', () => ({
   sendGraphQLPost: async ({ userId }: { userId: string }, ...post: unknown[]) =>
@@ -140,14 +141,12 @@ test.each([
 });
 
 test('the prompts lead on: out of the account, and to the FAQ', async () => {
-  const logout = jest.fn(() => ({ type: 'IGNORE' }));
-  handDown({ logout: unchecked(logout) });
   const press = (text: string) =>
     (prompt()?.children || []).find((button) => button.text === text)?.call?.();
   give(301);
   await answer(failed('UDID_MISMATCH'));
   press('Logga ut');
-  expect(logout).toHaveBeenCalled();
+  expect(mockLogout).toHaveBeenCalled();
   dispatch(hidePrompt());
   give(301);
   await answer(failed('NOT_VERIFIED'));

@@ -1,10 +1,10 @@
-import { handedDown } from '@/backend/handedDown';
 import type { Thunk } from '@/core/store/actions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
 import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
+import { logout } from '@/signin/state/session/logout';
 
 /** Votes count only from the device of the last login. */
 export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
@@ -12,7 +12,7 @@ export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
   const buttons = [
     {
       text: general('btn_logout', 'Logga ut'),
-      call: () => void dispatch(handedDown.logout()),
+      call: () => void dispatch(logout()),
       special: true,
     },
     {

@@ -1,17 +1,21 @@
+import {
+  demographicsIn,
+  submitUpdateDemographic,
+  submitUpdateProfile,
+} from '@/backend/accounts/profileClient';
+import { errorCheck } from '@/backend/errorCheck';
+import { convertBoolean } from '@/backend/http/formValues';
+import { submitProfileData } from '@/backend/http/requests';
+import { forViewer } from '@/backend/user/forViewer';
+import { receivedUser } from '@/backend/user/receivedUser';
+import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
-import { DEFAULTS } from '@/core/settings/defaults';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { demographicsIn } from '../accounts/profileClient';
-import { palvoOptions, requestPalvo, type User } from '../accounts/requestPalvo';
-import { errorCheck } from '../errorCheck';
-import { handedDown } from '../handedDown';
-import { convertBoolean } from '../http/formValues';
-import { submitProfileData } from '../http/requests';
-import { failureType } from '../http/responseError';
-import { forViewer } from './forViewer';
-import { receivedUser } from './receivedUser';
-import { profileUpdated } from './userEvents';
+import { failureCode } from '@/core/values/failures';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { handleNotifications } from './handleNotifications';
 
 /** Fields that the profile service keeps, as what the user is known by. */
 const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
@@ -39,8 +43,6 @@ type Field =
   | 'chatVideoVisible';
 export type ProfileChanges = Partial<Record<Field, unknown>>;
 
-const { UAEndPoints } = DEFAULTS;
-
 const picked = (changes: ProfileChanges, fields: readonly Field[]) =>
   Object.fromEntries(
     fields.filter((field) => field in changes).map((field) => [field, changes[field]]),
@@ -53,13 +55,6 @@ const asText = (field: string, value: unknown) =>
 
 const isEmpty = (record: object) => !Object.keys(record).length;
 
-async function savedBy(path: string, body: object, user: User): Promise<unknown> {
-  // Without a record to merge into, the answer comes as it is, with no tokens added.
-  const answer = await requestPalvo(path, palvoOptions('POST', user, body), {}, { isStrict: true });
-  if (answer && typeof answer === 'object' && isEmpty(answer)) throw { type: 'DEFAULT' };
-  return answer;
-}
-
 const fieldsIn = (answer: unknown) => ({
   ...v.tryRead(receivedUser, answer),
   ...demographicsIn(answer),
@@ -67,7 +62,7 @@ const fieldsIn = (answer: unknown) => ({
 
 /** What the user is told of a failure: the service's code, or nothing when there was no answer. */
 const shownFor = (failure: unknown) =>
-  failure instanceof TypeError ? failure : { type: failureType(failure) || 'DEFAULT' };
+  isNetworkFailure(failure) ? failure : { type: failureCode(failure) || 'DEFAULT' };
 
 /**
  * Sends each changed field to the service that keeps it, and stores them when all have agreed.
@@ -88,16 +83,14 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
     );
 
     const calls: Promise<unknown>[] = [];
-    if (!isEmpty(profile)) calls.push(savedBy(UAEndPoints.profile, profile, user));
-    if (demographics.length) {
-      calls.push(savedBy(UAEndPoints.postDemographic, { demographics }, user));
-    }
+    if (!isEmpty(profile)) calls.push(submitUpdateProfile(profile, user));
+    if (demographics.length) calls.push(submitUpdateDemographic({ demographics }, user));
     if (!isEmpty(data)) calls.push(submitProfileData({ ...data, udid: getState().app.deviceID }));
     const outcomes = Promise.allSettled(calls);
 
     if (changes.pushTopics) {
       dispatch(topicsChosen(changes.pushTopics as string));
-      await handedDown.handleNotifications(dispatch, getState());
+      await dispatch(handleNotifications());
     }
     // These two matter on this device alone.
     for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
@@ -107,15 +100,15 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
 
     const settled = await outcomes;
     const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
-    if (failures.some((failure) => failureType(failure) === 'USERNAME_ALREADY_TAKEN')) {
+    if (failures.some((failure) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN')) {
       throw { type: 'USERNAME_ALREADY_TAKEN' };
     }
     if (failures.length) {
       await dispatch(errorCheck([shownFor(failures[0]), 'userActions', 'updateProfile']));
       return false;
     }
-    const answers = settled.map((one) => (one.status === 'fulfilled' ? fieldsIn(one.value) : {}));
+    const answers = (await Promise.all(calls)).map(fieldsIn);
     dispatch(profileUpdated(Object.assign({}, ...answers, data, profile)));
-    void dispatch(handedDown.checkForAchievements({}, 'profile'));
+    void dispatch(checkForAchievements({}, 'profile'));
     return true;
   });

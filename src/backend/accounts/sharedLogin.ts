@@ -1,7 +1,7 @@
-import type { UserRecord } from '@/backend/user/userRecord';
 import { build } from '@/core/settings/build';
 import { ios } from '@/core/deviceMetrics';
 import { sharedStore } from '@/device/identity/sharedStore';
+import type { UserRecord } from '../user/userRecord';
 
 /** A login as another app of the maker has left it on the device. */
 export interface SharedLoginRecord {

@@ -1,20 +1,19 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { noticeAdded } from '@/core/notices/notices';
+import { currentUser } from '@/backend/user/currentUser';
+import { profileUpdated } from '@/backend/user/userEvents';
 import { globalStore } from '@/core/store/globalStore';
-import { unchecked } from '@/core/values/unchecked';
-import { handDown } from '../handedDown';
-import { currentUser } from './currentUser';
+import { push } from '@/device/network/push';
+import { updateProfile } from './updateProfile';
 import * as actions from './userActions';
 
-const checkForAchievements = jest.fn(() => async () => null);
-const unlockRewards = jest.fn(() => async () => null);
-const addRank = jest.fn(({ rank }) => noticeAdded(unchecked({ rank })));
-const handleNotifications = jest.fn(async () => true);
-
-beforeEach(() => {
-  jest.clearAllMocks();
-  handDown({ checkForAchievements, unlockRewards, addRank, handleNotifications });
-});
+const mockReported = jest.fn();
+jest.mock('@/rewards/state/achievements', () => ({
+  checkForAchievements: (...given: unknown[]) => {
+    mockReported(...given);
+    return async () => undefined;
+  },
+}));
+beforeEach(() => mockReported.mockClear());
 
 const { dispatch } = globalStore;
 const me = () => currentUser(globalStore.getState())!;
@@ -36,7 +35,7 @@ function start(profileAnswer: object | Error = { body: profile }) {
 test('each field goes to the service that keeps it, and all are stored together', async () => {
   const sent = start();
   await dispatch(
-    actions.updateProfile({
+    updateProfile({
       username: 'Nova',
       favoriteSong: 'Regnbron',
       voteVisible: false,
@@ -70,16 +69,17 @@ test('each field goes to the service that keeps it, and all are stored together'
     profileStyle: [1, 2, 3],
     profileColor: '#fff',
   });
-  expect(checkForAchievements).toHaveBeenCalledWith({}, 'profile');
+  expect(mockReported).toHaveBeenCalledWith({}, 'profile');
 });
 
 test('what matters on this device alone is sent nowhere', async () => {
+  const permission = jest.spyOn(push, 'permission').mockResolvedValue('denied');
   const sent = start();
-  await dispatch(actions.updateProfile({ tiltAvail: false, pushTopics: '0' }));
+  await dispatch(updateProfile({ tiltAvail: false, pushTopics: '0' }));
   expect(sent).toEqual([]);
   expect(me().tiltAvail).toBe(false);
   expect(globalStore.getState().app.pushTopics).toBe('0');
-  expect(handleNotifications).toHaveBeenCalledTimes(1);
+  expect(permission).toHaveBeenCalledTimes(1);
 });
 
 test.each([
@@ -88,15 +88,15 @@ test.each([
   ['there is no connection', new TypeError('Failed to fetch'), undefined],
 ])('a name stays as it was when %s', async (_what, answer, code) => {
   start(answer);
-  await dispatch(actions.updateProfile({ username: 'Nova' }));
+  await dispatch(updateProfile({ username: 'Nova' }));
   expect(me().username).toBe('Lo');
   expect(prompt()?.code).toBe(code);
-  expect(checkForAchievements).not.toHaveBeenCalled();
+  expect(mockReported).not.toHaveBeenCalled();
 });
 
 test('a taken name is for the calling screen to tell', async () => {
   start({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } });
-  const change = dispatch(actions.updateProfile({ username: 'Nova' }));
+  const change = dispatch(updateProfile({ username: 'Nova' }));
   await expect(change).rejects.toEqual({ type: 'USERNAME_ALREADY_TAKEN' });
   expect(prompt()).toBeNull();
 });
@@ -105,7 +105,7 @@ test('another e-mail address counts once it is confirmed', async () => {
   start();
   const phone = { type: 'phone', value: '07', verified: true };
   const email = { type: 'email', value: 'old', verified: false };
-  dispatch(actions.profileUpdated({ email: 'old', accounts: [email, phone] }));
+  dispatch(profileUpdated({ email: 'old', accounts: [email, phone] }));
   await dispatch(actions.changeUserEmail('new'));
   expect(me().email).toBe('old');
   await dispatch(actions.confirmValidation('new', '123456'));
@@ -128,19 +128,4 @@ test('the viewer group can be changed once', async () => {
   expect(sent[0].body).not.toHaveProperty('refreshToken');
   expect(me()).toMatchObject({ birthDate: 2006, jury: 3, birthYear: 1992 });
   expect(globalStore.getState().life.juryLock).toEqual({ lockChecked: true, isLocked: true });
-});
-
-test.each([
-  [5, [3, 4], 1],
-  [3, [], 0],
-  [1, [], 0],
-])('to rank %i: trophies %p, %i notices', async (rank, trophies, notices) => {
-  const rewards = [1, 2, 3, 4, 5].map((r) => ({ r, trophy: String(r) }));
-  const pulse = { ranks: { version: 1, rewards }, themes: { version: 1 }, juryThemes: [] };
-  startFakeServices(() => ({}), { pulse });
-  signIn('lo', { rank: { rank: 3, score: 90 } });
-  await dispatch(actions.updateRank({ rank, score: 240 }));
-  expect(unlockRewards.mock.calls).toEqual(trophies.map((trophy) => [trophy]));
-  expect(addRank).toHaveBeenCalledTimes(notices);
-  expect(me()).toMatchObject({ rank: { rank, score: 240 }, lastRank: { rank: 3, score: 90 } });
 });

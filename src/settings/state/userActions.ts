@@ -1,36 +1,27 @@
-import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
-import * as v from '@/core/shapes';
-import type { Thunk } from '@/core/store/actions';
-import { failureCode, membersOf } from '@/core/values/failures';
-import { integer } from '@/core/values/numbers';
-import { preloadPicture } from '@/device/screen/preloadPicture';
 import {
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
-} from '../accounts/accountClient';
-import { errorCheck } from '../errorCheck';
-import { handedDown } from '../handedDown';
-import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '../http/requests';
-import { currentUser } from './currentUser';
-import { forViewer } from './forViewer';
+} from '@/backend/accounts/accountClient';
+import { errorCheck } from '@/backend/errorCheck';
+import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
+import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import {
   profilePictureUpdated,
   profileUpdated,
-  rankUpdated,
   setNewTokens,
   updateJury,
   updateUserAccounts,
   type TokenRecord,
-} from './userEvents';
-import type { Rank, UserRecord } from './userRecord';
-
-export * from './userEvents';
-export { updateProfile, type ProfileChanges } from './updateProfile';
-
-type Getter = Parameters<Thunk>[1];
-
-const userOf = (getState: Getter): Partial<UserRecord> => currentUser(getState()) ?? {};
+} from '@/backend/user/userEvents';
+import type { UserRecord } from '@/backend/user/userRecord';
+import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode, membersOf } from '@/core/values/failures';
+import { preloadPicture } from '@/device/screen/preloadPicture';
+import { checkForAchievements } from '@/rewards/state/achievements';
 
 /** The failure under a more exact code, when the error table has one. */
 const renamed = (failure: unknown, names: Record<string, string>) => ({
@@ -85,11 +76,11 @@ export const confirmValidation = (email: string | false | undefined, code: strin
       accounts.push({ type: 'email', value: address, verified: true });
     }
     dispatch(updateUserAccounts({ userId: user.userId, accounts }, address));
-    void dispatch(handedDown.checkForAchievements({}, 'validated_email'));
+    void dispatch(checkForAchievements({}, 'validated_email'));
   });
 
 export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
-  const user = userOf(getState);
+  const user: Partial<UserRecord> = currentUser(getState()) ?? {};
   await submitValidateUserEmail({ email: user.email }, user);
 };
 
@@ -119,24 +110,6 @@ export const changeBirthDate = (birthDate: number) =>
       await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
     }
   });
-
-/** Takes a new rank, with a notice and the trophies of the levels passed since the last change. */
-export const updateRank =
-  (next: Required<Rank>): Thunk =>
-  async (dispatch, getState) => {
-    const user = currentUser(getState());
-    if (!user) return;
-    const level = integer(next.rank);
-    if (user.rank?.rank !== next.rank) {
-      if (level > 1) dispatch(handedDown.addRank({ rank: next.rank }));
-      const from = user.lastRank?.rank ?? 0;
-      for (const { r, trophy } of getState().pulse.ranks.rewards ?? []) {
-        const isPassed = integer(r) >= from && integer(r) < level;
-        if (isPassed && trophy) void dispatch(handedDown.unlockRewards(integer(trophy)));
-      }
-    }
-    dispatch(rankUpdated({ ...next, userId: user.userId }));
-  };
 
 /** Stores a renewed pair and gives the record as it is then. */
 export const newTokens =

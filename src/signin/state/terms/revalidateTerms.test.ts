@@ -1,0 +1,116 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack, pass } from '@/app/testing/waiting';
+import { requestUser, submitChangeEmail } from '@/backend/accounts/accountClient';
+import { requestFriends } from '@/backend/accounts/profileClient';
+import { handDown } from '@/backend/handedDown';
+import { currentUser } from '@/backend/user/currentUser';
+import { userLoggedOut } from '@/backend/user/userEvents';
+import { globalStore } from '@/core/store/globalStore';
+import { revalidateTerms } from './revalidateTerms';
+
+const mockLogout = jest.fn();
+jest.mock('../session/logout', () => ({ logout: () => async () => mockLogout() }));
+
+const { dispatch } = globalStore;
+const OUTDATED = { status: 403, body: { type: 'ACCEPTED_TERMS_OUTDATED' } };
+const terms = { version: 7, elements: [] };
+const renewed = { accessToken: 'agreed', refreshToken: 'agreed-refresh' };
+const me = () => currentUser(globalStore.getState())!;
+
+let late: Promise<void> | undefined;
+
+/** Services that refuse every token but that of somebody who has accepted the terms. */
+function start() {
+  return startFakeServices(async ({ method, url, headers }) => {
+    const path = url.replace(/^https:..\w+\.example/, '');
+    if (path === '/terms/latest') return { body: terms };
+    if (url.startsWith('https://static') || path === '/terms') return { body: { kvinto: terms } };
+    if (path === '/users/me/terms/status') return { body: { isLatest: false } };
+    if (path === '/users/me/terms') return {};
+    if (path === '/token/refresh') return { body: renewed };
+    if (url.startsWith('https://account')) return { sealed: {} };
+    if (headers.get('Authorization') !== 'Bearer agreed') {
+      if (path === '/users/me/friends') await late;
+      return OUTDATED;
+    }
+    return method === 'PATCH' ? { status: 409, body: { type: 'TAKEN' } } : { body: { path } };
+  });
+}
+
+async function answers(at: 0 | 1) {
+  await pass(100);
+  const { prompt } = globalStore.getState().life;
+  (prompt?.children || [])[at].call?.();
+  await pass(2000);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  late = undefined;
+  handDown({ revalidateTerms });
+});
+afterEach(() => jest.useRealTimers());
+
+test('calls that were refused share one acceptance, and each gets its own answer', async () => {
+  const sent = start();
+  const pair = signIn();
+  const outcomes = Promise.allSettled([
+    requestUser(pair),
+    requestFriends(pair),
+    submitChangeEmail({ email: 'taken' }, pair),
+  ]);
+  await answers(0);
+  expect(await outcomes).toMatchObject([
+    { value: { path: '/users/me', ...renewed } },
+    { value: { path: '/users/me/friends' } },
+    { reason: { type: 'TAKEN' } },
+  ]);
+  expect(sent.filter(({ url }) => url.endsWith('/users/me/terms'))).toHaveLength(1);
+  expect(me()).toMatchObject({ termsVersion: 7, ...renewed });
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
+test('a call that is refused only after the acceptance is repeated without a question', async () => {
+  const { answer, release } = heldBack();
+  late = answer;
+  start();
+  const pair = signIn();
+  const slow = requestFriends(pair);
+  const quick = requestUser(pair);
+  await answers(0);
+  await quick;
+  release();
+  await expect(slow).resolves.toEqual({ path: '/users/me/friends' });
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
+test('whoever declines is signed out, and all calls fail', async () => {
+  start();
+  const pair = signIn();
+  const outcomes = Promise.allSettled([requestUser(pair), requestFriends(pair)]);
+  await answers(1);
+  const refusal = { status: 'rejected', reason: { type: 'NOT_ACCEPTED_TERMS' } };
+  expect(await outcomes).toEqual([refusal, refusal]);
+  expect(mockLogout).toHaveBeenCalledTimes(1);
+});
+
+test('a call never goes on as the next viewer', async () => {
+  const sent = start();
+  const call = requestFriends(signIn('lo')).catch((failure) => failure);
+  await pass(100);
+  dispatch(userLoggedOut());
+  signIn('tuva');
+  await pass(2000);
+  expect(await call).toEqual({ type: 'NOT_ACCEPTED_TERMS' });
+  expect(sent.filter(({ url }) => url.endsWith('/friends'))).toHaveLength(1);
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
+test('nobody is asked while they sign in', async () => {
+  start();
+  const outdated = { type: 'ACCEPTED_TERMS_OUTDATED' };
+  await expect(requestUser({ accessToken: 'a' })).rejects.toEqual(outdated);
+  await expect(requestFriends({ accessToken: 'a' })).rejects.toEqual(outdated);
+  expect(globalStore.getState().life.prompt).toBeNull();
+});
