@@ -4,7 +4,6 @@ import * as sharedLogin from '@/backend/accounts/sharedLogin';
 import * as tracking from '@/backend/accounts/tracking';
 import * as graphqlClient from '@/backend/graphql/createClient';
 import { errorHandler } from '@/backend/graphql/errorHandler';
-import * as userActions from '@/settings/state/userActions';
 import * as userEvents from '@/backend/user/userEvents';
 import { getCardTrades } from '@/cards/state/getCardTrades';
 import { appEvents } from '@/core/life/appEvents';
@@ -19,6 +18,8 @@ import * as groupActions from '@/groups/state/groupActions';
 import { setActiveGroup, setPresence, setUnreadMessages } from '@/groups/state/groupEvents';
 import { combinedFile } from '@/lineup/state/compactFiles';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { updateProfile } from '@/settings/state/updateProfile';
+import * as userActions from '@/settings/state/userActions';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { login } from '@/signin/state/session/login';
@@ -64,6 +65,7 @@ const actions = {
   setUnreadMessages,
   STATIC_getState,
   tavoLogin,
+  updateProfile,
 };
 
 /** What can be called as it stands: it changes nothing in the store by itself. */
