@@ -22,7 +22,6 @@ export interface AppHandle {
   actions: any;
   services: any;
   migrate(record: unknown, version: number): unknown;
-  listenersTo(event: 'NewVideoStarting'): number;
   readSeasonFiles(file: unknown): unknown;
 }
 

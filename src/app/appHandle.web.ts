@@ -7,7 +7,6 @@ import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userActions from '@/settings/state/userActions';
 import * as userEvents from '@/backend/user/userEvents';
 import { getCardTrades } from '@/cards/state/getCardTrades';
-import { appEvents } from '@/core/life/appEvents';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { read } from '@/core/shapes';
 import { resetAll } from '@/core/store/actions';
@@ -86,6 +85,5 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  listenersTo: appEvents.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };
