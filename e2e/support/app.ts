@@ -22,6 +22,7 @@ export interface AppHandle {
   actions: any;
   services: any;
   migrate(record: unknown, version: number): unknown;
+  videoListeners(): number;
   readSeasonFiles(file: unknown): unknown;
 }
 

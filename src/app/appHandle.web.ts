@@ -7,6 +7,7 @@ import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userActions from '@/settings/state/userActions';
 import * as userEvents from '@/backend/user/userEvents';
 import { getCardTrades } from '@/cards/state/getCardTrades';
+import { newVideoStarting } from '@/core/life/appEvents';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { read } from '@/core/shapes';
 import { resetAll } from '@/core/store/actions';
@@ -85,5 +86,7 @@ export const appHandle = {
   actions,
   services,
   migrate,
+  /** Shows a player that was left behind. */
+  videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

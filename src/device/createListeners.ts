@@ -11,6 +11,7 @@ export function createListeners<T>() {
         listeners.delete(listener);
       };
     },
+    count: () => listeners.size,
     tell(report: T) {
       [...listeners].forEach((listener) => listener.tell(report));
     },
