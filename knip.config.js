@@ -9,7 +9,7 @@ const marked = readdirSync('src', { recursive: true })
  * Finds files, exports and packages that nothing uses. What must stay all the same has `@public`
  * and the reason in its comment.
  */
-module.exports = {
+const whole = {
   entry: ['scripts/checks/english.ts', ...marked],
   // Offers all kinds of shapes, even if nobody uses one at the moment.
   ignoreIssues: { 'src/core/shapes.ts': ['exports'] },
@@ -22,3 +22,42 @@ module.exports = {
   // Needed only to draw the clips again.
   ignoreBinaries: ['ffmpeg'],
 };
+
+/** `window.app`, with which the browser tests play the outside world. */
+const appHandle = 'src/app/{publishApp,appHandle}.web.ts';
+
+const tests = [
+  appHandle,
+  'src/device/index.ts',
+  'src/app/{testing,walk}/**',
+  'src/core/values/unchecked.ts',
+  '**/test[A-Z]*.ts',
+  '**/*.test.{ts,tsx}',
+].map((file) => `!${file}!`);
+
+/** The same without the tests: names what of the app and its backend only they call. */
+const production = {
+  // Only what ends in "!" counts in this run.
+  entry: [
+    'index.ts!',
+    '{art,scripts}/**/*.ts!',
+    'src/**/*.web.{ts,tsx}!',
+    ...marked.map((file) => `${file}!`),
+    ...tests,
+  ],
+  project: ['{src,server}/**!', ...tests],
+  include: ['files', 'exports', 'types'],
+  includeEntryExports: true,
+  ignoreIssues: {
+    ...whole.ignoreIssues,
+    '{art,scripts}/**': ['exports', 'types'],
+    // The types hold a browser's twin to what the phone's file exports.
+    'src/**/*.web.{ts,tsx}': ['exports'],
+  },
+  // A part of what is used may be exported for its test.
+  ignoreExportsUsedInFile: true,
+  // It would make every twin an entry, `window.app` too.
+  metro: false,
+};
+
+module.exports = (run) => (run.production ? production : whole);

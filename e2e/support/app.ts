@@ -22,7 +22,7 @@ export interface AppHandle {
   actions: any;
   services: any;
   migrate(record: unknown, version: number): unknown;
-  listenersTo(event: 'NewVideoStarting'): number;
+  videoListeners(): number;
   readSeasonFiles(file: unknown): unknown;
 }
 

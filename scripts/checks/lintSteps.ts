@@ -31,6 +31,7 @@ export function lintSteps({ cached, places = ['.'] }: Options): Step[] {
     ),
     command('Format', 'prettier', '--check', ...places, ...cache('prettier-check')),
     command('Unused code', 'knip', '--no-progress'),
+    command('Code for tests alone', 'knip', '--no-progress', '--production'),
     command('English texts', 'tsx', 'scripts/checks/english.ts'),
   ];
 }

@@ -6,7 +6,7 @@ import * as graphqlClient from '@/backend/graphql/createClient';
 import { errorHandler } from '@/backend/graphql/errorHandler';
 import * as userEvents from '@/backend/user/userEvents';
 import { getCardTrades } from '@/cards/state/getCardTrades';
-import { appEvents } from '@/core/life/appEvents';
+import { newVideoStarting } from '@/core/life/appEvents';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { read } from '@/core/shapes';
 import { resetAll } from '@/core/store/actions';
@@ -88,6 +88,7 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  listenersTo: appEvents.count,
+  /** Shows a player that was left behind. */
+  videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

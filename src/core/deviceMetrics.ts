@@ -51,6 +51,9 @@ export const rel = (size: number): number => fitted(size, width);
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
 
-/** For a picture of a to b: the height that goes with the width w, else the width that goes with h. */
+/**
+ * For a picture of a to b: the height that goes with the width w, else the width that goes with h.
+ * @public For any feature; a picture of the kit keeps its proportions by itself.
+ */
 export const imageRatio = (a: number, b: number, w?: number | false, h: number = 0): number =>
   w ? (w / a) * b : (h / b) * a;

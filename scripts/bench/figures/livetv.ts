@@ -63,10 +63,10 @@ export const figures: Figure[] = [
     }),
   },
   {
-    name: 'Listeners to "NewVideoStarting" more after twenty changes of programme',
+    name: 'Listeners to a starting video more after twenty changes of programme',
     most: 0,
     measure: leftBehind(async ({ page }) => {
-      const listeners = await page.evaluate(() => window.app.listenersTo('NewVideoStarting'));
+      const listeners = await page.evaluate(() => window.app.videoListeners());
       if (!listeners) throw new Error('Not even the player that runs is counted.');
       return listeners;
     }),

@@ -41,7 +41,10 @@ export async function saveUserData(user: Partial<UserRecord>): Promise<void | tr
   await sharedStore.save(record).catch(() => {});
 }
 
-/** The logins on the device; false when the store can't be read. */
+/**
+ * The logins on the device; false when the store can't be read.
+ * @public For `loginShared`, which no screen offers today.
+ */
 export async function getUserData(): Promise<SharedLoginRecord[] | false> {
   try {
     const logins = await sharedStore.read();

@@ -76,13 +76,16 @@ export const submitKvintoTermsAccepted = (
 export const submitCheckJuryLock = submit('account', 'checkjurylock');
 export const submitBirthYear = submit('account', 'birthdate');
 export const submitProfileData = submit('account', 'set-profiledata');
+/** @public The same for chosen topics; `submitSnsRegister` tells them together with the phone. */
 export const submitSubscribeToTopics = submit('account', 'subscribe');
+/** @public See `submitSubscribeToTopics`. */
 export const submitUnsubscribeFromTopics = submit('account', 'unsubscribe');
 export const submitSnsRegister = (payload: object) =>
   post('account', 'subscribe', withPlatform(payload));
 export const submitSnsUnregister = (payload: object) =>
   post('account', 'unsubscribe', withPlatform(payload));
 
+/** @public The services themselves tell friends today. */
 export const submitSendPush = submit('friends', 'notify');
 export const requestFriendsDetails = submit('friends', 'get');
 export const requestFriendsPredictions = submit('friends', 'predictions');

@@ -3,12 +3,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
-import { juryColors } from '@/ui/colorStyles';
 import { List } from '@/ui/list/List';
 import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { B, P } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { raiseCopies } from '../state/raiseTrophies';
 import { isOwned, type AlbumCard } from '../state/selectors';
 
@@ -33,7 +32,7 @@ function CardThumbnail({ uri, label }: { uri?: string; label?: string }) {
 
 function OwnedItem({ card, onClickCard }: { card: AlbumCard } & Pick<Props, 'onClickCard'>) {
   const dispatch = useDispatch();
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const { id, cardNumber, title, total = 0, unNumbered } = card;
   const numbered = total - unNumbered;
   useEffect(() => dispatch(raiseCopies(total)), [total, dispatch]);

@@ -4,10 +4,10 @@ import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { streakOf } from '../state/selectors';
 
 const BONUS_DAY = 7;
@@ -17,7 +17,7 @@ const TAG = isPhone ? width / 428 : 1;
 /** A star for each day in a row. The seventh day brings the bonus card. */
 export function DailyBonus({ album }: { album: number }) {
   const t = useTexts('cards.grid');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const days = useAppSelector((state) => Math.min(BONUS_DAY, streakOf(state, album)));
   const colorOf = (day: number) => (day <= days ? main : baseColors.lightgray);
   return (

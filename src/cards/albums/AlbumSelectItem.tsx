@@ -9,13 +9,13 @@ import Animated, {
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { range, rnd } from '@/core/values/numbers';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { RouterLink } from '@/ui/controls/RouterLink';
 import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { B, H4 } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { Burst, type Flight } from '../parts/Burst';
 import { useKeptPicture } from '../parts/useKeptPicture';
 import { getAlbumCover } from '../state/keptPictures';
@@ -61,7 +61,7 @@ const Gold = () => (
  */
 export const AlbumSelectItem = memo(function AlbumSelectItem(props: Props) {
   const { album, index, total, collected } = props;
-  const { main, light } = juryColors(useJury(undefined));
+  const { main, light } = useJuryColors();
   const percent = total ? Math.floor((collected * 100) / total) : 0;
   const { progress, hasStarted, isComplete, isGold, turnedGoldHere } = useFill(
     album.id,

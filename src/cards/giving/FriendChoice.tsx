@@ -7,10 +7,10 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FriendItem } from '@/friends/parts/FriendItem';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { List } from '@/ui/list/List';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 
 /** Lets the last row scroll up from under the button that floats over the list. */
 const PADDING = { top: rel(20), bottom: rel(150) };
@@ -38,7 +38,7 @@ interface Props {
 /** The viewer's friends, to choose one. */
 export const FriendChoice = memo(function FriendChoice({ chosen, onPress }: Props) {
   const entries = useAppSelector((state) => currentUser(state)?.friends);
-  const { main, light } = juryColors(useJury(undefined));
+  const { main, light } = useJuryColors();
   const colors = useMemo(() => ({ main, light, tx: baseColors.black, dv: main }), [main, light]);
   const friends = useMemo(() => inOrder(Object.values(entries ?? {})), [entries]);
   const rows = useMemo(

@@ -4,10 +4,9 @@ import { StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { juryColors } from '@/ui/colorStyles';
 import { Slider } from '@/ui/fields/Slider';
 import { Picture } from '@/ui/pictures/Picture';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { pileOf } from '../state/selectors';
 import { Band } from './givingParts';
 
@@ -27,7 +26,7 @@ interface Props {
 
 export function SelectAmount({ cardId, type = 'give', onSelectAmount }: Props) {
   const t = useTexts('cards');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const { pile, amount, choose } = useAmount(cardId);
   if (pile < 1) return null;
 

@@ -4,9 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
-import { juryColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { Layout } from '../parts/Layout';
 import { Heading, StepButton } from './stepParts';
 import { pagesOf, type NewCard } from './whatToShow';
@@ -31,7 +30,7 @@ interface Props {
 
 /** Several cards at once, nine to a page. */
 export function GetCardGridView({ cards, heading, children }: Props) {
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const [pages] = useState(() => pagesOf(cards));
   const [current, setCurrent] = useState(0);
   const { list, item } = useSnapping(PAGE, setCurrent);

@@ -2,11 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { juryColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { GOLD_PRICE } from '../state/records';
 import { GoldSymbol } from './GoldSymbol';
 
@@ -41,7 +40,7 @@ const RARITIES = [
 const NARROW = 120;
 
 function CountBadge({ count }: { count: number }) {
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const isGold = count >= GOLD_PRICE;
   return (
     <View testID="copies" style={[styles.badge, { backgroundColor: main }, isGold && styles.gold]}>

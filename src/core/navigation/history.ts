@@ -19,7 +19,7 @@ export interface History extends Navigator {
 }
 
 /** The app has no address bar: the places that a viewer has been to live in memory. */
-export function createHistory(start: To = '/'): History {
+export function createHistory(): History {
   let count = 0;
   let index = 0;
   let action: NavigationType = NavigationType.Pop;
@@ -33,7 +33,7 @@ export function createHistory(start: To = '/'): History {
     state,
     key: String(count++),
   });
-  const entries: Location[] = [locationOf(start)];
+  const entries: Location[] = [locationOf('/')];
 
   function moved(by: NavigationType) {
     action = by;

@@ -8,7 +8,10 @@ export const range = (start: number, end: number, step = 1): number[] =>
     (_, at) => start + at * step,
   );
 
-/** The last binary digits of a number, the least significant first. */
+/**
+ * The last binary digits of a number, the least significant first.
+ * @public A helper for any feature.
+ */
 export const h2b = (value: number, width: number): string[] =>
   Array.from({ length: width }, (_, bit) => String(Math.floor(value / 2 ** bit) % 2));
 

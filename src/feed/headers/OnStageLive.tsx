@@ -9,10 +9,9 @@ import { integer, rnd } from '@/core/values/numbers';
 import { getCompetition } from '@/lineup/state/getCompetition';
 import { getEntry } from '@/lineup/state/getEntry';
 import type { Entry } from '@/lineup/state/seasonRecords';
-import { juryColors } from '@/ui/colorStyles';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { Shade } from '@/ui/pictures/Shade';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { Carousel } from './Carousel';
 import { InfoRow } from './InfoRow';
 import { rotation } from './rotation';
@@ -68,7 +67,7 @@ function StartField({ entries, drawn }: { entries: Entry[]; drawn: number }) {
 }
 
 function Evening({ entries, onStage }: { entries: Entry[]; onStage: Entry | null }) {
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const [drawn] = useState(() => rnd(1, entries.length));
   return (
     <View testID="live-header" style={[styles.frame, { borderBottomColor: main }]}>

@@ -27,7 +27,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
   const navigate = useNavigate();
-  const { Form, color, border, closeColor = color, notch } = forms[item.type];
+  const { Form, color, border, notch } = forms[item.type];
   const isEmpty = useAppSelector(
     ({ trophies }) => item.type === 'trophy' && !findTrophy(trophies.achievements, item.tID),
   );
@@ -79,7 +79,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
             onPress={close}
             style={({ pressed }) => [styles.close, pressed && styles.pressed]}
           >
-            <RenderIcon name="cross" size={10} color={closeColor} />
+            <RenderIcon name="cross" size={10} color={color} />
           </Pressable>
         </View>
       </Pressable>

@@ -89,7 +89,6 @@ interface Look {
   Form: ComponentType<FormProps>;
   color: string;
   border: string;
-  closeColor?: string;
   /** Kept free for the phone's notch. */
   notch: number;
 }

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { MemoryRouter, useLocation, useNavigate } from 'react-router';
 
-import { appEvents } from '@/core/life/appEvents';
+import { newVideoStarting } from '@/core/life/appEvents';
 import { useLastLocations } from './useLastLocations';
 
 test('a screen sees first where the viewer came from, and every move stops the videos', () => {
   const stopped = jest.fn();
-  appEvents.on('NewVideoStarting', stopped);
+  newVideoStarting.add(stopped);
   const drawn: string[] = [];
   const { result } = renderHook(
     () => {
@@ -25,5 +25,5 @@ test('a screen sees first where the viewer came from, and every move stops the v
     '/groups/7: /vote,/account,/groups/7',
     '/groups/7: /account,/groups/7,/groups/7',
   ]);
-  expect(stopped.mock.calls).toEqual(Array(5).fill([{ comp: -1000 }]));
+  expect(stopped.mock.calls).toEqual(Array(5).fill([-1000]));
 });

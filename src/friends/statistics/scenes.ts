@@ -25,14 +25,9 @@ const sparkle = ([x, y]: Point, size: number): Point[] =>
     ];
   });
 
-const twinkle = (
-  pivot: Point,
-  size: number,
-  start: number,
-  fill = baseColors.lightorange,
-): Shape => ({
+const twinkle = (pivot: Point, size: number, start: number): Shape => ({
   points: sparkle(pivot, size),
-  fill,
+  fill: baseColors.lightorange,
   move: { pivot, at: [start, start + 0.2, start + 0.4], scale: [0, 1, 0], degrees: [-40, 0, 40] },
 });
 

@@ -6,11 +6,11 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { sendMessage } from './chatActions';
 import { normalised, withoutSent } from './draft';
 
@@ -23,7 +23,7 @@ interface Props {
 export function ChatBottom({ groupId, style }: Props) {
   const t = useTexts('group.chat');
   const dispatch = useDispatch();
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const [inputText, setInputText] = useState('');
   const [isSending, setSending] = useState(false);
   const [isChanged, setChanged] = useState(false);

@@ -8,14 +8,14 @@ import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
-import { juryColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import type { ListHandle } from '@/ui/list/List';
 import { TopTabs } from '@/ui/pages/TopTabs';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { ArtistHeader } from '../artist/ArtistHeader';
 import { ArtistHeadline, ArtistLine } from '../artist/ArtistNames';
 import { FollowControl } from '../artist/FollowControl';
@@ -35,7 +35,7 @@ export function ProfileView() {
     lineup.profiles.find(({ profile_id }) => profile_id === id),
   );
   const follows = useAppSelector((state) => !currentUser(state)?.feedUnfollowing?.includes(id));
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const list = useRef<ListHandle>(null);
 
   if (!host) {

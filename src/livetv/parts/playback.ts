@@ -1,6 +1,6 @@
 import { StartVideoTracker } from '@/backend/accounts/tracking';
 import { ios } from '@/core/deviceMetrics';
-import { appEvents } from '@/core/life/appEvents';
+import { newVideoStarting } from '@/core/life/appEvents';
 import { createListeners } from '@/device/createListeners';
 import type { PlaybackTracker } from '@/device/reports/trackingClient';
 import type { VideoCommands, VideoEvents } from '@/device/video/videoCommands';
@@ -235,7 +235,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
       show({ poster: null, showsView: look.showsView || !!isDaveviRu });
       if (isDaveviRu && !isLive) informed();
       else askForInfo();
-      const leave = appEvents.on('NewVideoStarting', (event) => event.comp !== comp && giveWay());
+      const leave = newVideoStarting.add((player) => player !== comp && giveWay());
       return () => {
         leave();
         showing += 1;
@@ -254,7 +254,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
 
     pressPlay() {
       isActive = true;
-      appEvents.send('NewVideoStarting', { comp });
+      newVideoStarting.tell(comp);
       later(MAKE_WAY, () => show({ showsView: true }));
     },
   };

@@ -13,12 +13,12 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { unseen } from '@/device/screen/outOfReach';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { H3 } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { sendLRMessage } from '../state/sendLRMessage';
 
 const [FADE, STAY] = [1000, 2000];
@@ -90,7 +90,7 @@ function Receipt({ taken }: { taken: number }) {
 /** The box to send questions to a live blog. */
 export function LrChatBottom({ stream }: { stream: string }) {
   const t = useTexts('chat.livrum');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const { text, type, send, taken, canSend } = useQuestion(stream);
   const hint = t('type_here', 'Skriv här');
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 
 import { now } from '@/core/contest/serverTime';
-import { appEvents, NOBODY, stopAllVideos } from '@/core/life/appEvents';
+import { newVideoStarting, NOBODY, stopAllVideos } from '@/core/life/appEvents';
 import { createListeners } from '@/device/createListeners';
 import type { StreamItem } from '../state/schedule';
 import { useSchedule } from '../state/useSchedule';
@@ -48,8 +48,10 @@ export function useChannel(onStopped: () => void) {
   useEffect(() => void (schedule && take(schedule)), [schedule, take]);
 
   // At its own switch the channel has no item, so it never answers itself.
-  const hear = useEffectEvent((comp: number) => comp === NOBODY && picture().item && onStopped());
-  useEffect(() => appEvents.on('NewVideoStarting', ({ comp }) => hear(comp)), []);
+  const hear = useEffectEvent(
+    (player: number) => player === NOBODY && picture().item && onStopped(),
+  );
+  useEffect(() => newVideoStarting.add((player) => hear(player)), []);
 
   return { ...useSyncExternalStore(watch, picture), pauseInfo, showInfo };
 }

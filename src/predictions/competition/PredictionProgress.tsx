@@ -4,16 +4,16 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 
 /**
  * Counts the filled places. When all are filled, it shows whether the service has the prediction.
  */
 export function PredictionProgress({ progress, target }: { progress: number; target: number }) {
   const t = useTexts('prediction.add');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const fraction = useSharedValue(progress / target);
   useEffect(
     () => fraction.set(withTiming(progress / target, { duration: 500 })),

@@ -8,12 +8,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
-import { baseColors, juryColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Arrow } from '@/ui/controls/Arrow';
 import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { getFriendsPredictions } from '../state/fetchPredictions';
 import { acceptedFriendIds } from '../state/selectors';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
@@ -66,7 +66,7 @@ export function PredictionView() {
 
 function CompetitionTabs({ competition }: { competition: Competition }) {
   const t = useTexts('prediction.add');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const cid = competition.competition_id;
   const own: TopTab = {
     name: 'predict',

@@ -70,7 +70,10 @@ export const localFormat = (places: Places): PlaceMap =>
       .map(([place, entryId]) => [place, { entryId }]),
   );
 
-/** Judges on the device: `correct` when the entry finished on exactly that place. */
+/**
+ * Judges on the device: `correct` when the entry finished on exactly that place.
+ * @public The screens show what the services have scored.
+ */
 export function predictionsWithResults(cid: number, rows: ResultRow[], places: Places): PlaceMap {
   const results = rows.filter(({ competition_id }) => competition_id === cid);
   if (!results.length) return localFormat(places);

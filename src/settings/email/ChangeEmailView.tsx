@@ -7,12 +7,12 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
 import { withoutFirstBlank } from '@/signin/state/rules/emailAddress';
-import { baseColors, juryColors } from '@/ui/colorStyles';
+import { baseColors } from '@/ui/colorStyles';
 import { RenderInput } from '@/ui/fields/RenderInput';
 import type { InOverlay } from '@/ui/modal/BoxDialog';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { lettering } from '../kit/lettering';
 import { Backdrop, Card, Cards } from '../kit/SettingsPage';
 import { codeIn, isCode, isNewAddress } from './rules';
@@ -28,7 +28,7 @@ interface StepProps extends TextInputProps {
 
 function Step({ step, title, body, button, isValid, onSend, ...input }: StepProps) {
   const t = useTexts('settings.user_data');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const isWrong = !!input.value && !isValid;
   const line = isWrong ? '#EB3791' : step === 1 ? baseColors.gray : '#ccc';
   function send() {

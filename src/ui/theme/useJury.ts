@@ -3,6 +3,7 @@ import { useStore } from 'react-redux';
 import { currentUser } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { juryColors } from '../colorStyles';
 
 /** A viewer group. null means none, undefined means that of the signed-in viewer. */
 export type GivenJury = number | null | undefined;
@@ -14,6 +15,9 @@ const juryOf = (state: RootState, given: GivenJury) =>
 export const useJury = (given: GivenJury): number | null =>
   useAppSelector((state) => juryOf(state, given));
 
-/** The same for a picture: it changes only together with what holds it. */
+/** The colours of that viewer group; without one given, the viewer's own. */
+export const useJuryColors = (given?: GivenJury) => juryColors(useJury(given));
+
+/** The group for a picture: it changes only together with what holds it. */
 export const useJuryOfPicture = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

@@ -6,8 +6,8 @@ import { MOST_HEARTS } from '@/core/contest/contestState';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors, juryColors } from '@/ui/colorStyles';
-import { useJury } from '@/ui/theme/useJury';
+import { baseColors } from '@/ui/colorStyles';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { userVotesForEntry } from '../state/selectors';
 import type { VoteEntry } from '../state/voteCompetition';
 import { Glow } from './Glow';
@@ -37,7 +37,7 @@ function useHint(entryId: number): string {
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
   const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
-  const { heart: colors } = juryColors(useJury(undefined));
+  const { heart: colors } = useJuryColors();
   const { artist_name, song_title } = entry.contestant ?? {};
   const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   // The heart may be removed while a finger still holds it.

@@ -38,7 +38,6 @@ export function ArtistFriendsView() {
   const entryId = competition === undefined ? 0 : given;
   const user = useAppSelector(currentUser);
   const rounds = useAppSelector(roundsOnAir);
-  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
   const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
 
   const own = (
@@ -64,7 +63,7 @@ export function ArtistFriendsView() {
       {isPhone && (
         <Headline text={t('friends_votes', 'Vänners röster')} competition={competition} />
       )}
-      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+      <FriendColumns friends={friendsVotes} rounds={rounds} />
     </ScrollView>
   );
 }

@@ -17,14 +17,5 @@ export const CurrentVotesView = memo(function CurrentVotesView({
     shallowEqual,
   );
   const jury = useAppSelector((state) => currentUser(state)?.jury);
-  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
-  return (
-    <VotesView
-      {...look}
-      votes={votes}
-      user={{ jury }}
-      direction={direction}
-      programShort={programShort}
-    />
-  );
+  return <VotesView {...look} votes={votes} user={{ jury }} direction={direction} />;
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { openProfile } from '@/backend/user/people';
 import { isPhone } from '@/core/deviceMetrics';
 import type { VotingFriend } from '../state/selectors';
 import { VoteFriendItem } from './VoteFriendItem';
@@ -8,13 +7,10 @@ import { VoteFriendItem } from './VoteFriendItem';
 interface Props {
   friends: VotingFriend[];
   rounds: number;
-  programShort?: string;
 }
 
-const openFriendDetails = ({ userId }: VotingFriend) => openProfile(userId);
-
 /** Friends who voted: one below the other, on a tablet in two columns. */
-export function FriendColumns({ friends, ...rest }: Props) {
+export function FriendColumns({ friends, rounds }: Props) {
   const half = isPhone ? friends.length : Math.ceil(friends.length / 2);
   const columns = isPhone ? [friends] : [friends.slice(0, half), friends.slice(half)];
   return (
@@ -22,12 +18,7 @@ export function FriendColumns({ friends, ...rest }: Props) {
       {columns.map((column, index) => (
         <View key={index} style={styles.column}>
           {column.map((friend) => (
-            <VoteFriendItem
-              key={friend.userId}
-              friend={friend}
-              openOverlay={openFriendDetails}
-              {...rest}
-            />
+            <VoteFriendItem key={friend.userId} friend={friend} rounds={rounds} />
           ))}
         </View>
       ))}

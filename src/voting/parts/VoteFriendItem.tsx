@@ -1,5 +1,6 @@
 import { StyleSheet, TouchableOpacity } from 'react-native';
 
+import { openProfile } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { Names } from '@/ui/people/Names';
@@ -10,16 +11,13 @@ import { VotesView } from './VotesView';
 interface Props {
   friend: VotingFriend;
   rounds: number;
-  programShort?: string;
-  /** Called when the row is pressed. */
-  openOverlay: (friend: VotingFriend) => void;
 }
 
 /** A friend with the hearts that they gave an entry. */
-export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Props) {
+export function VoteFriendItem({ friend, rounds }: Props) {
   const { jury, vote } = friend;
   return (
-    <TouchableOpacity role="button" onPress={() => openOverlay(friend)} style={styles.row}>
+    <TouchableOpacity role="button" onPress={() => openProfile(friend.userId)} style={styles.row}>
       <ProfileAvatarImage user={friend} jury={jury} style={styles.picture} />
       <Names person={friend} look={look}>
         <VotesView
@@ -27,7 +25,6 @@ export function VoteFriendItem({ friend, rounds, programShort, openOverlay }: Pr
           votes={vote}
           jury={jury}
           rounds={rounds}
-          programShort={programShort}
           direction="vertical"
           useGray
         />

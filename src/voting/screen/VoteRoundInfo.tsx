@@ -5,10 +5,9 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { currentRound } from '@/lineup/state/currentRound';
-import { juryColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { useClockReading } from '@/ui/useClockReading';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { programTexts } from '../state/selectors';
 import { closesSoon, currentVoteMode } from '../state/voteMode';
 
@@ -18,7 +17,7 @@ const MINUTE = 60_000;
 export function VoteRoundInfo() {
   const { round, roundMode, deadlines } = useAppSelector(currentRound);
   const mode = useAppSelector(currentVoteMode);
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const t = useTexts('vote.vote');
   const tProgram = useTexts(useAppSelector(programTexts));
   const deadline = roundMode ? undefined : deadlines[round ?? 0];

@@ -10,14 +10,13 @@ import { useFriendsVotes } from '../parts/useFriendsVotes';
 export function EntryFriendsVotesView({ entryId, rounds }: { entryId: number; rounds: number }) {
   const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
   const lockDown = useAppSelector(({ app }) => app.lockdown);
-  const programShort = useAppSelector(({ lineup }) => lineup.seasonInfo.short);
   if (!friendsVotes.length && isAsking) return null;
   if (!friendsVotes.length) {
     return <HandleFriendsInfo isVote haveFriends={haveFriends} lockDown={lockDown} />;
   }
   return (
     <ScrollView contentContainerStyle={styles.list} showsVerticalScrollIndicator={false}>
-      <FriendColumns friends={friendsVotes} rounds={rounds} programShort={programShort} />
+      <FriendColumns friends={friendsVotes} rounds={rounds} />
     </ScrollView>
   );
 }

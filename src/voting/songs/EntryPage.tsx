@@ -3,9 +3,8 @@ import { memo } from 'react';
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { juryColors } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/pages/TopTabs';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { EntryFriendsVotesView } from './EntryFriendsVotesView';
 import { EntryVoteView } from '../heart/EntryVoteView';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
@@ -19,7 +18,7 @@ interface Props {
 export const EntryPage = memo(function EntryPage({ competition, entry }: Props) {
   const t = useTexts('vote.vote');
   const isChild = useAppSelector(viewerIsMinor);
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const vote = {
     name: `${entry.entry_id}vote`,
     label: t('menu_vote', 'Rösta'),

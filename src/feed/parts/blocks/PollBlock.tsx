@@ -6,11 +6,10 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
-import { juryColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { useClockReading } from '@/ui/useClockReading';
 import { useTimeout } from '@/ui/useTimeout';
 import { calculateCurrentResults } from '../../state/postContents';
@@ -47,7 +46,7 @@ function closingText(seconds: number): string {
 export function PollBlock({ poll }: { poll: Poll }) {
   const t = useTexts('startpage.poll');
   const dispatch = useDispatch();
-  const { light } = juryColors(useJury(undefined));
+  const { light } = useJuryColors();
   const closing = useClockReading(() => closingText(secondsLeft(poll)), 30_000);
   // Buttons must not turn into results while a finger is on them.
   const [wasOpen] = useState(() => secondsLeft(poll) > 0);

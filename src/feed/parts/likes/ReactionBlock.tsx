@@ -12,11 +12,10 @@ import { inColumn, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { membersOf } from '@/core/values/failures';
 import { reactionImages } from '@/friends/parts/reactionImages';
-import { juryColors } from '@/ui/colorStyles';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { PLAIN_LIKE, REACTION_CODES } from '../../state/posts';
 
 const SIZE = Math.min(40, (width - 100) / 8);
@@ -92,7 +91,7 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
 /** A tap is a like. A long press opens a drawer with all eight pictures. */
 export function ReactionBlock({ onReaction }: { onReaction: (code: number) => void }) {
   const t = useTexts('startpage.feed_content');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   const button = useRef<View>(null);
   const [corner, setCorner] = useState<DrawerProps['corner']>();
   const [choice, setChoice] = useState<{ code: number }>();

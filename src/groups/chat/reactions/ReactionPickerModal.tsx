@@ -5,10 +5,9 @@ import { width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { reactionImages } from '@/friends/parts/reactionImages';
-import { juryColors } from '@/ui/colorStyles';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
-import { useJury } from '@/ui/theme/useJury';
+import { useJuryColors } from '@/ui/theme/useJury';
 import { scaleAt, unitOf } from './picker';
 
 const UNIT = unitOf(width);
@@ -48,7 +47,7 @@ function Choice({ code, progress, onReaction }: Omit<Props, 'top' | 'onClose'> &
 export function ReactionPickerModal({ top, progress, onReaction, onClose }: Props) {
   const t = useTexts('chat.reactions');
   const general = useTexts('messages.general');
-  const { main } = juryColors(useJury(undefined));
+  const { main } = useJuryColors();
   return (
     <ModalLayer
       name={t('choose', 'Välj en reaktion')}

@@ -5,7 +5,10 @@ import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { endLogin, enter } from '../ways/identitySignIn';
 import { tmpCleanup, updateUser } from '../tmpUserActions';
 
-/** Signs in without a code, with a login that another of the maker's apps has left on the device. */
+/**
+ * Signs in without a code, with a login that another of the maker's apps has left on the device.
+ * @public No screen offers it today.
+ */
 export const loginShared =
   (entry: SharedLoginRecord): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {

@@ -1,6 +1,5 @@
 import { Button, type ButtonProps } from '../../controls/Button';
-import { juryColors } from '../../colorStyles';
-import { useJury, type GivenJury } from '../useJury';
+import { useJuryColors, type GivenJury } from '../useJury';
 
 export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlayColor'> {
   jury?: GivenJury;
@@ -10,7 +9,7 @@ export interface ThemeButtonProps extends Omit<ButtonProps, 'shadow' | 'underlay
 }
 
 export function ThemeButton({ jury, inverted, frame, style, ...rest }: ThemeButtonProps) {
-  const { main, light, text } = juryColors(useJury(jury));
+  const { main, light, text } = useJuryColors(jury);
   const look = inverted
     ? { borderColor: text, color: main }
     : { borderColor: main, borderWidth: 2, backgroundColor: 'white' };

@@ -4,9 +4,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { android } from '@/core/deviceMetrics';
 import { BusyHeart } from '../../heart/BusyHeart';
 import { labelStyle, paddings, partButtonStyle } from '../../controls/buttonStyles';
-import { juryColors } from '../../colorStyles';
 import { Text } from '../../text/Text';
-import { useJury } from '../useJury';
+import { useJuryColors } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';
 import { useDelayedPress } from './useDelayedPress';
 
@@ -24,7 +23,7 @@ type Props = Omit<ThemeButtonProps, 'lockOnClick' | 'aria-checked'>;
 export function ThemeProgressButton(props: Props) {
   const { jury, inverted, frame, type = 'regular', style, notText, disabled, children } = props;
   const { isBusy, press } = useDelayedPress(props);
-  const { main, text } = juryColors(useJury(jury));
+  const { main, text } = useJuryColors(jury);
   const [fill, color] = inverted ? [text, main] : [main, text];
   const look = frame
     ? { backgroundColor: 'white', borderWidth: 2, borderColor: main, color: main }

@@ -1,14 +1,14 @@
 import { Switch, type SwitchProps } from 'react-native';
 
 import { ios } from '@/core/deviceMetrics';
-import { juryColors, themes } from '../../colorStyles';
-import { useJury, type GivenJury } from '../useJury';
+import { themes } from '../../colorStyles';
+import { useJuryColors, type GivenJury } from '../useJury';
 
 // Browsers have a separate colour for the thumb of a switch that is on.
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 export function ThemeSwitch({ jury, ...rest }: SwitchProps & { jury?: GivenJury }) {
-  const { main } = juryColors(useJury(jury));
+  const { main } = useJuryColors(jury);
   const off = ios ? main : themes[0].main;
   // On an iPhone, a switch that is off shows the background of its track.
   const track = { trackColor: { true: main, false: off }, ios_backgroundColor: off };

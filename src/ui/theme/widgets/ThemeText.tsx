@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
-import { juryColors } from '../../colorStyles';
 import { Text } from '../../text/Text';
-import { useJury, type GivenJury } from '../useJury';
+import { useJuryColors, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
@@ -12,6 +11,6 @@ interface Props {
 }
 
 export function ThemeText({ jury, style, children }: Props) {
-  const color = juryColors(useJury(jury)).main;
+  const color = useJuryColors(jury).main;
   return <Text style={[style, { color }]}>{children}</Text>;
 }

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { juryColors } from '../../colorStyles';
-import { useJury, type GivenJury } from '../useJury';
+import { useJuryColors, type GivenJury } from '../useJury';
 
 interface Props {
   jury?: GivenJury;
@@ -13,7 +12,7 @@ interface Props {
 }
 
 export function ThemeView({ jury, light = true, style, children }: Props) {
-  const colors = juryColors(useJury(jury));
+  const colors = useJuryColors(jury);
   const surface = { backgroundColor: light ? colors.light : colors.main };
   return <View style={[surface, style]}>{children}</View>;
 }

@@ -13,7 +13,10 @@ const heroAnswer = v.maybe(v.object({ status: v.maybe(v.string()), hero: v.maybe
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
-/** Gives an entry hero votes; resolves with whether the service took them. */
+/**
+ * Gives an entry hero votes; resolves with whether the service took them.
+ * @public No screen sells or gives them today.
+ */
 export const sendHeroVote =
   (entry: number, cid: number, type: string, amount = 0): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
