@@ -19,8 +19,8 @@ function useBackButton(isOpen: boolean, leave: () => void): void {
 
 export const useWayOut: WayOut = (leave) => useBackButton(true, leave);
 
-export const useModality: Modality = (_layer, isOpen, leave) => {
-  useBackButton(isOpen, leave);
+export const useModality: Modality = (_layer, isOpen, leave, ignoresBack) => {
+  useBackButton(isOpen, ignoresBack ? () => undefined : leave);
   const around = useContext(Surroundings);
   useEffect(() => (isOpen ? openLayers.add(around) : undefined), [isOpen, around]);
 };

@@ -3,9 +3,14 @@ import type { View } from 'react-native';
 
 /**
  * While `isOpen`, keeps the keys to the view `layer`, and tells when the viewer asks to leave it:
- * by Escape, or by Android's back button.
+ * by Escape, or by Android's back button unless the layer `ignoresBack`.
  */
-export type Modality = (layer: RefObject<View | null>, isOpen: boolean, leave: () => void) => void;
+export type Modality = (
+  layer: RefObject<View | null>,
+  isOpen: boolean,
+  leave: () => void,
+  ignoresBack?: boolean,
+) => void;
 
 /**
  * Calls `leave` too, for a view over its screen that leaves the bar usable. A modal layer above it

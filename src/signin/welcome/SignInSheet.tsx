@@ -8,7 +8,6 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { links } from '@/device/network/links';
-import { backButton } from '@/device/touch/backButton';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Button } from '../parts/Button';
 import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
@@ -61,9 +60,6 @@ export function SignInSheet({ open, setOpen }: Props) {
       if (dueNow() === 'login') dispatch(login(recordNow())).catch(() => undefined);
     }, BEFORE_LOGIN);
   }, [dispatch, open]);
-
-  // Its layer would close on the back button, and drop a code that is on its way by mail.
-  useEffect(() => (open ? backButton.hold() : undefined), [open]);
 
   function close() {
     const record = recordNow();
@@ -121,6 +117,8 @@ export function SignInSheet({ open, setOpen }: Props) {
       name={ACCOUNT_NAME}
       isOpen={open}
       onClose={isReading ? undefined : close}
+      // A careless press would drop the code that is on its way by mail.
+      ignoresBack
       style={[sheetStyles.sheet, place]}
     >
       {isColoured && <GroupColour group={group} />}

@@ -6,7 +6,7 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
-import { backButton } from '@/device/touch/backButton';
+import { useWayOut } from '@/device/screen/useModality';
 import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
@@ -30,8 +30,9 @@ export function SignInView() {
   useEffect(() => {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
-    return backButton.hold();
   }, []);
+  // There is nowhere to go back to.
+  useWayOut(() => undefined);
 
   return (
     <View style={styles.screen} {...touchWatcher}>

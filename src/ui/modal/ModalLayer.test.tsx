@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { Text, View } from 'react-native';
+import { BackHandler, Text, View } from 'react-native';
 
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { ModalLayer } from './ModalLayer';
@@ -41,4 +41,16 @@ test('a screen reader reaches only the topmost layer, whichever was opened first
     screen.rerender(<App open={open} />);
     expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual([reached]);
   }
+});
+
+test.each([
+  [false, 1],
+  [true, 0],
+])('the back button never leaves the app (ignoresBack: %p, closes: %i)', (ignoresBack, closes) => {
+  const listen = jest.spyOn(BackHandler, 'addEventListener');
+  const onClose = jest.fn();
+  render(<ModalLayer name="sheet" onClose={onClose} ignoresBack={ignoresBack} />);
+  const press = listen.mock.lastCall![1];
+  expect(Reflect.apply(press, undefined, [])).toBe(true);
+  expect(onClose).toHaveBeenCalledTimes(closes);
 });
