@@ -7,9 +7,8 @@ import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/fields/TextInput';
+import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
-import { Text } from '@/ui/text/Text';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { sendMessage } from './chatActions';
 import { normalised, withoutSent } from './draft';
@@ -43,26 +42,18 @@ export function ChatBottom({ groupId, style }: Props) {
     isOnItsWay.current = false;
   }
 
-  const placeholder = t('type_message', 'Skriv meddelande');
   return (
     <View style={[styles.bar, style]}>
       <View style={styles.holder}>
-        {/* A browser's field doesn't grow by itself: an unseen twin of its text makes the room. */}
-        <Text aria-hidden style={[styles.text, styles.twin]}>{`${inputText}\u200b`}</Text>
-        <TextInput
-          multiline
-          aria-label={placeholder}
-          placeholder={placeholder}
-          placeholderTextColor={baseColors.gray}
-          autoCorrect={false}
-          disableFullscreenUI
-          selectionColor={main}
+        <GrowingInput
+          hint={t('type_message', 'Skriv meddelande')}
+          color={main}
           value={inputText}
           onChangeText={(text) => {
             setInputText(text);
             setChanged(true);
           }}
-          style={[styles.text, styles.field, isSending && styles.onItsWay]}
+          style={[styles.text, isSending && styles.onItsWay]}
         />
       </View>
       <View style={styles.place}>
@@ -100,9 +91,12 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   holder: { flex: 1, marginVertical: (BUTTON - LINE) / 2 },
-  text: { fontSize: rel(18), lineHeight: LINE, color: baseColors.black },
-  twin: { maxHeight: MOST_LINES * LINE, overflow: 'hidden', opacity: 0 },
-  field: { ...StyleSheet.absoluteFill, padding: 0, paddingTop: 0, textAlignVertical: 'top' },
+  text: {
+    maxHeight: MOST_LINES * LINE,
+    fontSize: rel(18),
+    lineHeight: LINE,
+    color: baseColors.black,
+  },
   onItsWay: { color: baseColors.gray },
   place: { width: BUTTON, height: BUTTON },
   button: {

@@ -12,11 +12,9 @@ import { rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
-import { unseen } from '@/device/screen/outOfReach';
 import { baseColors } from '@/ui/colorStyles';
-import { TextInput } from '@/ui/fields/TextInput';
+import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
-import { Text } from '@/ui/text/Text';
 import { H3 } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { sendLRMessage } from '../state/sendLRMessage';
@@ -92,26 +90,17 @@ export function LrChatBottom({ stream }: { stream: string }) {
   const t = useTexts('chat.livrum');
   const { main } = useJuryColors();
   const { text, type, send, taken, canSend } = useQuestion(stream);
-  const hint = t('type_here', 'Skriv här');
 
   return (
     <View style={styles.bar}>
       <Receipt taken={taken} />
       <View style={styles.border}>
-        {/* A browser's field doesn't grow with its text: an unseen copy gives the height. */}
-        <Text aria-hidden style={[styles.field, styles.copy, unseen]}>{`${text} `}</Text>
-        <TextInput
+        <GrowingInput
+          hint={t('type_here', 'Skriv här')}
+          color={main}
           value={text}
           onChangeText={type}
-          multiline
-          autoCorrect={false}
-          disableFullscreenUI
-          aria-label={hint}
-          placeholder={hint}
-          placeholderTextColor={baseColors.gray}
-          cursorColor={main}
-          selectionColor={main}
-          style={[styles.field, StyleSheet.absoluteFill]}
+          style={styles.field}
         />
       </View>
       <Pressable
@@ -138,8 +127,9 @@ const styles = StyleSheet.create({
     borderColor: baseColors.darkgray,
   },
   border: { flex: 1, marginBottom: 1, borderWidth: 1, borderRadius: 8, borderColor: 'gray' },
-  copy: { minHeight: LOWEST, maxHeight: HIGHEST, overflow: 'hidden' },
   field: {
+    minHeight: LOWEST,
+    maxHeight: HIGHEST,
     paddingHorizontal: 10,
     paddingVertical: (LOWEST - rel(26)) / 2,
     color: 'white',
