@@ -36,7 +36,8 @@ describe('the show', () => {
 });
 
 it('publishes a changed file under versions that the state announces', async () => {
-  const before = await state();
+  const swedish = async () => (await app.get('/i18n/master_languages.json?nr=0.1')).sv.v;
+  const [before, texts] = [await state(), await swedish()];
   await app.control('file', { path: '5/lineup', merge: { year: 2031, season: { logo: null } } });
   await app.control('file', { path: 'settings', merge: { settings: { year: 48 } } });
   await app.control('file', { path: 'i18n/se-SV', merge: { translation: { hello: 'Hej' } } });
@@ -50,10 +51,10 @@ it('publishes a changed file under versions that the state announces', async () 
     version: before.sv + 1,
     tavo: `${app.address()}/tavo`,
   });
-  const languages: any[] = Object.values(await app.get('/i18n/master_languages.json?nr=0.1'));
-  expect(languages.find((one) => one.locale === 'se-SV').v).toBe(6);
-  expect((await app.get('/i18n/se-SV_i18n_6.json')).translation).toMatchObject({
-    v: 6,
+  const version = await swedish();
+  expect(version).toBe(texts + 1);
+  expect((await app.get(`/i18n/se-SV_i18n_${version}.json`)).translation).toMatchObject({
+    v: version,
     hello: 'Hej',
   });
 });

@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 import { isRecord, merge, type JsonRecord } from '../wire/json';
 
 /** Where a file has its version, unless it is a member at the top. */
@@ -8,6 +10,13 @@ const versionPaths: Record<string, string[]> = {
 };
 const versionPath = (name: string) =>
   versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
+
+/** Content under a version of its own, so that phones fetch it anew whenever any of it has changed. */
+export function versioned<Content extends JsonRecord>(content: Content): Content & { v: number } {
+  const digest = createHash('sha1').update(JSON.stringify(content)).digest();
+  // Phones compare whole numbers. Zero would stand for none.
+  return { v: digest.readUIntBE(0, 6) + 1, ...content };
+}
 
 /** The published files by name, each with a version by which the app learns of a change. */
 export class PublishedFiles {

@@ -1,3 +1,4 @@
+import { versioned } from '../../contest/publishedFiles';
 import { countryNames } from '../../texts/countryNames';
 import { english } from '../../texts/english';
 import { swedish } from '../../texts/swedish';
@@ -17,18 +18,14 @@ const favouriteOf = (now: number, words: string) => ({
 export const languageFiles = (now: number) => ({
   // The app has its Swedish texts built in. This file has what changes with the season.
   'i18n/se-SV': {
-    translation: {
-      v: 5,
+    translation: versioned({
       messages: {},
       ...merge(swedish, favouriteOf(now, 'FAVORITLÅT')),
       countries: { names: countryNames('sv') },
       season_specific: { default: { entries_result_1: 'Final', entries_result_2: 'Kval' } },
-    },
+    }),
   },
   'i18n/en-GB': {
-    translation: {
-      v: 5,
-      ...merge(english, favouriteOf(now, 'FAVOURITE SONG')),
-    },
+    translation: versioned(merge(english, favouriteOf(now, 'FAVOURITE SONG'))),
   },
 });

@@ -1,3 +1,4 @@
+import { versioned } from '../../contest/publishedFiles';
 import type { SeasonSeed } from '../../contest/seasonFiles';
 import { seasons } from '../../seed';
 import { KIOSK, runningSeason, seasonTrophies, stickyTrophies, type Trophy } from './catalogue';
@@ -13,7 +14,7 @@ export const wonAtStart: Record<string, number[] | undefined> = {
 
 export const trophyFiles = () => ({
   rankdata: rankData(),
-  metadata: { translation: { v: 2, ...trophyRules() } },
+  metadata: { translation: versioned(trophyRules()) },
 });
 
 const rulesOf = (trophies: Trophy[]) =>
