@@ -13,6 +13,27 @@ const BARE_IMPORT = {
     'Fetch it through late() or lateView(), which bring the shared file first and ask again.',
 };
 
+/** Texts with a word in them, but for the few that read the same in every language. */
+const WORDS = '/^(?!\\s*(Kvintora|Brakko|Quiz|LIVE|info|plus)\\s*$).*\\p{L}{2}/su';
+const SHOWN =
+  ':matches(JSXElement, JSXFragment, JSXAttribute[name.name=/(label|placeholder|title|text|hint|heading|headline)$/i])';
+const LOOSE_WORDS = {
+  selector: [
+    `JSXText[value=${WORDS}]`,
+    ...[
+      SHOWN,
+      `${SHOWN} > JSXExpressionContainer`,
+      `${SHOWN} > JSXExpressionContainer > :matches(ConditionalExpression, LogicalExpression)`,
+    ].flatMap((place) => [
+      `${place} > Literal[value=${WORDS}]`,
+      `${place} > TemplateLiteral:has(> TemplateElement[value.raw=${WORDS}])`,
+    ]),
+    'JSXAttribute > Literal[value=/[åäö]/i]',
+    'CallExpression > Literal:first-child[value=/[åäö]/i]',
+  ].join(', '),
+  message: 'Look it up with useTexts, by a key that has its English.',
+};
+
 module.exports = defineConfig([
   {
     ignores: [
@@ -102,6 +123,13 @@ module.exports = defineConfig([
     ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**'],
     rules: {
       'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT],
+    },
+  },
+  {
+    files: ['src/**/*.tsx'],
+    ignores: ['src/device/**', '**/*.test.tsx', '**/{testing,walk,gallery}/**'],
+    rules: {
+      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT, LOOSE_WORDS],
     },
   },
   {

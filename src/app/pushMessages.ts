@@ -5,6 +5,7 @@ import { ios } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
 
+/** Android's settings name it so in every language: it is made before the texts are known. */
 const CHANNEL = {
   id: 'Kvintora',
   name: 'Kvintora',

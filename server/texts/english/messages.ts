@@ -19,6 +19,7 @@ export const messages = {
       previous_page: 'Previous page',
       next_page: 'Next page',
       dialog: 'Message',
+      code: 'Error code: {{code}} ({{build}})',
       overlay: 'Dialog',
       onboarding: 'Introduction',
       btn_logout: 'Log out',

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { DEFAULTS } from '@/core/settings/defaults';
 import { rel } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
 import { facts } from '@/device/system/facts';
 import { baseColors } from '@/ui/colorStyles';
 import { Footnote } from '@/ui/text/textStyles';
@@ -13,11 +14,12 @@ interface Props {
 
 /** What a viewer can tell the support: the error code, the app's version and its environment. */
 export function CodeLine({ code, isBelowButtons }: Props) {
+  const t = useTexts('messages.general');
   if (!code) return null;
   const build = `${facts.appVersion ?? ''}${DEFAULTS.ENV[0]}`;
   return (
     <Footnote style={[styles.line, isBelowButtons && styles.lower]}>
-      {`Felkod: ${code} (${build})`}
+      {t('code', 'Felkod: {{code}} ({{build}})', { code, build })}
     </Footnote>
   );
 }
