@@ -82,13 +82,7 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
           {t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}
         </B>
       )}
-      <ContinueButton
-        t={t}
-        color={sheetColors.ink}
-        loading={isBusy}
-
-        onPress={() => void send()}
-      />
+      <ContinueButton t={t} color={sheetColors.ink} loading={isBusy} onPress={() => void send()} />
     </TapArea>
   );
 }

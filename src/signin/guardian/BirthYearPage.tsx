@@ -50,7 +50,6 @@ export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
         t={tReason}
         color={sheetColors.ink}
         loading={isBusy}
-
         onPress={() => void save()}
       />
     </TapArea>

@@ -57,12 +57,7 @@ export function AddZip({ isDone }: { isDone: () => void }) {
         onSubmitEditing={() => void save()}
       />
       <ErrorLine>{isWrong && t('postal_error', 'Ogiltigt postnummer')}</ErrorLine>
-      <ContinueButton
-        t={t}
-        loading={isSaving}
-
-        onPress={() => void save()}
-      />
+      <ContinueButton t={t} loading={isSaving} onPress={() => void save()} />
     </TapArea>
   );
 }

@@ -78,11 +78,7 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
           {t('btn_readmore', 'Läs mer om information som delas')}
         </LinkText>
       )}
-      <ContinueButton
-        t={t}
-
-        onPress={isDone}
-      />
+      <ContinueButton t={t} onPress={isDone} />
     </View>
   );
 }

@@ -111,11 +111,7 @@ export function IntroView() {
           <ErrorLine>
             {error === 'taken' && t('username_error_taken', 'Användarnamnet är upptaget')}
           </ErrorLine>
-          <ContinueButton
-            t={t}
-
-            onPress={() => void save()}
-          />
+          <ContinueButton t={t} onPress={() => void save()} />
         </TapArea>
       </StandingSheet>
     </View>

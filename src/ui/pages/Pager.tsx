@@ -1,7 +1,7 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { width as screenWidth } from '@/core/deviceMetrics';
+import { width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
 import { Arrow } from '../controls/Arrow';
@@ -14,14 +14,13 @@ interface Props<Page> {
   title: ReactNode;
   /** The page to open first. */
   first?: number;
-  width?: number;
 }
 
 /**
  * Pages side by side, to swipe or to turn with two arrows. It is as high as the current page, so
  * that a short page has no empty space below.
  */
-export function Pager<Page>({ pages, draw, title, first = 0, width = screenWidth }: Props<Page>) {
+export function Pager<Page>({ pages, draw, title, first = 0 }: Props<Page>) {
   const t = useTexts('messages.general');
   const scroller = useRef<ScrollView>(null);
   const [chosen, choose] = useState(first);

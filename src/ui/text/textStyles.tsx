@@ -17,6 +17,19 @@ interface WhiteOption {
 
 type TextProps = ComponentProps<typeof Text> & WhiteOption;
 
+type Look = keyof typeof styles;
+
+const textIn = (look: Look) =>
+  function StyledText({ style, white, ...rest }: TextProps) {
+    return <Text {...rest} style={[styles[look], style, white && styles.white]} />;
+  };
+
+/** Takes nothing but a style. */
+const plainTextIn = (look: Look) =>
+  function PlainText({ style, children }: PlainProps) {
+    return <Text style={[styles[look], style]}>{children}</Text>;
+  };
+
 export function H1({ style, white, children }: PlainProps & WhiteOption) {
   return (
     <Text role="heading" style={[styles.h1, style, white && styles.white]}>
@@ -24,22 +37,14 @@ export function H1({ style, white, children }: PlainProps & WhiteOption) {
     </Text>
   );
 }
-
-export function H2({ style, white, ...rest }: TextProps) {
-  return <Text {...rest} style={[styles.h2, style, white && styles.white]} />;
-}
-
-export function H3({ style, white, ...rest }: TextProps) {
-  return <Text {...rest} style={[styles.h3, style, white && styles.white]} />;
-}
-
-export function H4({ style, white, ...rest }: TextProps) {
-  return <Text {...rest} style={[styles.h4, style, white && styles.white]} />;
-}
-
-export function P({ style, white, ...rest }: TextProps) {
-  return <Text {...rest} style={[styles.p, style, white && styles.white]} />;
-}
+export const H2 = textIn('h2');
+export const H3 = textIn('h3');
+export const H4 = textIn('h4');
+export const P = textIn('p');
+export const I = plainTextIn('i');
+export const Label = plainTextIn('label');
+export const Footnote = plainTextIn('footnote');
+export const Small = plainTextIn('small');
 
 interface BoldOptions {
   /** The boldest font. */
@@ -51,22 +56,6 @@ interface BoldOptions {
 export function B({ style, extra, white, semi, ...rest }: TextProps & BoldOptions) {
   const options = [extra && styles.extra, white && styles.white, semi && styles.semi];
   return <Text {...rest} style={[styles.b, style, options]} />;
-}
-
-export function I({ style, children }: PlainProps) {
-  return <Text style={[styles.i, style]}>{children}</Text>;
-}
-
-export function Label({ style, children }: PlainProps) {
-  return <Text style={[styles.label, style]}>{children}</Text>;
-}
-
-export function Footnote({ style, children }: PlainProps) {
-  return <Text style={[styles.footnote, style]}>{children}</Text>;
-}
-
-export function Small({ style, children }: PlainProps) {
-  return <Text style={[styles.small, style]}>{children}</Text>;
 }
 
 const regular = { fontFamily: 'Kanto-Regular', color: baseColors.black } as const;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { B } from '@/ui/text/textStyles';
@@ -8,14 +8,13 @@ import { sheetColors } from './sheetColors';
 interface Props {
   children: ReactNode;
   onPress: () => void;
-  style?: StyleProp<TextStyle>;
 }
 
 /** An underlined text to press, with room around it for a thumb. */
-export function LinkText({ children, onPress, style }: Props) {
+export function LinkText({ children, onPress }: Props) {
   return (
     <Pressable role="button" onPress={onPress} hitSlop={12} style={styles.area}>
-      <B semi style={[styles.text, style]}>
+      <B semi style={styles.text}>
         {children}
       </B>
     </Pressable>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Keyboard, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Keyboard, View } from 'react-native';
 
 import { isBesideField } from '@/device/touch/isBesideField';
 
@@ -7,17 +7,16 @@ interface Props {
   children: ReactNode;
   /** Called after the keyboard has closed. */
   onTap?: () => void;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A tap beside a field puts the keyboard away. */
-export function TapArea({ children, onTap, style }: Props) {
+export function TapArea({ children, onTap }: Props) {
   const end = () => {
     Keyboard.dismiss();
     onTap?.();
   };
   return (
-    <View style={style} onStartShouldSetResponder={isBesideField} onResponderRelease={end}>
+    <View onStartShouldSetResponder={isBesideField} onResponderRelease={end}>
       {children}
     </View>
   );

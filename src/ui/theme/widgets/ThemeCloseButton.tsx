@@ -9,8 +9,6 @@ import { ThemeWidgetBackground } from './ThemeWidgetBackground';
 interface Props {
   onClickClose?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** Has no effect: on anybody's page the ring is the signed-in viewer's. */
-  jury?: GivenJury;
   /** The group that the viewer is trying on, in place of their own. */
   ringJury?: GivenJury;
   /** For a page that isn't in a group's colours. */
