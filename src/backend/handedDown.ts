@@ -1,12 +1,12 @@
 import type { Action, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 
-/** What this layer needs of the features above it, which it may not import. */
+/** Functions of the features above, which this layer may not import. */
 interface HandedDown {
   logout: () => Thunk<unknown>;
-  /** Resolves once the viewer has accepted the latest terms and holds new tokens. */
+  /** Resolves when the viewer has accepted the latest terms and has new tokens. */
   revalidateTerms: () => Promise<void>;
-  /** Dispatches actions once what they change is on the device. */
+  /** Dispatches actions after their result is stored on the device. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
 }
 
@@ -17,11 +17,11 @@ const tooEarly = (name: string) => () => {
 export const handedDown: HandedDown = {
   logout: tooEarly('logout'),
   revalidateTerms: tooEarly('revalidateTerms'),
-  // A store that is kept nowhere has nothing to wait for.
+  // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
 };
 
-/** Called by the app once, before the first request. */
+/** The app calls it once, before the first request. */
 export function handDown(functions: Partial<HandedDown>): void {
   Object.assign(handedDown, functions);
 }

@@ -10,15 +10,15 @@ import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/ac
 import { handleNotifications } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
 
-/** Without them the record keeps what it has. */
+/** Without an answer, the record stays as it is. */
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
   const answer = await requestDemographic(user).catch(() => null);
   if (answer) dispatch(profileUpdated(demographicsIn(answer)));
 });
 
 /**
- * What a signed-in user needs once the first screen is up, one request after the other. A failure
- * ends it, and so does the user's leaving.
+ * Loads what a signed-in user needs after the first screen, one request after the other. It stops
+ * at the first failure, or when the user leaves.
  */
 export const makeIdleRequests = (): Thunk =>
   forViewer(async (dispatch, getState, user) => {

@@ -13,12 +13,15 @@ import type { UserRecord } from '../user/userRecord';
 import { callService } from './callService';
 import { sdkTracker } from './tracking';
 
-/** The account service: who somebody is, and what proves it. */
+/** The account service: who somebody is, and the tokens that prove it. */
 
 type User = Partial<UserRecord>;
 
 const { UAEndPoints } = DEFAULTS;
-/** An answer comes with the tokens of its user, which the call may have renewed. */
+/**
+ * Makes a call, and adds the tokens of its user to the answer, because the call may have renewed
+ * them.
+ */
 export async function requestAuth(path: string, options: RequestInit, user: User = {}) {
   const answer = membersOf(await callService('tavo', path, options));
   const { accessToken, refreshToken } = newestPair(user);
@@ -120,7 +123,7 @@ export const getVexonId = (user: User) =>
     v.object({ idToken: v.maybe(v.string()) }),
   )({}, user);
 
-/** Agrees to the terms. A guardian's approval of the old ones ends with it, and so does tracking. */
+/** Accepts the terms. This ends a guardian's approval of the old terms, and the tracking. */
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
   try {
     const body = { approvedTermsVersion: version };
@@ -135,7 +138,7 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
   if (userId) globalStore.dispatch(updateGuardianState({ userId, state: 'needed' }));
 }
 
-/** Ends the user's login at the service. Never fails, so that signing out doesn't either. */
+/** Ends the user's login at the service. It never fails, so that signing out always works. */
 export async function submitRevokeToken(user: User): Promise<unknown> {
   const { refreshToken } = newestPair(user);
   if (!refreshToken) return true;

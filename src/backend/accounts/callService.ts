@@ -7,12 +7,12 @@ import { refreshFetch } from '../http/refreshFetch';
 import { failureType } from '../http/responseError';
 import { currentUser } from '../user/currentUser';
 
-/** The account service and the profile service, as the settings call them. */
+/** The names of the account service and the profile service in the settings. */
 type Service = 'tavo' | 'palvo';
 
 const bases: Partial<Record<Service, string>> = {};
 
-/** Read once: a service stays where it was when the app first asked it. */
+/** Read only once: a service keeps the address of the first call. */
 function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];
@@ -25,7 +25,7 @@ async function send(service: Service, path: string, options: RequestInit): Promi
     const url = addressOf(service, path);
     return (await refreshFetch('fetchWithToken', { url, options })).body;
   } catch (failure) {
-    // A copy of an error has no words, and the start knows a dead network by them.
+    // A copy of an error would lose its message, by which the start recognises a network failure.
     if (isNetworkFailure(failure)) throw { type: '', message: failureMessage(failure) };
     throw { ...membersOf(failure), type: failureType(failure) };
   }
@@ -34,13 +34,13 @@ async function send(service: Service, path: string, options: RequestInit): Promi
 const OUTDATED = 'ACCEPTED_TERMS_OUTDATED';
 
 const { termsLatest, termsStatus, termsAccepted, revokeToken } = DEFAULTS.UAEndPoints;
-/** With these somebody accepts new terms, or leaves: they can't wait until that is done. */
+/** Calls to accept new terms or to sign out. They must not wait for new terms themselves. */
 const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted, revokeToken];
 
 /**
- * Makes a call and gives its answer, or fails with the service's error code as `type`, empty when
- * there was no answer. A viewer's call that is refused because of new terms waits until they are
- * accepted, and is made once more.
+ * Makes a call and returns its answer. Rejects with the service's error code as `type`, which is
+ * empty without an answer. If the service refuses a viewer's call because of new terms, it waits
+ * until these are accepted, and repeats the call.
  */
 export async function callService(
   service: Service,
@@ -54,7 +54,7 @@ export async function callService(
   } catch (failure) {
     if (failureCode(failure) !== OUTDATED) throw failure;
     if (!asker || NEVER_WAIT.includes(path)) throw { type: OUTDATED };
-    // They may have been accepted while this call was under way.
+    // The terms may have been accepted while this call was under way.
     if (viewer()?.termsVersion === asker.termsVersion) await handedDown.revalidateTerms();
     if (viewer()?.userId !== asker.userId) throw { type: OUTDATED };
     return send(service, path, options);

@@ -6,7 +6,7 @@ import { receivedUser } from '../user/receivedUser';
 import type { UserRecord } from '../user/userRecord';
 import { callService } from './callService';
 
-/** The profile service: what people show of themselves, and whom they know. */
+/** The profile service: what people show of themselves, and their friends. */
 
 type Id = string | number;
 type User = Partial<UserRecord>;
@@ -31,7 +31,7 @@ const using =
     const call = () => callService('palvo', path, options);
     const answer = await call().catch(async (failure) => {
       if (failureCode(failure) !== 'NOT_FOUND') throw failure;
-      // Whoever has no profile yet gets one. Another call may have been quicker.
+      // Creates a profile for somebody who has none. Another call may have done it already.
       const profile = { method: 'PUT', headers };
       await callService('palvo', UAEndPoints.profile, profile).catch(() => undefined);
       return call();
@@ -56,7 +56,7 @@ const sender =
   <Of extends v.Shape = v.Shape>(body: object, user: User, shape?: Of) =>
     send(path, user, shape, body);
 
-/** What the service holds after a change. An answer that tells nothing has saved nothing. */
+/** The data that the service has after a change. If the answer is empty, nothing was saved. */
 const saved = v.pipe(
   receivedUser,
   v.check((answer) => Object.keys(answer).length > 0),
@@ -68,7 +68,7 @@ export const putProfile = <Of extends v.Shape = v.Shape>(user: User, shape?: Of)
 export const requestProfile = getter(UAEndPoints.profile);
 export const submitUpdateProfile = change(UAEndPoints.profile);
 
-/** The profile service lists these fields as rows; here they are the members of a record. */
+/** The profile service sends these fields as rows. Returns them as the members of a record. */
 export function demographicsIn(answer: unknown): Record<string, unknown> {
   const { demographics } = membersOf(answer);
   const rows = Array.isArray(demographics) ? demographics.map(membersOf) : [];
@@ -115,7 +115,7 @@ export async function submitHandleFriendRequest(
 
 export const requestAvatar = getter(UAEndPoints.avatar);
 export const submitAvatar = sender(UAEndPoints.avatar);
-/** The parts that an avatar can be made of; the settings name the file's whole address. */
+/** The parts of an avatar. The settings have the full address of this file. */
 export async function requestAvatarList<Of extends v.Shape = v.Shape>(
   user: User,
   shape?: Of,

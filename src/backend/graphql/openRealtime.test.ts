@@ -28,7 +28,7 @@ afterEach(() => {
   jest.clearAllMocks();
 });
 
-/** For a while, every socket is acknowledged and then hung up on. */
+/** For a while, every socket is accepted and then closed. */
 async function hangUpFor(time: number) {
   for (let passed = 0; passed < time; passed += 50) {
     if (!lastSocket().isClosed) {
@@ -49,7 +49,7 @@ test('the waits grow until a socket has lived for a while', async () => {
   lastSocket().onclose?.();
   await pass(100);
   expect(lastSocket().isClosed).toBe(false);
-  // What the last socket was told about signs of life doesn't hold for one that is connecting.
+  // The interval between signs of life is only for the last socket, not for one that is connecting.
   const connecting = lastSocket();
   await pass(14_800);
   expect(connecting.isClosed).toBe(false);

@@ -17,7 +17,7 @@ const isRenewal = ({ url }: SentRequest) => url === 'https://tavo.example/token/
 const REFUSED = { status: 401, body: { type: 'INVALID_TOKEN' } };
 
 let renewals = 0;
-/** Refuses every token but those that it has given out itself, as after they have all expired. */
+/** Refuses every token except its own new ones, as if all others had expired. */
 function startExpired(renewal?: object | Error) {
   const good = new Set<string>();
   return startFakeServices((request) => {
@@ -41,7 +41,7 @@ afterEach(() => {
   jest.clearAllMocks();
 });
 
-/** Lets calls and waits go on until nothing is left to do. */
+/** Lets calls and timers run until nothing is left to do. */
 const settled = async (calls: Promise<unknown>[]) => {
   const all = Promise.allSettled(calls);
   await jest.advanceTimersByTimeAsync(5000);
@@ -99,7 +99,7 @@ test.each([
 ])('renewal answered with %p: %i logouts', async (answer, logouts) => {
   const sent = startExpired(answer);
   const pair = signIn();
-  // Signing out makes a call of its own, which is refused like the others.
+  // Signing out makes a call too, which is refused like the others.
   logout.mockImplementation(() => void get('account', 'unsubscribe').catch(() => undefined));
   const calls = await settled([get('friends', 'a'), get('friends', 'b')]);
   expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected']);

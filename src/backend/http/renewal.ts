@@ -19,7 +19,7 @@ export interface TokenPair {
 
 const FAILED = { type: 'REFRESH_TOKEN_DID_FAIL' };
 
-/** The account service no longer accepts the refresh token: the user has to sign in again. */
+/** The account service no longer accepts the refresh token, so the user must sign in again. */
 const isRefusal = (failure: unknown): boolean =>
   ['401', '403', '422'].includes(String(membersOf(failure).status));
 
@@ -35,8 +35,8 @@ function onceReplaced(refreshToken: string, tell: () => void): void {
 }
 
 /**
- * A refresh token dies when it is used, so all who ask for its renewal share one run. A refusal
- * holds until the token has left the store, so that signing out asks for nothing again.
+ * A refresh token can be used only once, so all callers share one renewal. A refusal is remembered
+ * until the token has left the store, so that signing out doesn't ask again.
  */
 function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) {
   const runs = new Map<string, Promise<Result>>();
@@ -55,10 +55,10 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
   };
 }
 
-/** What each used refresh token was exchanged for. */
+/** The tokens that have replaced each used refresh token. */
 const successors = new Map<string, TokenPair>();
 
-/** The pair that counts now for the holder of an older one, such as a copy of a user's record. */
+/** The newest tokens for somebody who has old ones, such as a copy of a user's record. */
 export function newestPair<Pair extends Partial<TokenPair>>(pair: Pair): Pair | TokenPair {
   const next = successors.get(pair.refreshToken ?? '');
   return next ? newestPair(next) : pair;
@@ -70,7 +70,7 @@ const token = v.pipe(
 );
 const tokenPair = v.object({ accessToken: token, refreshToken: token });
 
-/** Asks for a new pair and stores nothing. */
+/** Asks for new tokens, but doesn't store them. */
 export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   const refreshToken = user.refreshToken!;
   const newest = newestPair(user);
@@ -87,24 +87,25 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   if (!v.is(tokenPair, answer)) throw FAILED;
   const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
   successors.set(refreshToken, pair);
-  // Whatever is given out is good, also when it is the old one again.
+  // Tokens from the service are always valid, even if it returns an old one again.
   successors.delete(pair.refreshToken);
   return { ...answer, ...pair };
 });
 
-/** Stores a renewed pair for the user that it was asked for, whoever is signed in by now. */
+/** Stores new tokens for their user, even if somebody else is signed in by now. */
 export async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
-  // The old pair is dead: an app that ends now must find the new one.
+  // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) void saveUserData(storedUser());
-  // Whatever watches the token, such as the GraphQL provider, changes over before calls go on.
+  // Gives everything that depends on the token, such as the GraphQL provider, time to change before
+  // calls go on.
   await wait(1000);
   return true;
 }
 
-/** Renews the stored user's pair, and signs the user out when the service refuses to. */
+/** Renews the stored user's tokens, and signs the user out if the service refuses. */
 export const refreshToken = sharedRun(async (user): Promise<string> => {
   try {
     const pair = await refreshTavoToken(user);

@@ -27,7 +27,9 @@ export function rankProgress(table: RankTable['ranks'], standing: Rank) {
   };
 }
 
-/** Takes a new rank, with a notice and the trophies of the levels passed since the last change. */
+/**
+ * Stores a new rank. Shows a notice, and wins the trophies of the ranks that the viewer has passed.
+ */
 export const updateRank =
   (next: Required<Rank>): Thunk =>
   async (dispatch, getState) => {
@@ -45,7 +47,10 @@ export const updateRank =
     dispatch(rankUpdated({ ...next, userId: user.userId }));
   };
 
-/** Wins the trophies of the ranks that were just left, and that of one which gives an outfit. */
+/**
+ * Wins the trophies of the ranks that the viewer has just passed, and that of a rank with an
+ * outfit.
+ */
 export const unlockRankTrophies = (): Thunk<void> => (dispatch, getState) => {
   const rank = ownRank(getState());
   const last = currentUser(getState())?.lastRank?.rank || rank;

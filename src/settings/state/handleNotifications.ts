@@ -8,7 +8,7 @@ const registerTopics = () =>
   forViewer(async (dispatch, getState) => {
     if ((await push.permission()) !== 'granted') return false;
     const token = await push.token();
-    // Calls can overtake each other: one that carried an older mask is followed by the present one.
+    // Calls may overtake each other. If the topics have changed meanwhile, send them again.
     do {
       const topics = getState().app.pushTopics;
       await submitSnsRegister({ token, topics });
@@ -18,6 +18,6 @@ const registerTopics = () =>
     return true;
   });
 
-/** Registers the device for the viewer's push topics; resolves with whether that has worked. */
+/** Registers the device for the viewer's push topics. Resolves with whether that has worked. */
 export const handleNotifications = (): Thunk<Promise<boolean>> => (dispatch) =>
   dispatch(registerTopics()).then(Boolean, () => false);

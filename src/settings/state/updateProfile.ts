@@ -17,10 +17,10 @@ import { failureCode } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { handleNotifications } from './handleNotifications';
 
-/** Fields that the profile service keeps, as what the user is known by. */
+/** The fields that the profile service stores. */
 const PROFILE = ['username', 'firstName', 'lastName', 'color', 'birthYear'] as const;
 const DEMOGRAPHICS = ['gender', 'postal_code'] as const;
-/** Fields that the contest's own backend keeps. */
+/** The fields that the contest's own backend stores. */
 const PROFILE_DATA = [
   'favoriteSong',
   'favoriteThisYear',
@@ -60,12 +60,12 @@ const fieldsIn = (answer: unknown) => ({
   ...demographicsIn(answer),
 });
 
-/** What the user is told of a failure: the service's code, or nothing when there was no answer. */
+/** The failure to show: the service's error code, or the network failure itself. */
 const shownFor = (failure: unknown) =>
   isNetworkFailure(failure) ? failure : { type: failureCode(failure) || 'DEFAULT' };
 
 /**
- * Sends each changed field to the service that keeps it, and stores them when all have agreed.
+ * Sends each changed field to its service, and stores them when all services have accepted.
  * Resolves with whether they have.
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
@@ -92,7 +92,7 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
       dispatch(topicsChosen(changes.pushTopics as string));
       await dispatch(handleNotifications());
     }
-    // These two matter on this device alone.
+    // These two are only for this device.
     for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }

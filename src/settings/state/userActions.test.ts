@@ -21,7 +21,7 @@ const prompt = () => globalStore.getState().life.prompt;
 
 const profile = { userId: 'lo', username: 'Nova', jury: 4, profile: { color: '#fff' } };
 
-/** Answers as the services do; `profileAnswer` stands for the profile service's. */
+/** Answers like the services. `profileAnswer` is that of the profile service. */
 function start(profileAnswer: object | Error = { body: profile }) {
   const sent = startFakeServices(({ url, body }: SentRequest) => {
     if (url.includes('demographic')) return { body };

@@ -19,8 +19,8 @@ const tellYear =
   };
 
 /**
- * Reads whether a guardian has approved the signed-in child, and stores what has changed. The
- * service learns the birth year where it lacks it.
+ * Reads whether a guardian has approved the signed-in child, and stores a change. If the service
+ * doesn't know the birth year, it is sent first.
  */
 export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getState) => {
   const user = currentUser(getState())!;
@@ -36,7 +36,7 @@ export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getSta
   return status.state;
 };
 
-/** Has a link mailed to a guardian; tells whether that has worked. */
+/** Sends a guardian a link by mail. Resolves with whether that has worked. */
 export const askGuardian =
   (email: string): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -51,7 +51,7 @@ export const askGuardian =
     }
   };
 
-/** Saves the birth year of somebody who had none; tells whether that has worked. */
+/** Saves the birth year of somebody who had none. Resolves with whether that has worked. */
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await submitUpdateProfile({ birthYear }, user).catch(() => null);

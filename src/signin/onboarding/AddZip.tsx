@@ -14,7 +14,7 @@ import { TapArea } from '../parts/sheet/TapArea';
 const storedCode = () => String(currentUser(globalStore.getState())?.postal_code ?? '');
 const isPostalCode = (text: string) => /^\d{5}$/.test(text);
 
-/** Takes the postal code that tells a viewer's county and municipality. */
+/** Asks for the postal code, which gives the viewer's county and municipality. */
 export function AddZip({ isDone }: { isDone: () => void }) {
   const t = useTexts('onboarding.carousel_2_input');
   const dispatch = useDispatch();
@@ -33,7 +33,7 @@ export function AddZip({ isDone }: { isDone: () => void }) {
     setSaving(true);
     await dispatch(updateProfile({ postal_code: code })).catch(() => undefined);
     setSaving(false);
-    // A failure has been shown already, and resolves too: only the record knows.
+    // A failure was shown already, and resolves too. Only the record tells whether it has worked.
     if (storedCode() === code) isDone();
   }
 

@@ -20,7 +20,7 @@ import { LinkTag } from '@/ui/text/LinkTag';
 
 const tags = { link: LinkTag };
 
-/** Shows what the viewer chose while that is being saved, and what is stored otherwise. */
+/** Shows the viewer's choice while it is being saved, and otherwise the stored one. */
 function useSharing(): [boolean, (isShared: boolean) => Promise<void>] {
   const dispatch = useDispatch();
   const stored = useAppSelector((state) => currentUser(state)?.shareVidora) === true;

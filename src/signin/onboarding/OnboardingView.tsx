@@ -16,11 +16,11 @@ import { Slide3 } from './Slide3';
 
 const carousels = [Slide1, Slide2, Slide3];
 
-/** Shows a new viewer what the app can do: one carousel at each start, until all have been seen. */
+/** Introduces the app to a new viewer, with one carousel at each start until all were shown. */
 export function OnboardingView() {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
-  // The record changes as soon as the choice is stored; what shows stays.
+  // The stored number changes at once, but the carousel stays the same.
   const [{ shown, stored }] = useState(() => {
     const state = globalStore.getState();
     return chooseCarousel(currentUser(state) ?? {}, state.app.onboardingSteps);
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingVertical: rel(40),
     paddingHorizontal: rel(20),
-    // Its last link stands right on the words of the page below.
+    // Dark, because the last link is right above the text of the page below.
     backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
 });

@@ -14,8 +14,8 @@ async function profileOf(user: SignInRecord) {
 }
 
 /**
- * Reads the profile of the given signed-in user or, without one, of whoever is signing in; a new
- * account gets its profile first. Gives the record, which stays as it was when that fails.
+ * Reads the profile of the given signed-in user or, without one, of the person who is signing in. A
+ * new account gets its profile first. Returns the record, which stays as it was if that fails.
  */
 export const requestPalvoProfile =
   (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
@@ -23,7 +23,7 @@ export const requestPalvoProfile =
     const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
     const user = given || getState().tmpUser.user;
     const profile = await profileOf(user).catch(() => null);
-    // Somebody else may have signed in while the service took its time.
+    // Somebody else may have signed in meanwhile.
     const isStill = target()?.userId === user.userId;
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     return target();

@@ -24,10 +24,10 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { withoutFirstBlank } from '../state/rules/emailAddress';
 import { isUsername } from '../state/rules/isUsername';
 
-/** Lets the record settle before the next screen reads it. */
+/** Gives the record time to change before the next screen reads it. */
 const BEFORE_LEAVING = 100;
 
-/** Welcomes a new viewer, who may choose another name than the one that the account was given. */
+/** Welcomes a new viewer, who may choose another name than the one from the account. */
 export function IntroView() {
   const t = useTexts('login.page_8');
   const tMinor = useTexts('login.page_8_minor');
@@ -40,7 +40,7 @@ export function IntroView() {
 
   const leave = () => {
     dispatch(setUserSeenIntro());
-    // The welcome is over: going back mustn't lead to it again.
+    // Replace the path, so that going back doesn't show the welcome again.
     setTimeout(() => navigate('/account', { replace: true }), BEFORE_LEAVING);
   };
   const edit = (text: string) => {

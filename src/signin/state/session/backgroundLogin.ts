@@ -6,8 +6,8 @@ import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
 
 /**
- * Signs the stored user in at the start, without a question. Resolves when the login has begun; the
- * app gets ready whatever comes of it.
+ * Signs the stored user in when the app starts. Resolves when the login has begun, because the app
+ * can start even if it fails.
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
@@ -16,7 +16,7 @@ export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   void dispatch(startLogin()).then(() => dispatch(setAppReady(true)));
 };
 
-/** Nobody is stored: the app is ready for somebody to sign in. */
+/** Nobody is stored, so the app is ready for a sign-in. */
 export const setNotLoggedIn = (): Thunk => async (dispatch) => {
   dispatch(setAppReady(true));
 };

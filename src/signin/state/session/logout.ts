@@ -13,7 +13,7 @@ import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
 import { fillVotePipe } from '@/voting/state/voteActions';
 
-// On a bad connection nobody should have to wonder whether they are out.
+// On a bad connection, signing out must not take longer than this.
 const LONGEST_WAIT = 5000;
 
 const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
@@ -31,7 +31,7 @@ const cleanUp = (): Thunk<void> => (dispatch) => {
   clearClient();
   dispatch(userLoggedOut());
   dispatch(resetAll());
-  // Once more: a banner that came during the wait would stay for whoever signs in next.
+  // Again, because a banner may have come meanwhile, and the next viewer must not see it.
   dispatch(clearAllNotices());
   navigate?.('/');
 };
@@ -46,8 +46,8 @@ const stopTracking = (): Thunk<void> => (dispatch, getState) => {
 let isLeaving = false;
 
 /**
- * Signs out. Resolves at once; what has to be told to the services runs on. A token that is refused
- * on the way asks for a logout too, and finds this one.
+ * Signs out. It resolves at once, and goes on telling the services. If a token is refused
+ * meanwhile, that calls this function too, which then does nothing.
  */
 export const logout = (): Thunk => async (dispatch, getState) => {
   if (isLeaving) return;
@@ -56,7 +56,7 @@ export const logout = (): Thunk => async (dispatch, getState) => {
   void google.signOut();
   const { currentUserId } = getState().user;
   dispatch(clearAllNotices());
-  // The main loop sends them at once, while the viewer's token is still there.
+  // The main loop sends these votes at once, while there is still a token.
   if (currentUserId) dispatch(fillVotePipe(currentUserId));
 
   const pushRemoved = dispatch(removePushBeforeLogout());
@@ -64,7 +64,8 @@ export const logout = (): Thunk => async (dispatch, getState) => {
   void pushRemoved.then(() => {
     dispatch(startStopLife(false));
     void google.signOut();
-    // Read again: the call before may have renewed the pair, and shared it with the other apps.
+    // Read the user again: the call before may have renewed the tokens, and shared them with the
+    // other apps.
     void submitRevokeToken(getState().user.users[currentUserId ?? ''] ?? {});
     void clearData();
     dispatch(cleanUp());

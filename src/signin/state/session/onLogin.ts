@@ -30,24 +30,24 @@ export const loginAnswer = v.object({
   ),
 });
 
-/** A user's record with what the login's answer has brought along. */
+/** A user's record, with data from the answer to the login. */
 export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' | 'data'>;
 
-// A feed service that is down must not hold anybody up.
+// If the feed service doesn't answer, go on without it.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
 
 const storeLogin =
   ({ data, pt, ...record }: LoginRecord): Thunk<UserRecord> =>
   (dispatch, getState) => {
     const { signInProgress: _p, flow: _f, secret: _s, needTerms: _n, ...rest } = record;
-    // The login itself may have renewed the pair that it began with.
+    // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
     const { competitionNr } = getState().app.state.current;
-    // First, or it would take away what follows.
+    // Must be first, because it removes votes and predictions.
     dispatch(CLEAN_UP());
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
-    // What the viewer chose here and couldn't register yet is newer than the service's mask.
+    // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
     const keepsTopics =
       getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
     if (!keepsTopics) dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
@@ -56,7 +56,7 @@ const storeLogin =
     return user;
   };
 
-/** Everything that follows a login or a registration, up to the app being ready. */
+/** Everything after a login or a registration, until the app is ready. */
 export const onLogin =
   (record: LoginRecord): Thunk =>
   async (dispatch, getState) => {

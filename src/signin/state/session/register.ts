@@ -15,7 +15,9 @@ const SHOWN = [
   'INVALID_TOKEN',
 ];
 
-/** Makes whoever is signing in known to the contest, in the viewer group of their birth year. */
+/**
+ * Registers the person who is signing in for the contest, in the viewer group of their birth year.
+ */
 export const register =
   (birthYear: number): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
@@ -36,7 +38,7 @@ export const register =
         loginAnswer,
       );
       if (!knownYear) {
-        // A profile without it keeps nobody out.
+        // Go on even if the profile can't be saved.
         await submitUpdateProfile({ birthYear }, signingIn()).catch(() => undefined);
         dispatch(updateUser({ birthYear }));
       }

@@ -2,7 +2,7 @@ import { requestUser } from '@/backend/accounts/accountClient';
 import type { Thunk } from '@/core/store/actions';
 import type { SignInRecord } from '../tmpUserActions';
 
-/** Lays the account that a pair of tokens opens over the record that holds them. */
+/** Reads the account of these tokens, and adds it to the record. */
 export const tavoLogin =
   (user: SignInRecord): Thunk<Promise<SignInRecord>> =>
   async () => {

@@ -19,7 +19,7 @@ const me = () => currentUser(globalStore.getState())!;
 
 let late: Promise<void> | undefined;
 
-/** Services that refuse every token but that of somebody who has accepted the terms. */
+/** Services that refuse every token, except after the terms were accepted. */
 function start() {
   return startFakeServices(async ({ method, url, headers }) => {
     const path = url.replace(/^https:..\w+\.example/, '');

@@ -13,7 +13,7 @@ const NOT_ACCEPTED = { type: 'NOT_ACCEPTED_TERMS' };
 
 const viewer = () => currentUser(globalStore.getState());
 
-/** Signs out whoever has declined, unless they have left by themselves. */
+/** Signs out a viewer who has declined, unless they have left already. */
 function end(asked: UserRecord | null) {
   if (viewer()?.userId === asked?.userId) void globalStore.dispatch(logout());
 }
@@ -26,7 +26,7 @@ function acceptKvintoTerms(user: UserRecord) {
   );
 }
 
-/** Asks for the contest's own terms alone. */
+/** Asks only for the contest's own terms. */
 export async function revalidateKvintoTerms(): Promise<void> {
   const user = viewer();
   if (!(await askForTerms())) end(user);
@@ -34,7 +34,7 @@ export async function revalidateKvintoTerms(): Promise<void> {
 }
 
 async function acceptTerms(user: UserRecord): Promise<void> {
-  // Each call may renew the pair, and the old one is dead by then.
+  // Each call may renew the tokens, and the old ones are no longer valid then.
   const latest = () => ({ ...user, ...newestPair(user) });
   await getTerms();
   const { isLatest } = await requestTermsStatus(latest());
@@ -62,8 +62,8 @@ async function acceptOrLeave(): Promise<void> {
 let acceptance: Promise<void> | undefined;
 
 /**
- * Has the viewer accept the latest terms, and renews their tokens. All calls that were refused for
- * the old ones share one run.
+ * Asks the viewer to accept the latest terms, and renews their tokens. All calls that wait for this
+ * share the same promise.
  */
 export function revalidateTerms(): Promise<void> {
   acceptance ??= acceptOrLeave().finally(() => (acceptance = undefined));

@@ -12,10 +12,10 @@ import { updateUser, type SignInRecord } from '../tmpUserActions';
 
 type Provider = typeof TYPE_GO | typeof TYPE_AP;
 
-/** The codes of a person whom the account service or the contest doesn't know. */
+/** The error codes for a person whom the account service or the contest doesn't know. */
 const UNKNOWN = ['USER_NOT_FOUND', 'USER_NOT_FOUND_KVINTO', 'SOCIAL_USER_NOT_FOUND'];
 
-/** Reads the account that the service has opened for an identity of Google or Apple. */
+/** Reads the account of a person from Google or Apple. */
 const takeAccount =
   (reply: SignInRecord, type: Provider, fields: SignInRecord = {}): Thunk =>
   async (dispatch) => {
@@ -25,7 +25,9 @@ const takeAccount =
     dispatch(updateUser({ ...account, ...fields }));
   };
 
-/** Goes on into the app, unless the account has agreed to other terms than `termsVersion`. */
+/**
+ * Enters the app, unless the account has accepted another version of the terms than `termsVersion`.
+ */
 export const enter =
   (termsVersion: number): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
@@ -50,13 +52,13 @@ export const registerWithIdentity =
     return true;
   };
 
-/** What a closed dialog of Google or Apple comes to. */
+/** The failure when the dialog of Google or Apple was closed. */
 export const CANCELED = { type: 'CANCELED' };
 
 /**
- * Ends a login that needed no code. What the sign-in sheet has an answer to rejects: a closed
- * dialog, somebody who has to register or to accept terms first. Of anything else the viewer is told
- * what `told` holds, if anything.
+ * Ends a login without a code that has failed. It rejects with what the sign-in sheet can handle: a
+ * closed dialog, or somebody who must register or accept terms first. For any other failure the
+ * viewer sees `told`, if it is set.
  */
 export const endLogin =
   (failure: unknown, told: unknown, where: Where): Thunk =>

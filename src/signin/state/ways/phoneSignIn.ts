@@ -21,7 +21,7 @@ const codeRules: FailureRules = {
   INVALID_CODE: { isQuiet: true },
 };
 
-/** Has a code sent to a number, which it confirms for the account. */
+/** Sends a code to a phone number, to confirm it for the account. */
 export const addPhone =
   (phone: string, user: SignInRecord): Thunk<Promise<object>> =>
   async (dispatch) => {

@@ -4,7 +4,10 @@ import { Step } from '@/signin/state/Step';
 import type { SignInRecord } from '@/signin/state/tmpUserActions';
 import { typeOf, type Road } from './Road';
 
-/** Lets an account into the contest. One that the contest doesn't know tells its birth year first. */
+/**
+ * Signs an account in to the contest. If the contest doesn't know it, the next step asks for the
+ * birth year.
+ */
 export const enterContest =
   (record: SignInRecord): Road =>
   (dispatch) =>
@@ -13,7 +16,7 @@ export const enterContest =
       (failure) => (typeOf(failure) === 'USER_NOT_FOUND_KVINTO' ? { step: Step.birthYear } : {}),
     );
 
-/** Goes on with an account that has shown its codes. */
+/** Goes on with an account whose codes were right. */
 export const enterVerified = (): Road => async (dispatch, getState) => {
   const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
   return record.flow === 'register' ? { step: Step.birthYear } : dispatch(enterContest(record));

@@ -4,7 +4,7 @@ import type { Step } from '../../state/Step';
 import { enterContest } from './enterContest';
 import { typeOf, type Road } from './Road';
 
-/** Makes the account known to the contest; one that is known already simply signs in. */
+/** Registers the account for the contest. If the contest knows it already, it only signs in. */
 export const enterWithBirthYear =
   (birthYear: number): Road =>
   async (dispatch, getState) => {
@@ -18,7 +18,7 @@ export const enterWithBirthYear =
     return {};
   };
 
-/** Takes an almost finished account up again, at the step that supplies what it lacks. */
+/** Goes on with an almost complete account, at the step for what it still needs. */
 export const resume =
   (step: Step): Road =>
   async (dispatch) => {
