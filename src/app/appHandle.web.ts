@@ -37,7 +37,7 @@ import * as phoneSignIn from '@/signin/state/ways/phoneSignIn';
 import { STATIC_getState } from './start/staticActions';
 import { migrate } from './store/migrations';
 
-/** What can be dispatched to sign in, to sign out, and to change an account. */
+/** Actions to sign in, to sign out, and to change an account. Dispatch them. */
 const actions = {
   ...userEvents,
   ...userActions,
@@ -68,7 +68,7 @@ const actions = {
   updateProfile,
 };
 
-/** What can be called as it stands: it changes nothing in the store by itself. */
+/** Functions to call directly. They don't change the store. */
 const services = {
   ...accountClient,
   ...profileClient,
@@ -78,7 +78,7 @@ const services = {
   errorHandler,
 };
 
-/** Lets a test, or a person at the browser's console, read the state and play the outside world. */
+/** Lets tests, and people at the browser's console, read the state and play services and phone. */
 export const appHandle = {
   store: globalStore,
   navigate: (path: string) => getHistory().navigate?.(path),
@@ -88,7 +88,7 @@ export const appHandle = {
   actions,
   services,
   migrate,
-  /** Shows a player that was left behind. */
+  /** Lets a test find a player that was left behind. */
   videoListeners: newVideoStarting.count,
   readSeasonFiles: (file: unknown) => read(combinedFile, file),
 };

@@ -3,7 +3,7 @@ import { ios } from '@/core/deviceMetrics';
 import { sharedStore } from '@/device/identity/sharedStore';
 import type { UserRecord } from '../user/userRecord';
 
-/** A login as another app of the maker has left it on the device. */
+/** A login that another app of the maker has left on the device. */
 export interface SharedLoginRecord {
   tavoId: string;
   refreshToken: string;
@@ -22,7 +22,7 @@ function addressOf({ email, accounts = [] }: Partial<UserRecord>): string | unde
   return address?.includes('@') ? address : undefined;
 }
 
-/** Leaves the user's login to the maker's other apps. */
+/** Shares the user's login with the maker's other apps. */
 export async function saveUserData(user: Partial<UserRecord>): Promise<void | true> {
   const { userId, refreshToken, username, firstName, lastName } = user;
   if (!userId || !refreshToken) return true;
@@ -42,7 +42,7 @@ export async function saveUserData(user: Partial<UserRecord>): Promise<void | tr
 }
 
 /**
- * The logins on the device; false when the store can't be read.
+ * The logins on the device; false if they can't be read.
  * @public For `loginShared`, which no screen offers today.
  */
 export async function getUserData(): Promise<SharedLoginRecord[] | false> {
@@ -57,5 +57,5 @@ export async function getUserData(): Promise<SharedLoginRecord[] | false> {
   }
 }
 
-/** Takes the app's own login back. */
+/** Removes the app's own login. */
 export const clearData = (): Promise<void> => sharedStore.clear().catch(() => {});

@@ -1,6 +1,6 @@
 import { createListeners } from '@/device/createListeners';
 
-/** Every video player stops, save the one whose number this is. */
+/** Every video player stops, except the one with this number. */
 export const newVideoStarting = createListeners<number>();
 
 /** No player has this number. */

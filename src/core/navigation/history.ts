@@ -18,7 +18,7 @@ export interface History extends Navigator {
   listen(listener: () => void): () => void;
 }
 
-/** The app has no address bar: the places that a viewer has been to live in memory. */
+/** The app has no address bar, so the places where the viewer has been are kept in memory. */
 export function createHistory(): History {
   let count = 0;
   let index = 0;

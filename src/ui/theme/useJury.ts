@@ -18,6 +18,6 @@ export const useJury = (given: GivenJury): number | null =>
 /** The colours of that viewer group; without one given, the viewer's own. */
 export const useJuryColors = (given?: GivenJury) => juryColors(useJury(given));
 
-/** The group for a picture: it changes only together with what holds it. */
+/** The group for a picture, which changes only when its parent redraws. */
 export const useJuryOfPicture = (given: GivenJury): number | null =>
   juryOf(useStore<RootState>().getState(), given);

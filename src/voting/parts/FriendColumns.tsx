@@ -9,7 +9,7 @@ interface Props {
   rounds: number;
 }
 
-/** Friends who voted: one below the other, on a tablet in two columns. */
+/** Friends who have voted, one below the other, or in two columns on a tablet. */
 export function FriendColumns({ friends, rounds }: Props) {
   const half = isPhone ? friends.length : Math.ceil(friends.length / 2);
   const columns = isPhone ? [friends] : [friends.slice(0, half), friends.slice(half)];

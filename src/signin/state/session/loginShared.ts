@@ -6,7 +6,7 @@ import { endLogin, enter } from '../ways/identitySignIn';
 import { tmpCleanup, updateUser } from '../tmpUserActions';
 
 /**
- * Signs in without a code, with a login that another of the maker's apps has left on the device.
+ * Signs in without a code, with the login of another app of the maker.
  * @public No screen offers it today.
  */
 export const loginShared =
