@@ -23,16 +23,13 @@ import { failureCode, membersOf } from '@/core/values/failures';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/** The failure with a more exact code, if the error table has one. */
+/** The failure under a more exact code, when the error table has one. */
 const renamed = (failure: unknown, names: Record<string, string>) => ({
   ...membersOf(failure),
   type: names[failureCode(failure)] ?? failureCode(failure),
 });
 
-/**
- * Stores how far the user has come in the introduction. Don't wait for it: the next step tries
- * again.
- */
+/** Stores how far the user has come; nobody waits for it, and the next step tries again. */
 export const updateOnboarding =
   (onboarding: number): Thunk =>
   async (dispatch, getState) => {
@@ -43,7 +40,7 @@ export const updateOnboarding =
     dispatch(save).catch(() => undefined);
   };
 
-/** Asks for another e-mail address. It is used only after its code was confirmed. */
+/** Asks for another e-mail address; it counts once its code has been confirmed. */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
     try {
@@ -59,7 +56,7 @@ export const changeUserEmail = (email: string) =>
     }
   });
 
-/** Without an address, the record keeps its old one. */
+/** Without an address, the record keeps the one that it has. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const address = email || user.email || '';
@@ -89,7 +86,7 @@ export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
 
 const juryLockAnswer = v.object({ juryLock: v.pipe(v.unknown(), v.transform(Boolean)) });
 
-/** Whether the user can still choose another viewer group, which is possible only once. */
+/** Whether the user may still choose another viewer group, which is possible once. */
 export const checkJuryGroupLock = () =>
   forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
@@ -99,7 +96,7 @@ export const checkJuryGroupLock = () =>
     }
   });
 
-/** Moves the user to the viewer group of a birth year. The account keeps its own year. */
+/** Moves the user to the viewer group of a birth year; the account's own year stays. */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
@@ -114,7 +111,7 @@ export const changeBirthDate = (birthDate: number) =>
     }
   });
 
-/** Stores new tokens, and returns the user's record with them. */
+/** Stores a renewed pair and gives the record as it is then. */
 export const newTokens =
   (tokens: TokenRecord): Thunk<Promise<UserRecord | null>> =>
   async (dispatch, getState) => {
@@ -122,7 +119,7 @@ export const newTokens =
     return currentUser(getState());
   };
 
-/** The picture is new, but its address is the same. */
+/** The picture has changed under its old address. */
 export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
   dispatch(profilePictureUpdated());
   preloadPicture(currentUser(getState())?.profileImage);
