@@ -12,12 +12,17 @@ const importAsOnPhones = ({ template }) => ({
 
 module.exports = function (api) {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
+  const isTest = api.env('test');
+  // The bundler has phones run a module when it is first used (metro.config.js). The walk does the
+  // same as an iPhone; the tests beside it would take the loading for their own slowness.
+  const isWalk = isTest && api.caller((caller) => caller?.platform === 'ios');
+  const lazyImports = isWalk ? () => true : undefined;
   return {
-    presets: [['babel-preset-expo', { worklets: false, reanimated: false }]],
+    presets: [['babel-preset-expo', { worklets: false, reanimated: false, lazyImports }]],
     // The browser runs animations as they stand and needs no copy of their text.
     plugins: [
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
-      ...(api.env('test') ? [importAsOnPhones] : []),
+      ...(isTest ? [importAsOnPhones] : []),
     ],
   };
 };

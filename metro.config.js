@@ -44,14 +44,14 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return context.resolveRequest(context, name, platform);
 };
 
-// In the browser a module of a library runs when it is first used, which most never are before the
-// first screen. Ours run as they are imported: that is when they declare what is to be prefetched.
+// A module runs when it is first used, which most never are before the first screen. In the browser
+// only those of libraries do: ours declare what is to be prefetched as they are imported.
 const ours = new Proxy({}, { has: (_, file) => !String(file).includes('node_modules') });
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, ...rest) => {
   const given = await getTransformOptions(entries, options, ...rest);
-  if (options.platform !== 'web') return given;
-  return { ...given, transform: { ...given.transform, inlineRequires: { blockList: ours } } };
+  const inlineRequires = options.platform === 'web' ? { blockList: ours } : true;
+  return { ...given, transform: { ...given.transform, inlineRequires } };
 };
 
 module.exports = config;
