@@ -79,6 +79,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     void dispatch(checkForAchievements({}, 'validated_email'));
   });
 
+/** @public For a screen that sends the link again. */
 export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   const user: Partial<UserRecord> = currentUser(getState()) ?? {};
   await submitValidateUserEmail({ email: user.email }, user);
@@ -111,7 +112,10 @@ export const changeBirthDate = (birthDate: number) =>
     }
   });
 
-/** Stores a renewed pair and gives the record as it is then. */
+/**
+ * Stores a renewed pair and gives the record as it is then.
+ * @public The token's renewal stores its pair by itself.
+ */
 export const newTokens =
   (tokens: TokenRecord): Thunk<Promise<UserRecord | null>> =>
   async (dispatch, getState) => {
