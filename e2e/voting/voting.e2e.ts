@@ -190,6 +190,8 @@ test('a vote and the login that the start still owes leave together when the con
   await page.context().setOffline(false);
   const both = /POST \/(vote\/set|login\/login)/;
   await expect.poll(() => control.log(since, both), { timeout: 5000 }).toHaveLength(2);
+  // On a slow machine, `window.app` is still being fetched when the connection returns.
+  await isReady(page);
   await openPage(person);
   await expect(hearts(page, 2)).toBeVisible();
   await giveHearts(page);
