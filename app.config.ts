@@ -68,8 +68,6 @@ const config: ExpoConfig = {
     'expo-font',
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-sensors', { motionPermission: 'Kvintora känner av när du vrider och lutar telefonen.' }],
-    // The opening clip plays on while the system asks whether messages may be shown.
-    ['expo-video', { supportsBackgroundPlayback: true }],
     // The local backend has no encryption.
     ['expo-build-properties', { android: { usesCleartextTraffic: !isLive } }],
     [

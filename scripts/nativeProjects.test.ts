@@ -9,8 +9,6 @@ import { join, resolve } from 'node:path';
 const ANDROID_PERMISSIONS = [
   'ACCESS_NETWORK_STATE', // whether there is a connection
   'ACCESS_WIFI_STATE', // the same
-  'FOREGROUND_SERVICE', // a clip that plays on in the background
-  'FOREGROUND_SERVICE_MEDIA_PLAYBACK', // the same
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
   'RECEIVE_BOOT_COMPLETED', // push messages after a restart
@@ -76,16 +74,10 @@ test("push messages and Google's answer find the app", () => {
   expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
 });
 
-test('the video package has what our options need', () => {
-  const folder = join(ROOT, 'src/device/video');
-  const code = fs
-    .readdirSync(folder)
-    .map((name) => read(join(folder, name)))
-    .join();
-  const playsBehind = /staysActiveInBackground|showNowPlayingNotification/.test(code);
-  expect(manifest().includes('ExpoVideoPlaybackService')).toBe(playsBehind);
-  expect(plist().includes('<string>audio</string>')).toBe(playsBehind);
-  expect(manifest().includes('supportsPictureInPicture')).toBe(/PictureInPicture/.test(code));
+// Both stores ask what an app plays in the background, and ours has nothing to answer.
+test('nothing is declared to play in the background', () => {
+  expect(manifest()).not.toMatch(/PlaybackService|supportsPictureInPicture/);
+  expect(plist()).not.toContain('<string>audio</string>');
 });
 
 test('a released build speaks no clear text', () => {

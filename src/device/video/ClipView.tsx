@@ -1,7 +1,8 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
+import { foreground } from '../system/foreground';
 import { FADE, type ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
 
@@ -11,21 +12,34 @@ export function ClipView({
   isFading,
   loops = false,
   isMuted = false,
+  playsOn = false,
   onEnd,
 }: ClipProps) {
   const player = useVideoPlayer(source, (clip) => {
-    clip.staysActiveInBackground = true;
+    clip.staysActiveInBackground = playsOn;
     // The viewer's own music plays on.
     clip.audioMixingMode = 'mixWithOthers';
     clip.loop = loops;
     clip.muted = isMuted;
     clip.play();
   });
-  useEventListener(player, 'playToEnd', () => onEnd?.());
+  const isOver = useRef(false);
+  useEventListener(player, 'playToEnd', () => {
+    isOver.current = !loops;
+    onEnd?.();
+  });
   useEventListener(player, 'statusChange', ({ status }) => {
     if (status === 'error') onEnd?.();
   });
 
+  // A clip that the system has paused doesn't go on by itself, and some screens wait for its end.
+  useEffect(
+    () =>
+      foreground.subscribe((state) => {
+        if (state === 'active' && !isOver.current) player.play();
+      }),
+    [player],
+  );
   useEffect(() => void Object.assign(player, { muted: isMuted }), [isMuted, player]);
   useEffect(() => {
     if (isFading) return fadeOut(FADE, (volume) => (player.volume = volume));

@@ -7,6 +7,8 @@ export interface ClipProps {
   /** When it becomes true, the sound fades out within a second. */
   isFading?: boolean;
   loops?: boolean;
+  /** It goes on when the app leaves the front, as an Android app does whenever the system asks. */
+  playsOn?: boolean;
   isMuted?: boolean;
   /** The browser refuses the sound, and plays the clip without it. */
   onSoundRefused?: () => void;

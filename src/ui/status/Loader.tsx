@@ -81,6 +81,7 @@ function StartScreen() {
           source={require('@/assets/intro/intro.mp4')}
           style={styles.clip}
           isFading={isLastStep}
+          playsOn
         />
       )}
       <View style={styles.bottom}>

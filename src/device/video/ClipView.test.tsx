@@ -1,0 +1,46 @@
+import { act, render } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+
+import { ClipView } from './ClipView';
+
+const mockListeners: Record<string, () => void> = {};
+const mockPlayer = { play: jest.fn(), staysActiveInBackground: undefined };
+
+jest.mock('expo', () => ({
+  useEventListener: (_player: unknown, name: string, hear: () => void) => {
+    mockListeners[name] = hear;
+  },
+}));
+jest.mock('expo-video', () => ({
+  useVideoPlayer: (_source: number, prepare: (player: object) => void) => {
+    const { useState } = jest.requireActual('react');
+    useState(() => prepare(mockPlayer));
+    return mockPlayer;
+  },
+  VideoView: () => null,
+}));
+
+let changeTo: (status: AppStateStatus) => void;
+beforeEach(() => {
+  mockPlayer.play.mockClear();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
+    changeTo = listener;
+    return { remove() {} };
+  });
+});
+
+const leaveAndReturn = () =>
+  act(() => {
+    changeTo('background');
+    changeTo('active');
+  });
+
+test('a clip stops behind other apps and goes on after them, until it is over', async () => {
+  await render(<ClipView source={1} />);
+  expect(mockPlayer.staysActiveInBackground).toBe(false);
+  await leaveAndReturn();
+  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
+  mockListeners.playToEnd();
+  await leaveAndReturn();
+  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
+});
