@@ -203,6 +203,8 @@ test.describe('on a dense screen', () => {
     await page.route('**/*.ttf', (route) => route.abort());
     await shareOutside();
     expect(await given()).toEqual([]);
+    await expect(page.getByRole('alertdialog')).toContainText('Bilden kunde inte skapas.');
+    await page.keyboard.press('Escape');
 
     await page.unrouteAll();
     await shareOutside();

@@ -81,6 +81,7 @@ export const predictions = {
       info: 'Tap one of the groups to share your prediction in its chat.',
       info2: 'Tap one of the groups to share your result in its chat.',
       share_outside: 'Share outside Dadaravurov',
+      no_picture: 'The picture couldn’t be made. Try again in a while.',
       app_title: 'Kvintora!',
       share_body: 'Missed Kvintora?? Then we’ve got something for you!',
     },

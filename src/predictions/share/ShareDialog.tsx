@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { shallowEqual } from 'react-redux';
 
 import { rel } from '@/core/deviceMetrics';
-import { closeOverlay } from '@/core/life/lifeActions';
+import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -70,7 +70,11 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const toSheet = () =>
     once(async () => {
       const url = await picture.current?.getData();
-      if (!url || isGone()) return;
+      if (isGone()) return;
+      if (!url) {
+        const failure = t('no_picture', 'Bilden kunde inte skapas. Försök igen om en stund.');
+        return dispatch(showPrompt(failure, false, 'error'));
+      }
       const subject = t('share_body', 'Missat Kvintora?? Då har vi nått för dig!');
       await share.open({ title: t('app_title', 'Kvintora!'), subject, url });
     });

@@ -2,6 +2,7 @@ import { Image as PlatformImage, type ImageProps } from 'expo-image';
 import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
 
 import { useAnotherTry } from '@/core/life/reconnections';
+import { CapturedImage } from '@/device/share/CapturedImage';
 
 /**
  * For a view that will be captured. Each picture inside adds a promise, which resolves when it has
@@ -19,7 +20,7 @@ export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProp
   return <Kind key={tries} accessibilityLabel={accessibilityLabel} onError={onFailure} {...rest} />;
 }
 
-/** Loads even outside the screen. Its placeholder shows only if it can't be loaded. */
+/** Its placeholder shows only if it can't be loaded. */
 function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
   const arrivals = use(Arrivals);
   const arrive = useRef<() => void>(undefined);
@@ -29,10 +30,9 @@ function AwaitedImage({ source, placeholder, ...rest }: ImageProps) {
     return () => arrive.current?.();
   }, [arrivals]);
   return (
-    <PlatformImage
+    <CapturedImage
       {...rest}
       source={hasFailed ? (placeholder as ImageProps['source']) : source}
-      loading="eager"
       onLoad={() => arrive.current?.()}
       onError={() => (placeholder && !hasFailed ? setFailed(true) : arrive.current?.())}
     />
