@@ -13,6 +13,11 @@ const BARE_IMPORT = {
     'Fetch it through late() or lateView(), which bring the shared file first and ask again.',
 };
 
+const SLANTED = {
+  selector: 'Property[key.name="fontStyle"]',
+  message: 'On Android this brings the system’s font. Take `italics`, from loadFonts.',
+};
+
 /** Texts with a word in them, but for the few that read the same in every language. */
 const WORDS = '/^(?!\\s*(Kvintora|Brakko|Quiz|LIVE|info|plus)\\s*$).*\\p{L}{2}/su';
 const SHOWN =
@@ -122,14 +127,14 @@ module.exports = defineConfig([
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['src/device/**/!(*.web).{ts,tsx}', '**/*.test.{ts,tsx}', '**/{testing,walk}/**'],
     rules: {
-      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT],
+      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT, SLANTED],
     },
   },
   {
     files: ['src/**/*.tsx'],
     ignores: ['src/device/**', '**/*.test.tsx', '**/{testing,walk,gallery}/**'],
     rules: {
-      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT, LOOSE_WORDS],
+      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT, SLANTED, LOOSE_WORDS],
     },
   },
   {

@@ -17,3 +17,7 @@ export async function loadFonts(faces: Record<string, number>): Promise<void> {
   await Promise.race([Promise.allSettled(all), patience]);
   late = true;
 }
+
+/** Browsers slant the upright face themselves, which saves a file at the start. */
+// eslint-disable-next-line no-restricted-syntax -- no phone reads this
+export const italics = { fontStyle: 'italic' } as const;

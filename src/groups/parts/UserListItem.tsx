@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { openProfile, pictureOf } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { italics } from '@/device/screen/loadFonts';
 import type { RowPerson } from '@/friends/parts/FriendItem';
 import { PersonRow } from '@/ui/people/PersonRow';
 import { RingedPicture } from '@/ui/people/RingedPicture';
@@ -57,7 +58,7 @@ const look = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  former: { fontSize: 16, fontStyle: 'italic', color: '#6b6b6b' },
+  former: { ...italics, fontSize: 16, color: '#6b6b6b' },
   bar: {
     height: 14,
     maxWidth: '100%',

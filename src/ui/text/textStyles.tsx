@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { italics } from '@/device/screen/loadFonts';
 import { baseColors } from '../colorStyles';
 import { Text } from './Text';
 
@@ -68,7 +69,7 @@ const styles = StyleSheet.create({
   h4: { fontFamily: 'Kanto-Bold', fontSize: rel(16), color: baseColors.black, ...centred },
   p: { ...regular, fontSize: rel(14), lineHeight: rel(18), letterSpacing: 0, ...centred },
   b: { fontFamily: 'Kanto-Bold' },
-  i: { fontStyle: 'italic' },
+  i: italics,
   label: { ...regular, fontSize: 14, color: baseColors.gray, textAlign: 'left' },
   footnote: { ...regular, fontSize: 12, color: baseColors.gray, ...centred },
   small: {

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
+import { italics } from '@/device/screen/loadFonts';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import type { Sender } from './useSender';
@@ -14,5 +15,5 @@ export function SenderName({ sender }: { sender: Sender }) {
 
 const styles = StyleSheet.create({
   name: { color: baseColors.darkgray },
-  former: { color: '#aaa', fontStyle: 'italic' },
+  former: { ...italics, color: '#aaa' },
 });
