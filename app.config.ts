@@ -2,6 +2,7 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
+import { withPushMessages } from './scripts/withPushMessages';
 import {
   buildSettings,
   checkRelease,
@@ -100,4 +101,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default config;
+export default withPushMessages(config);

@@ -31,7 +31,9 @@ beforeAll(() => {
   for (const name of ['app.config.ts', 'package.json']) {
     fs.copyFileSync(join(ROOT, name), join(project, name));
   }
-  for (const name of ['node_modules', 'src']) fs.symlinkSync(join(ROOT, name), join(project, name));
+  for (const name of ['node_modules', 'scripts', 'src']) {
+    fs.symlinkSync(join(ROOT, name), join(project, name));
+  }
   fs.writeFileSync(join(project, 'push.json'), PUSH_FILE);
   const settings = read('src/core/settings/buildSettings.ts').match(/EXPO_PUBLIC_\w+/g) ?? [];
   const env = {
@@ -72,6 +74,17 @@ test("push messages and Google's answer find the app", () => {
   expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
   expect(read('ios/Kvintora/Kvintora.entitlements')).toContain('aps-environment');
   expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
+});
+
+test('our receiver for push messages stands before the package’s own', () => {
+  const filter =
+    /PushMessages" android:exported="false">\s*<intent-filter>\s*<action android:name="([^"]+)"/;
+  const [, event] = filter.exec(manifest()) ?? [];
+  // Of two receivers, the one with the higher priority gets the events. Ours has 0.
+  const theirs = read('node_modules/expo-notifications/android/src/main/AndroidManifest.xml');
+  expect(theirs).toMatch(new RegExp(`priority="-1">\\s*<action android:name="${event}"`));
+  const code = read('android/app/src/main/java/kvintora/PushMessages.kt');
+  expect(code).toContain('class PushMessages : NotificationsService()');
 });
 
 // Both stores ask what an app plays in the background, and ours has nothing to answer.

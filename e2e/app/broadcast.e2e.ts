@@ -206,12 +206,12 @@ test.describe('the broadcast', () => {
   test('a data message is shown with its place', async ({ page }) => {
     const data = { title: 'Nu', body: 'Rösta!', place: 'Kvarnhamn' };
     await page.evaluate(
-      (sent) => window.app.device.push.deliver({ data: sent }, 'background'),
+      (sent) => window.app.device.push.deliver({ data: sent, sentTime: 7 }, 'background'),
       data,
     );
     await expect
       .poll(() => page.evaluate(() => window.app.device.push.shown))
-      .toMatchObject([{ body: 'Rösta!', longText: 'Kvarnhamn' }]);
+      .toMatchObject([{ body: 'Rösta!', longText: 'Kvarnhamn', sentTime: 7 }]);
   });
 
   test('a tapped message leads somewhere, but not before anybody is signed in', async ({

@@ -34,14 +34,18 @@ function onNotification(message: PushMessage): void {
 
 /** Shows a message that has only data. The system shows all others by itself. */
 async function sendNotification(message: PushMessage): Promise<void> {
-  const { data = {}, notification, id } = message;
+  const { data = {}, notification, id, sentTime } = message;
   const title = String(message.title || data.title || '');
   const body = String(message.body || data.body || '');
   if (notification || !(title || body)) return;
   const link = data.link || data.path;
   const longText = data.place ? String(data.place) : undefined;
   await push.makeChannel(CHANNEL);
-  await push.show({ id, title, body, longText, data: link ? { link } : {}, channelId: CHANNEL.id });
+  await push.show({
+    ...{ id, title, body, longText, sentTime },
+    data: link ? { link } : {},
+    channelId: CHANNEL.id,
+  });
 }
 
 /**

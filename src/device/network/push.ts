@@ -79,17 +79,15 @@ export const push: Push = {
     if (facts.os === 'android') listenBehind(listener);
   },
 
-  async show({ id, title, body, longText, data, channelId }) {
+  async show({ id, title, body, longText, sentTime, data, channelId }) {
     const { scheduleNotificationAsync } = await load();
     await scheduleNotificationAsync({
       identifier: id,
       content: {
         title,
         body,
-        // The package can't show a long text below the body, so it goes into the heading. It can't
-        // set the time of sending or a group either.
-        subtitle: longText,
-        data,
+        // The package knows no long text and no time of sending: PushMessages.kt reads them here.
+        data: { ...data, longText, sentTime },
         color: COLOUR,
         priority: 'high',
         sound: 'default',

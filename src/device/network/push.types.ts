@@ -21,8 +21,10 @@ export interface LocalNotification {
   id?: string;
   title: string;
   body: string;
-  /** More than the body says. */
+  /** Stands in place of the body when the notification is unfolded. */
   longText?: string;
+  /** Milliseconds since the epoch. */
+  sentTime?: number;
   data: Record<string, unknown>;
   channelId: string;
 }
