@@ -17,6 +17,8 @@ const checkIns = [arenaAddress, partnerAddress].map((address) => new URL(address
  * The file of Android's push service, `google-services.json`. Without it no push message arrives.
  */
 const pushFile = process.env.GOOGLE_SERVICES_FILE;
+/** Both stores refuse a number that they have seen. */
+const buildNumber = process.env.BUILD_NUMBER;
 
 /** Packages add these by themselves, but the app needs none of them. */
 const UNWANTED = [
@@ -29,7 +31,7 @@ const UNWANTED = [
   'SYSTEM_ALERT_WINDOW',
 ];
 
-checkRelease({ ...buildSettings, GOOGLE_SERVICES_FILE: pushFile });
+checkRelease({ ...buildSettings, GOOGLE_SERVICES_FILE: pushFile, BUILD_NUMBER: buildNumber });
 
 const config: ExpoConfig = {
   name: 'Kvintora',
@@ -41,6 +43,7 @@ const config: ExpoConfig = {
   icon: './src/assets/app/icon.png',
   ios: {
     bundleIdentifier: bundleId,
+    buildNumber,
     supportsTablet: true,
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
@@ -50,6 +53,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: bundleId,
+    versionCode: buildNumber ? Number(buildNumber) : undefined,
     googleServicesFile: pushFile,
     blockedPermissions: UNWANTED.map((name) => `android.permission.${name}`),
     intentFilters: checkIns.map(({ hostname, pathname }) => ({

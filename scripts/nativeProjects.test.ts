@@ -46,6 +46,7 @@ beforeAll(() => {
     EXPO_PUBLIC_BUNDLE_ID: 'example.live',
     EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: '7.apps.googleusercontent.com',
     GOOGLE_SERVICES_FILE: './push.json',
+    BUILD_NUMBER: '712',
   };
   const expo = join(ROOT, 'node_modules/expo/bin/cli');
   execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
@@ -56,6 +57,11 @@ beforeAll(() => {
 }, 300_000);
 
 afterAll(() => fs.rmSync(project, { recursive: true }));
+
+test('both stores get the build number', () => {
+  expect(read('android/app/build.gradle')).toMatch(/versionCode 712$/m);
+  expect(plist()).toMatch(/CFBundleVersion<\/key>\s*<string>712</);
+});
 
 test('the links for checking in open the app', () => {
   const verified = manifest().match(/<intent-filter[^>]*autoVerify="true".*?<\/intent-filter>/gs);
