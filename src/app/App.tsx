@@ -3,7 +3,6 @@ import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
 import { completeApp } from '@/core/contest/appActions';
-import { createGlobalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { BehindLayers } from '@/device/screen/BehindLayers';
@@ -20,14 +19,8 @@ import { Boundary } from '@/ui/status/Boundary';
 import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
-import { askForPush, listenForPush } from './pushMessages';
-import { createAppStore } from './store/store';
-import { wireLayers } from './wiring';
-
-const { store, persistence } = createAppStore();
-createGlobalStore(store);
-wireLayers(persistence);
-listenForPush(persistence.restored);
+import { askForPush } from './pushMessages';
+import { persistence, store } from './start/withoutScreen';
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 

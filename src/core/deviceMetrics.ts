@@ -2,6 +2,9 @@ import { useSyncExternalStore } from 'react';
 
 import { column } from '@/device/screen/column';
 import { facts } from '@/device/system/facts';
+import { android, ios } from './platform';
+
+export { android, ios };
 
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
@@ -18,8 +21,6 @@ export function inColumn({ x, y }: { x: number; y: number }) {
   return { x: x - corner.x, y: y - corner.y };
 }
 
-export const ios = facts.os === 'ios';
-export const android = facts.os === 'android';
 export const isPhone = !facts.isTablet;
 export const isiPhoneX = facts.hasNotch;
 
