@@ -21,6 +21,7 @@ import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
 import { persistence, store } from './start/withoutScreen';
+
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 
@@ -59,11 +60,11 @@ export function App() {
                 <Gallery />
               ) : (
                 <BehindLayers>
-                  <Root onNear={SignedInApp.fetchAhead}>
-                    <KeyboardRoot>
+                  <KeyboardRoot>
+                    <Root onNear={SignedInApp.fetchAhead}>
                       <SignedInApp />
-                    </KeyboardRoot>
-                  </Root>
+                    </Root>
+                  </KeyboardRoot>
                   <Boundary>
                     <NoticeView />
                   </Boundary>

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { column } from '@/device/screen/column';
+import { room } from '@/device/screen/room';
 import { facts } from '@/device/system/facts';
 import { android, ios } from './platform';
 
@@ -22,7 +23,6 @@ export function inColumn({ x, y }: { x: number; y: number }) {
 }
 
 export const isPhone = !facts.isTablet;
-export const isiPhoneX = facts.hasNotch;
 
 /** Systems that are too old to animate the vote heart. */
 export function isOldSystem(os: string, name: string, version: string): boolean {
@@ -34,9 +34,20 @@ export function isOldSystem(os: string, name: string, version: string): boolean 
 }
 export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion);
 
-// Measured once: no later turn of the device and no resized window changes a size. A phone other
-// than an iPhone gives its window without the system's bars; a browser has no screen of its own.
-export const { width, height } = getDimensions(android ? 'screen' : 'window');
+/**
+ * The upright screen, measured once when the first view is loaded. `insets` is how much of each side
+ * the system covers with its bars or a notch. Backgrounds may lie there, but no text and no control.
+ */
+export const { width, height, insets } = room.standing();
+
+/** The insets as the phone is held now. Redraws when it is turned. */
+export const useInsets = () => useSyncExternalStore(room.subscribe, room.insets);
+
+/** Designs leave at least this much free at the top of a screen. */
+const FREE = 12;
+
+/** How far the top of a screen must move down to be clear of the upper bar or a notch. */
+export const headRoom = Math.max(0, insets.top - FREE);
 
 /** @public For screens that must fit a low display. */
 export const normalHeight = height >= (isPhone ? 490 : 610);
@@ -51,6 +62,9 @@ export const rel = (size: number): number => fitted(size, width);
 /** Kept free at the bottom for the navigation bar. */
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
+
+/** The distance from a page with the navigation bar to the lower edge of the screen. */
+export const belowPage = navigationMargin + insets.bottom;
 
 /**
  * For a picture of a to b: the height that goes with the width w, else the width that goes with h.

@@ -1,6 +1,6 @@
 import { StyleSheet, type ImageStyle, type TextStyle, type ViewStyle } from 'react-native';
 
-import { navigationHeight, navigationMargin, rel, width } from '@/core/deviceMetrics';
+import { headRoom, navigationHeight, navigationMargin, rel, width } from '@/core/deviceMetrics';
 import { baseColors, PAGE_COLOR } from './colors';
 
 export * from './colors';
@@ -64,7 +64,7 @@ const shared = StyleSheet.create({
   userUserName: { color: '#434343', fontFamily: 'Kanto-Bold', fontSize: 19 },
   userRealName: { color: '#434343', fontFamily: 'Kanto-Regular', fontSize: 14 },
   userUserInfo: { paddingHorizontal: 18 },
-  close: { position: 'absolute', top: 20, left: 15, width: 40, height: 40 },
+  close: { position: 'absolute', top: 20 + headRoom, left: 15, width: 40, height: 40 },
   backBg: { width: 40, height: 40, borderRadius: 999, borderWidth: 2, ...centred },
 });
 
