@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
+import { show } from '../support/phone';
 import { goTo, isAt } from '../support/way';
 
 const [ABOVE, BELOW] = [24, 48];
@@ -48,4 +49,20 @@ test.describe("between the system's bars", () => {
       await isClear(find(page));
     });
   }
+});
+
+test('in a window of another size the app starts anew, where the viewer was', async ({
+  start,
+  page,
+}) => {
+  await start();
+  await isAt(page, '/feed/init');
+  await goTo(page, '/account/profile_jury');
+  const title = page.getByRole('heading', { name: 'Tittargrupp' });
+  const size = () => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
+  const before = await size();
+  await page.setViewportSize({ width: 320, height: 568 });
+  await show(page, 'background');
+  await show(page, 'active');
+  await expect.poll(() => size().catch(() => before)).toBeLessThan(before);
 });

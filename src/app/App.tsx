@@ -20,6 +20,7 @@ import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
+import { restartWhenResized } from './start/restartWhenResized';
 import { persistence, store } from './start/withoutScreen';
 
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
@@ -49,6 +50,7 @@ function Ready({ children }: { children: ReactNode }) {
 
 export function App() {
   useEffect(() => void askForPush(), []);
+  useEffect(() => restartWhenResized(persistence), []);
   return (
     <GestureRoot style={styles.app} {...touchWatcher}>
       <StatusBar hidden />

@@ -49,6 +49,16 @@ const FREE = 12;
 /** How far the top of a screen must move down to be clear of the upper bar or a notch. */
 export const headRoom = Math.max(0, insets.top - FREE);
 
+/** A phone's browser shows and hides its own bars, which are lower than this. */
+const BROWSER_BARS = 100;
+
+/** Whether the window still has the size that was measured. Turning a phone doesn't count. */
+export function fitsRoom(): boolean {
+  const now = room.standing();
+  if (isPhone && now.width > now.height !== width > height) return true;
+  return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
+}
+
 /** @public For screens that must fit a low display. */
 export const normalHeight = height >= (isPhone ? 490 : 610);
 
