@@ -40,6 +40,12 @@ module.exports = {
       { path: FEATURE, pathNot: '^src/[^/]+/state/' },
     ),
     never(
+      'runs-without-a-screen',
+      'A push message can start the app before it has a screen to measure. Take `core/platform`.',
+      { path: '^src/app/start/withoutScreen\\.ts$' },
+      { path: '^src/(core/deviceMetrics|device/keyboard/)', reachable: true },
+    ),
+    never(
       'app-stands-alone',
       'The app talks to the backend over HTTP only, and takes its pictures ready drawn.',
       { path: '^src/', pathNot: TEST },

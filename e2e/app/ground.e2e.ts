@@ -67,9 +67,9 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
 
 test.describe('the address makes the page start as another device', () => {
   for (const [query, expected] of [
-    ['', { os: 'web', isTablet: false, hasNotch: false }],
-    ['&os=ios&notch', { os: 'ios', isTablet: false, hasNotch: true }],
-    ['&tablet', { os: 'web', isTablet: true, hasNotch: false }],
+    ['', { os: 'web', isTablet: false }],
+    ['&os=ios', { os: 'ios', isTablet: false }],
+    ['&tablet', { os: 'web', isTablet: true }],
   ] as const) {
     test(`/?waits=0${query}`, async ({ open }) => {
       const page = await open(`/?waits=0${query}`);

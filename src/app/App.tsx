@@ -3,7 +3,6 @@ import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
 import { completeApp } from '@/core/contest/appActions';
-import { createGlobalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { BehindLayers } from '@/device/screen/BehindLayers';
@@ -20,14 +19,10 @@ import { Boundary } from '@/ui/status/Boundary';
 import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
-import { askForPush, listenForPush } from './pushMessages';
-import { createAppStore } from './store/store';
-import { wireLayers } from './wiring';
+import { askForPush } from './pushMessages';
+import { restartWhenResized } from './start/restartWhenResized';
+import { persistence, store } from './start/withoutScreen';
 
-const { store, persistence } = createAppStore();
-createGlobalStore(store);
-wireLayers(persistence);
-listenForPush(persistence.restored);
 const complete = persistence.restored.then(() => store.dispatch(completeApp()));
 const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
 
@@ -55,6 +50,7 @@ function Ready({ children }: { children: ReactNode }) {
 
 export function App() {
   useEffect(() => void askForPush(), []);
+  useEffect(() => restartWhenResized(persistence), []);
   return (
     <GestureRoot style={styles.app} {...touchWatcher}>
       <StatusBar hidden />
@@ -66,11 +62,11 @@ export function App() {
                 <Gallery />
               ) : (
                 <BehindLayers>
-                  <Root onNear={SignedInApp.fetchAhead}>
-                    <KeyboardRoot>
+                  <KeyboardRoot>
+                    <Root onNear={SignedInApp.fetchAhead}>
                       <SignedInApp />
-                    </KeyboardRoot>
-                  </Root>
+                    </Root>
+                  </KeyboardRoot>
                   <Boundary>
                     <NoticeView />
                   </Boundary>

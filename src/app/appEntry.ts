@@ -3,8 +3,8 @@ import '@/device/screen/stylesOnDemand';
 
 import { registerRootComponent } from 'expo';
 
-import { App } from './App';
 import { build } from '@/core/settings/build';
+import { FirstView } from './FirstView';
 import { publishApp } from './publishApp';
 import { reportCrashes } from './reportCrashes';
 
@@ -24,4 +24,4 @@ publishApp();
 
 if (build.environment !== 'dev' && build.crashReports) reportCrashes();
 
-registerRootComponent(App);
+registerRootComponent(FirstView);

@@ -1,7 +1,7 @@
 import { facts } from '@/device/system/facts';
 import { push } from '@/device/network/push';
 import type { PushArrival, PushMessage } from '@/device/network/push.types';
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import { globalStore } from '@/core/store/globalStore';
 import { setPushPath } from '@/core/life/lifeActions';
 

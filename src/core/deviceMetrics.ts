@@ -1,7 +1,11 @@
 import { useSyncExternalStore } from 'react';
 
 import { column } from '@/device/screen/column';
+import { room } from '@/device/screen/room';
 import { facts } from '@/device/system/facts';
+import { android, ios } from './platform';
+
+export { android, ios };
 
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
@@ -18,10 +22,7 @@ export function inColumn({ x, y }: { x: number; y: number }) {
   return { x: x - corner.x, y: y - corner.y };
 }
 
-export const ios = facts.os === 'ios';
-export const android = facts.os === 'android';
 export const isPhone = !facts.isTablet;
-export const isiPhoneX = facts.hasNotch;
 
 /** Systems that are too old to animate the vote heart. */
 export function isOldSystem(os: string, name: string, version: string): boolean {
@@ -33,9 +34,30 @@ export function isOldSystem(os: string, name: string, version: string): boolean 
 }
 export const isOld = isOldSystem(facts.os, facts.systemName, facts.systemVersion);
 
-// Measured once: no later turn of the device and no resized window changes a size. A phone other
-// than an iPhone gives its window without the system's bars; a browser has no screen of its own.
-export const { width, height } = getDimensions(android ? 'screen' : 'window');
+/**
+ * The upright screen, measured once when the first view is loaded. `insets` is how much of each side
+ * the system covers with its bars or a notch. Backgrounds may lie there, but no text and no control.
+ */
+export const { width, height, insets } = room.standing();
+
+/** The insets as the phone is held now. Redraws when it is turned. */
+export const useInsets = () => useSyncExternalStore(room.subscribe, room.insets);
+
+/** Designs leave at least this much free at the top of a screen. */
+const FREE = 12;
+
+/** How far the top of a screen must move down to be clear of the upper bar or a notch. */
+export const headRoom = Math.max(0, insets.top - FREE);
+
+/** A phone's browser shows and hides its own bars, which are lower than this. */
+const BROWSER_BARS = 100;
+
+/** Whether the window still has the size that was measured. Turning a phone doesn't count. */
+export function fitsRoom(): boolean {
+  const now = room.standing();
+  if (isPhone && now.width > now.height !== width > height) return true;
+  return Math.abs(now.width - width) < 1 && Math.abs(now.height - height) < BROWSER_BARS;
+}
 
 /** @public For screens that must fit a low display. */
 export const normalHeight = height >= (isPhone ? 490 : 610);
@@ -50,6 +72,9 @@ export const rel = (size: number): number => fitted(size, width);
 /** Kept free at the bottom for the navigation bar. */
 export const navigationHeight = isPhone ? 86 : 126;
 export const navigationMargin = rel(61);
+
+/** The distance from a page with the navigation bar to the lower edge of the screen. */
+export const belowPage = navigationMargin + insets.bottom;
 
 /**
  * For a picture of a to b: the height that goes with the width w, else the width that goes with h.

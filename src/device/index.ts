@@ -13,6 +13,7 @@ import { network } from './network/network';
 import { orientation } from './screen/orientation';
 import { photos } from './storage/photos';
 import { push } from './network/push';
+import { room } from './screen/room';
 import { screenReader } from './screen/screenReader';
 import { share } from './share/share';
 import { sharedStore } from './identity/sharedStore';
@@ -40,6 +41,7 @@ export const device = {
   orientation,
   photos,
   push,
+  room,
   screenReader,
   share,
   sharedStore,

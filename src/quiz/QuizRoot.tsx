@@ -3,7 +3,7 @@ import Animated from 'react-native-reanimated';
 import { Navigate, useLocation, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { navigationMargin } from '@/core/deviceMetrics';
+import { belowPage } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
 import { RisingDots } from '@/ui/particles/RisingDots';
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   // Reaches behind the bar, whose upper edge is curved.
   backdrop: {
     ...StyleSheet.absoluteFill,
-    bottom: -navigationMargin,
+    bottom: -belowPage,
     backgroundColor: baseColors.black,
   },
 });

@@ -21,7 +21,7 @@ import {
   type SettingsFile,
 } from '@/core/contest/appFiles';
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import { clearTimer } from '@/core/life/lifeActions';
 import { isNetworkFailure } from '@/core/life/whenConnected';
 import * as v from '@/core/shapes';

@@ -135,6 +135,9 @@ jest.mock('expo-video', () => {
 });
 
 jest.mock('react-native-keyboard-controller', () => ({
+  KeyboardAwareScrollView: jest.requireActual('react-native').ScrollView,
+  KeyboardController: { state: () => ({ height: 0 }) },
+  KeyboardEvents: { addListener: mockListen },
   KeyboardProvider: mockView,
   useReanimatedKeyboardAnimation: () => ({ height: { get: () => 0 } }),
 }));

@@ -1,5 +1,5 @@
 import { build } from '@/core/settings/build';
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import { sharedStore } from '@/device/identity/sharedStore';
 import type { UserRecord } from '../user/userRecord';
 

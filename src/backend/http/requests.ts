@@ -1,5 +1,5 @@
 import type { Service } from '@/core/contest/appFiles';
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import type { Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import type { UserRecord } from '../user/userRecord';

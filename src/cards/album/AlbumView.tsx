@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Navigate, useNavigate, useParams } from 'react-router';
 
-import { rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
@@ -102,6 +102,11 @@ export function AlbumView() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  name: { marginTop: rel(70), marginBottom: 4, fontSize: rel(34), color: baseColors.darkgray },
+  name: {
+    marginTop: rel(70) + headRoom,
+    marginBottom: 4,
+    fontSize: rel(34),
+    color: baseColors.darkgray,
+  },
   cards: { flex: 1, marginTop: 20 },
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -50,7 +50,7 @@ export function AlbumSelectView() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  headline: { marginTop: isiPhoneX ? 80 : 54, marginBottom: 4, fontSize: rel(34), color: 'black' },
+  headline: { marginTop: 54 + headRoom, marginBottom: 4, fontSize: rel(34), color: 'black' },
   tiles: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { height, isiPhoneX, isPhone, rel, width } from '@/core/deviceMetrics';
+import { headRoom, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Markup } from '@/ui/text/Markup';
 import type { MarkupTag } from '@/ui/text/parseMarkup';
 import { Text } from '@/ui/text/Text';
@@ -66,9 +67,9 @@ export const Panel = (props: { style?: StyleProp<ViewStyle>; children: ReactNode
 
 const styles = StyleSheet.create({
   heavy: { fontFamily: 'Kanto-Black' },
-  sheet: { flex: 1, overflow: 'hidden' },
+  sheet: { flex: 1, ...toTheEdge, overflow: 'hidden' },
   ground: { top: -height / 10 },
-  card: { alignItems: 'center', justifyContent: 'center', marginTop: isiPhoneX ? rel(40) : 0 },
+  card: { alignItems: 'center', justifyContent: 'center', marginTop: headRoom },
   band: { justifyContent: 'center', gap: rel(10), overflow: 'hidden', userSelect: 'none' },
   bandGround: { top: -height / 4, bottom: -height / 2 },
   header: {

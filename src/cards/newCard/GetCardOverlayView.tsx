@@ -5,6 +5,7 @@ import { closeOverlay, openOverlay } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf } from '@/core/texts/texts';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Image } from '@/ui/pictures/Image';
 import { Wash, type Bands } from '../parts/Wash';
 import { clearAllNewCard, clearNewCard } from '../state/cardActions';
@@ -102,5 +103,5 @@ export const openNewCards = () =>
 
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: 'rgba(255,255,255,0.8)' },
-  screen: { flex: 1, overflow: 'hidden' },
+  screen: { flex: 1, ...toTheEdge, overflow: 'hidden' },
 });

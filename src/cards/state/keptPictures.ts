@@ -1,4 +1,4 @@
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import { files } from '@/device/storage/files';
 import { reducePicture } from '@/device/storage/reducePicture';
 

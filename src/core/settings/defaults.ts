@@ -1,5 +1,5 @@
 import { build } from './build';
-import { ios } from '../deviceMetrics';
+import { ios } from '../platform';
 import { errorTable, type ErrorEntry } from './errorTable';
 import { juriesOf, type Jury } from '../contest/juries';
 import { UAEndPoints } from './accountPaths';

@@ -1,18 +1,22 @@
 import { Keyboard, Platform } from 'react-native';
+import { KeyboardController, KeyboardEvents } from 'react-native-keyboard-controller';
 
 import type { Unsubscribe } from '../createListeners';
 
 // Android reports the keyboard only after it has moved.
 const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
 
-/** The phone's keyboard. Its height is 0 while it is hidden. */
+/**
+ * The height counts from the lower edge of the screen, and is 0 while the keyboard is hidden. React
+ * Native's own `Keyboard` leaves out Android's navigation bar, which the keyboard covers too.
+ */
 export const keyboard = {
-  height: (): number => Keyboard.metrics()?.height ?? 0,
+  height: (): number => KeyboardController.state().height,
 
   subscribe(listener: (height: number) => void): Unsubscribe {
     const subscriptions = [
-      Keyboard.addListener(`keyboard${moment}Show`, (end) => listener(end.endCoordinates.height)),
-      Keyboard.addListener(`keyboard${moment}Hide`, () => listener(0)),
+      KeyboardEvents.addListener(`keyboard${moment}Show`, ({ height }) => listener(height)),
+      KeyboardEvents.addListener(`keyboard${moment}Hide`, () => listener(0)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   },

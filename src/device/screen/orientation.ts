@@ -2,6 +2,7 @@ import * as ScreenOrientation from 'expo-screen-orientation';
 import { Accelerometer } from 'expo-sensors';
 
 import type { Unsubscribe } from '../createListeners';
+import { foreground } from '../system/foreground';
 import type { Orientation } from './orientation.types';
 
 const { Orientation: Position, OrientationLock } = ScreenOrientation;
@@ -25,17 +26,28 @@ const LOCKS = {
   landscape: OrientationLock.LANDSCAPE,
 };
 
+let wanted: keyof typeof LOCKS | undefined;
+
 /** If the system refuses a lock, the screen stays as it is. */
+function hold(): void {
+  if (wanted) ScreenOrientation.lockAsync(LOCKS[wanted]).catch(() => {});
+}
+
+// There was no screen to lock if a push message has started the app, and Android may create a new one.
+foreground.subscribe((state) => void (state === 'active' && hold()));
+
 export const orientation = {
   async current(): Promise<Orientation> {
     return toOrientation(await ScreenOrientation.getOrientationAsync());
   },
 
   lock(to: 'portrait' | 'landscape') {
-    ScreenOrientation.lockAsync(LOCKS[to]).catch(() => {});
+    wanted = to;
+    hold();
   },
 
   unlock() {
+    wanted = undefined;
     ScreenOrientation.unlockAsync().catch(() => {});
   },
 

@@ -1,6 +1,6 @@
 import { browserFacts } from './browserFacts';
 
-const plain = { os: 'web', isTablet: false, hasNotch: false };
+const plain = { os: 'web', isTablet: false };
 
 test.each([
   ['', plain],
@@ -8,8 +8,7 @@ test.each([
   ['?os=android', plain],
   ['?os=ios', { ...plain, os: 'ios', systemName: 'iOS' }],
   ['?tablet', { ...plain, isTablet: true }],
-  ['?os=ios&notch', { ...plain, os: 'ios', hasNotch: true }],
-  ['?notch&tablet&os=ios', { os: 'ios', isTablet: true, hasNotch: true, systemName: 'iPadOS' }],
+  ['?tablet&os=ios', { os: 'ios', isTablet: true, systemName: 'iPadOS' }],
 ])('"%s" starts the page as the device that it names', (query, facts) => {
   expect(browserFacts(query, 'Mozilla/5.0 Chrome/143.0.0.0 Safari/537.36')).toMatchObject(facts);
 });

@@ -1,9 +1,6 @@
 import type { Facts } from './facts.types';
 
-/**
- * Describes the browser as a device. The page's query can make it an iPhone, a tablet or a phone
- * with a notch.
- */
+/** Describes the browser as a device. The page's query can make it an iPhone or a tablet. */
 export function browserFacts(query: string, userAgent: string): Omit<Facts, 'appVersion'> {
   const wanted = new URLSearchParams(query);
   const ios = wanted.get('os') === 'ios';
@@ -17,6 +14,5 @@ export function browserFacts(query: string, userAgent: string): Omit<Facts, 'app
     systemVersion: ios ? '18.0' : version,
     deviceName: ios ? (isTablet ? 'iPad' : 'iPhone') : 'Browser',
     isTablet,
-    hasNotch: wanted.has('notch'),
   };
 }

@@ -8,6 +8,5 @@ export interface Facts {
   /** The model, not the name that its owner gave it. */
   deviceName: string;
   isTablet: boolean;
-  hasNotch: boolean;
   appVersion: string;
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { isiPhoneX, height, rel } from '@/core/deviceMetrics';
+import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
@@ -17,7 +17,7 @@ function Top() {
   return (
     <View style={styles.top}>
       {!isLive && <Theme.BackgroundImage extraStyle={styles.background} />}
-      <View style={isiPhoneX ? !isLive && styles.belowNotch : styles.pulledUp}>
+      <View style={isLive ? styles.picture : styles.words}>
         {isLive ? <OnStageLive /> : <NotLiveTop />}
       </View>
       <FeedWidgets isLive={isLive} />
@@ -48,6 +48,6 @@ export function InitFeed() {
 const styles = StyleSheet.create({
   top: { overflow: 'hidden' },
   background: { height },
-  belowNotch: { paddingTop: rel(10) },
-  pulledUp: { marginTop: -rel(20) },
+  words: { marginTop: headRoom - rel(20) },
+  picture: { marginTop: Math.min(0, headRoom - rel(20)) },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-nativ
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useNavigate } from 'react-router';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { insets, rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
@@ -27,7 +27,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
   const navigate = useNavigate();
-  const { Form, color, border, notch } = forms[item.type];
+  const { Form, color, border } = forms[item.type];
   const isEmpty = useAppSelector(
     ({ trophies }) => item.type === 'trophy' && !findTrophy(trophies.achievements, item.tID),
   );
@@ -67,11 +67,11 @@ export function NoticeItem({ item, isTopmost }: Props) {
         style={[
           styles.banner,
           { backgroundColor: color, borderColor: border },
-          isTopmost && isiPhoneX && { paddingTop: notch },
+          isTopmost && styles.topmost,
         ]}
       >
         <Form item={item} />
-        <View style={styles.side}>
+        <View style={[styles.side, isTopmost && styles.besideTopmost]}>
           <Pressable
             role="button"
             aria-label={t('btn_close', 'Stäng')}
@@ -91,9 +91,11 @@ const styles = StyleSheet.create({
   fold: { overflow: 'hidden' },
   // On a phone, a child in the flow of a parent without height is measured as 0.
   banner: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: 1 },
+  topmost: { paddingTop: insets.top },
+  besideTopmost: { top: insets.top },
   side: {
     position: 'absolute',
-    top: isiPhoneX ? rel(20) : 0,
+    top: 0,
     right: rel(20),
     bottom: 0,
     justifyContent: 'center',

@@ -89,15 +89,13 @@ interface Look {
   Form: ComponentType<FormProps>;
   color: string;
   border: string;
-  /** Kept free for the phone's notch. */
-  notch: number;
 }
 
 export const forms: Record<Notice['type'], Look> = {
-  warning: { Form: Warning, color: '#EB3791', border: '#CA2D7B', notch: 40 },
-  notice: { Form: Message, color: '#9579DA', border: '#7859C5', notch: 60 },
-  trophy: { Form: Trophy, color: '#4A90E2', border: '#3A77BF', notch: 40 },
-  rank: { Form: Rank, color: '#4A90E2', border: '#3A77BF', notch: 60 },
+  warning: { Form: Warning, color: '#EB3791', border: '#CA2D7B' },
+  notice: { Form: Message, color: '#9579DA', border: '#7859C5' },
+  trophy: { Form: Trophy, color: '#4A90E2', border: '#3A77BF' },
+  rank: { Form: Rank, color: '#4A90E2', border: '#3A77BF' },
 };
 
 const styles = StyleSheet.create({

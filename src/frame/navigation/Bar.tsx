@@ -3,7 +3,7 @@ import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'reac
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { height, rel } from '@/core/deviceMetrics';
+import { height, insets, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
@@ -53,6 +53,8 @@ export function Bar({ pathname }: { pathname: string }) {
   const layer = useRef<View>(null);
   const lift = useSharedValue(0);
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.value }] }));
+  // While the panel is closed, its upper end is visible behind the system's bar.
+  const shading = useAnimatedStyle(() => ({ opacity: Math.min(1, lift.value / SHADE) }));
 
   useEffect(() => way.cancel, []);
   useTouchOutside(layer, menu !== null, () => setMenu(null));
@@ -120,9 +122,9 @@ export function Bar({ pathname }: { pathname: string }) {
               )}
             </Boundary>
           </View>
-          <View style={styles.shade}>
+          <Animated.View style={[styles.shade, shading]}>
             <VerticalGradient color="#dadada" from={1} to={0} />
-          </View>
+          </Animated.View>
         </View>
       </View>
     </Animated.View>
@@ -130,6 +132,7 @@ export function Bar({ pathname }: { pathname: string }) {
 }
 
 const ROW = rel(95);
+const SHADE = rel(20);
 
 const styles = StyleSheet.create({
   layer: {
@@ -138,7 +141,8 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     height,
-    marginTop: -ROW,
+    // The white panel below the row fills the area of the system's bar.
+    marginTop: -ROW - insets.bottom,
     pointerEvents: 'box-none',
   },
   whole: { flex: 1, pointerEvents: 'box-none' },
@@ -156,7 +160,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    height: rel(20),
+    height: SHADE,
     pointerEvents: 'none',
   },
 });

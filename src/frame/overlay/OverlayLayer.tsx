@@ -2,7 +2,7 @@ import { cloneElement, useEffect, useState, type ReactElement } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { height } from '@/core/deviceMetrics';
+import { height, insets } from '@/core/deviceMetrics';
 import { closeOverlay } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -84,5 +84,9 @@ export function OverlayLayer({ view, number }: Props) {
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: PAGE_COLOR },
+  layer: {
+    ...StyleSheet.absoluteFill,
+    paddingBottom: insets.bottom,
+    backgroundColor: PAGE_COLOR,
+  },
 });

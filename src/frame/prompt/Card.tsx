@@ -25,7 +25,13 @@ export function Card({ words, onClose, children }: CardProps) {
   const t = useTexts('messages.general');
   const name = typeof words === 'string' && words ? words : t('dialog', 'Meddelande');
   return (
-    <VeiledLayer role="alertdialog" name={name} onClose={onClose} style={styles.veil}>
+    <VeiledLayer
+      role="alertdialog"
+      name={name}
+      onClose={onClose}
+      margin={rel(20)}
+      style={styles.veil}
+    >
       <View style={styles.card}>
         {children}
         {onClose && (
@@ -76,7 +82,7 @@ export function CardButtons({ buttons, specialSize, press }: ButtonsProps) {
 }
 
 const styles = StyleSheet.create({
-  veil: { padding: rel(20), backgroundColor: 'rgba(244, 246, 248, 0.8)' },
+  veil: { backgroundColor: 'rgba(244, 246, 248, 0.8)' },
   card: {
     width: isPhone ? '100%' : rel(400),
     maxHeight: '100%',

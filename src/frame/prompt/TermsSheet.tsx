@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { height, rel } from '@/core/deviceMetrics';
+import { height, insets, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { Button } from '@/signin/parts/Button';
 import { TermsMinimalView } from '@/signin/parts/TermsMinimalView';
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingTop: rel(32),
     paddingHorizontal: rel(24),
-    paddingBottom: rel(24),
+    paddingBottom: rel(24) + insets.bottom,
     borderTopLeftRadius: rel(28),
     borderTopRightRadius: rel(28),
     backgroundColor: 'white',

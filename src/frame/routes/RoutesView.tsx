@@ -4,10 +4,11 @@ import { useLocation, useNavigate, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { navigationMargin } from '@/core/deviceMetrics';
+import { belowPage, insets } from '@/core/deviceMetrics';
 import { avoidLocations } from '@/core/navigation/avoidLocations';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { PAGE_COLOR } from '@/ui/colorStyles';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { hasStartOrder } from '../hasStartOrder';
 import { lockedRouteTable } from './lockedRouteTable';
@@ -42,7 +43,7 @@ export function RoutesView() {
   // closes.
   const hasBar = !isLocked && !avoidLocations(location);
   return (
-    <View style={[styles.area, hasBar && styles.overBar]}>
+    <View style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}>
       <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
         {screen}
       </ErrorBoundary>
@@ -52,5 +53,7 @@ export function RoutesView() {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  overBar: { marginBottom: navigationMargin },
+  overBar: { marginBottom: belowPage },
+  // A page with another background covers this with `toTheEdge`.
+  overSystemBar: insets.bottom ? { paddingBottom: insets.bottom, backgroundColor: PAGE_COLOR } : {},
 });

@@ -5,6 +5,7 @@ import { useNavigate } from 'react-router';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { ClipView } from '@/device/video/ClipView';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { B } from '@/ui/text/textStyles';
 import { useTimeout } from '@/ui/useTimeout';
 
@@ -36,6 +37,7 @@ export function SeasonsChangeView() {
 const styles = StyleSheet.create({
   screen: {
     flex: 1,
+    ...toTheEdge,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',

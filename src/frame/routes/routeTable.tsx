@@ -82,7 +82,7 @@ export function routeTable({
     { path: '/quiz/*', element: <QuizRoot /> },
 
     { path: '/gamestate/:seasonId?', element: <GameStateView /> },
-    { path: '/artistfriends/:entryId?', element: grownUps(<ArtistFriendsView />) },
+    { path: '/artistfriends/:entryId?', element: grownUps(<ArtistFriendsView isPage />) },
     { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew /> },
     { path: '/offseason_artistinfo/:entryId/:cid/:tab?', element: <OffSeasonArtistInfoNew /> },
     { path: '/profile/:profileId/:tab?', element: <ProfileView /> },

@@ -2,7 +2,7 @@ import fuzzysort from 'fuzzysort';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { height, isiPhoneX, rel } from '@/core/deviceMetrics';
+import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
@@ -149,7 +149,7 @@ export function FriendsSearchView({ closeOverlay }: Props) {
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   picture: { top: -height / 4, bottom: height / 4 },
-  top: { marginTop: isiPhoneX ? rel(40) : 0, paddingBottom: rel(24) },
+  top: { paddingTop: headRoom, paddingBottom: rel(24) },
   headline: {
     marginTop: 20,
     marginHorizontal: 60,

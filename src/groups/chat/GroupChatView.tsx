@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { navigationHeight, navigationMargin } from '@/core/deviceMetrics';
+import { belowPage, navigationHeight, navigationMargin } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
@@ -69,7 +69,7 @@ export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: 
       <View style={styles.behindBar}>
         <ChatBottom groupId={groupId} style={!barRests && styles.lifted} />
       </View>
-      <KeyboardRoom least={navigationHeight - navigationMargin} below={navigationMargin} />
+      <KeyboardRoom least={navigationHeight - navigationMargin} below={belowPage} />
     </View>
   );
 }

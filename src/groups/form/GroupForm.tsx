@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
@@ -167,6 +167,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 560,
     padding: rel(24),
+    paddingTop: rel(24) + headRoom,
     paddingBottom: 50,
   },
   heading: {

@@ -12,6 +12,7 @@ import { RoundSign } from '@/friends/parts/RoundControl';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { TextInput } from '@/ui/fields/TextInput';
 import { List } from '@/ui/list/List';
+import { PageHead } from '@/ui/pages/PageHead';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
@@ -93,7 +94,9 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
 
   return (
     <View style={styles.page}>
-      <Text style={[styles.text, styles.instruction]}>{instruction}</Text>
+      <PageHead style={styles.head}>
+        <Text style={styles.text}>{instruction}</Text>
+      </PageHead>
       <PlacesLeft taken={taken} most={most} />
       {chosen.length > 0 && (
         <ChosenFriends friends={chosen.flatMap((id) => friends?.[id] ?? [])} setSelected={toggle} />
@@ -144,8 +147,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   text: { fontSize: Math.max(13, rel(16)), textAlign: 'center', color: baseColors.black },
-  // Leaves room for the back arrow.
-  instruction: { minHeight: 44, marginTop: 20, marginHorizontal: 64 },
+  head: { minHeight: 64, justifyContent: 'flex-start', paddingTop: 20, paddingBottom: 0 },
   places: { marginHorizontal: 16, marginVertical: rel(12) },
   search: {
     gap: 6,

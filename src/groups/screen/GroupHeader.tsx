@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { height, isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, height, isPhone, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
@@ -13,7 +13,7 @@ import { GroupIcon } from '../parts/GroupIcon';
 import { groupPath } from '../state/groupPath';
 import type { Group } from '../state/membership';
 
-const HEIGHT = (isPhone ? 221 : height / 4) + (isiPhoneX ? 10 : 0);
+const HEIGHT = (isPhone ? 221 : height / 4) + headRoom;
 
 export const GroupHeader = memo(function GroupHeader(props: { groupId: string; group?: Group }) {
   const { groupId, group } = props;
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: rel(18),
     paddingHorizontal: rel(24),
-    paddingTop: isiPhoneX ? 30 : 10,
+    paddingTop: 10 + headRoom,
   },
   texts: { flex: 1, gap: 4, paddingRight: rel(16) },
   name: { fontSize: rel(24), lineHeight: rel(28), color: baseColors.black },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { rel, width } from '@/core/deviceMetrics';
+import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { Theme } from '@/ui/theme/Theme';
 import type { OffSeasonLineup } from '../state/makeReadable';
@@ -54,9 +54,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-evenly',
     width,
-    height: 0.6 * width,
+    height: 0.6 * width + headRoom,
     // Leaves room for the back button, which is just as large on a narrow screen.
-    paddingTop: width < 400 ? 44 : 20,
+    paddingTop: (width < 400 ? 44 : 20) + headRoom,
     overflow: 'hidden',
     backgroundColor: '#000000',
   },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
@@ -94,6 +94,6 @@ export function ProfileView() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  nobody: { flex: 1, paddingTop: 70, backgroundColor: PAGE_COLOR },
+  nobody: { flex: 1, paddingTop: 70 + headRoom, backgroundColor: PAGE_COLOR },
   badge: { position: 'absolute', top: 0, right: 0, width: rel(30), height: rel(30) },
 });

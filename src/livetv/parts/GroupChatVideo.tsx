@@ -1,7 +1,7 @@
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { isiPhoneX, rel, width } from '@/core/deviceMetrics';
+import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { outOfReach } from '@/device/screen/outOfReach';
@@ -82,13 +82,14 @@ export function GroupChatVideo({ group, isVideoHidden, setIsVideoHidden, hidden 
 
 const styles = StyleSheet.create({
   strip: {
-    height: rel(82),
-    justifyContent: isiPhoneX ? 'flex-end' : 'center',
+    height: rel(82) + headRoom,
+    justifyContent: 'center',
+    paddingTop: headRoom,
     paddingHorizontal: rel(70),
     backgroundColor: 'black',
   },
   withLogo: { paddingHorizontal: rel(116) },
-  icon: { position: 'absolute', left: rel(20), top: rel(20) },
+  icon: { position: 'absolute', left: rel(20), top: rel(20) + headRoom },
   party: { color: 'white', fontSize: rel(12), textAlign: 'center' },
   name: { fontSize: rel(16), textAlign: 'center' },
   alone: { marginBottom: rel(10) },
@@ -97,7 +98,7 @@ const styles = StyleSheet.create({
     top: 0,
     bottom: 0,
     right: rel(10),
-    paddingTop: rel(20),
+    paddingTop: rel(20) + headRoom,
     paddingLeft: rel(20),
     paddingRight: rel(50),
   },

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
@@ -16,12 +16,12 @@ const LrChatView = () => (
 );
 
 /** The panel beside the picture. */
-export function ChatPanel() {
+export function ChatPanel({ style }: { style: ViewStyle }) {
   const t = useTexts('chat.general');
   const activeLR = useAppSelector(({ lrChat }) => lrChat.activeLR);
   const hasExperts = useAppSelector(({ expertsChat }) => !!expertsChat.activeExpertsChat);
   return (
-    <View testID="tv-panel" style={styles.panel}>
+    <View testID="tv-panel" style={[styles.panel, style]}>
       {activeLR || hasExperts ? (
         <LrChatView />
       ) : (

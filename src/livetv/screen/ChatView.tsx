@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { getContentType, TrackAction, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { isiPhoneX, useDimensions } from '@/core/deviceMetrics';
+import { useDimensions, useInsets } from '@/core/deviceMetrics';
 import type { Thunk } from '@/core/store/actions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -17,7 +17,6 @@ import { WIDE } from './frameLayout';
 import { VideoController } from './VideoController';
 
 const [BESIDE_PANEL, BESIDE_KEYBOARD] = [0.63, 0.5];
-const NOTCH = 44;
 /** The height that the box for questions needs below the picture. */
 const LOWEST_PANEL = 90;
 
@@ -39,6 +38,7 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const dispatch = useDispatch();
   const isChild = useAppSelector(viewerIsMinor);
   const window = useDimensions();
+  const insets = useInsets();
   const [wantsPanel, setPanel] = useState(false);
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   useEffect(() => {
@@ -67,23 +67,28 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const share = keyboardHeight ? BESIDE_KEYBOARD : BESIDE_PANEL;
   const size = isOpen && !isUpright ? share : 1;
   const height = window.height - keyboardHeight;
-  const paddingTop = isStacked && isiPhoneX ? NOTCH : 0;
-  // In landscape the notch may be just where the send button is when the keyboard is open.
-  const paddingRight = size === BESIDE_KEYBOARD && isiPhoneX ? NOTCH : 0;
+  const paddingTop = isStacked ? insets.top : 0;
+  // Beside the panel, the picture would reach behind the notch.
+  const paddingLeft = size < 1 ? insets.left : 0;
+  // The keyboard covers the system's bar too.
+  const bottom = keyboardHeight ? 0 : insets.bottom;
   const frame = {
-    width: Math.round(window.width * size),
-    height: isStacked ? Math.min(window.width / WIDE, height - paddingTop - LOWEST_PANEL) : height,
+    width: Math.round((window.width - paddingLeft) * size),
+    height: isStacked
+      ? Math.min(window.width / WIDE, height - paddingTop - LOWEST_PANEL - bottom)
+      : height,
   };
 
   return (
-    <View style={{ height, paddingTop, paddingRight, flexDirection: isUpright ? 'column' : 'row' }}>
+    <View style={{ height, paddingTop, paddingLeft, flexDirection: isUpright ? 'column' : 'row' }}>
       <VideoController
         {...{ frame, size, muted, setMuted }}
+        edges={{ left: insets.left - paddingLeft, bottom: isStacked ? 0 : bottom }}
         isStopped={isLeaving}
         leave={() => dispatch(leaveLiveTv())}
         chat={isChild ? undefined : chat}
       />
-      {isOpen && <ChatPanel />}
+      {isOpen && <ChatPanel style={{ paddingRight: insets.right, paddingBottom: bottom }} />}
     </View>
   );
 }

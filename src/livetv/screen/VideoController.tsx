@@ -15,11 +15,14 @@ import { StreamPlayer } from '../stream/StreamPlayer';
 import {
   bannerRoomByControls,
   CONTROLS,
+  type Edges,
   pictureIn,
   miniBannerRoom,
   type Size,
 } from './frameLayout';
 import { useControls } from './useControls';
+
+const NO_EDGES: Edges = { left: 0, bottom: 0 };
 
 interface Props {
   frame: Size;
@@ -30,6 +33,7 @@ interface Props {
   isMiniView?: boolean;
   /** The width of the frame as a part of the window's width. */
   size?: number;
+  edges?: Edges;
   /** The frame is closing: black and silent. */
   isStopped?: boolean;
   /** The panel beside the picture, if the viewer may have one. */
@@ -39,6 +43,7 @@ interface Props {
 /** The picture of the live TV, with controls that a touch shows. */
 export function VideoController(props: Props) {
   const { frame, muted, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
+  const { edges = NO_EDGES } = props;
   const t = useTexts('kvinto_tv.controls');
   const { fading, show, hearTouch, wasBlind } = useControls();
   useEffect(() => stopAllVideos, []);
@@ -82,7 +87,9 @@ export function VideoController(props: Props) {
             muted={muted}
             onSoundRefused={() => setMuted(true)}
             size={size}
-            bannerRoom={isMiniView ? miniBannerRoom(frame) : bannerRoomByControls(frame, size)}
+            bannerRoom={
+              isMiniView ? miniBannerRoom(frame) : bannerRoomByControls(frame, size, edges)
+            }
             openChatWithActiveLrChat={chat?.offer}
           />
         )}
@@ -96,7 +103,14 @@ export function VideoController(props: Props) {
           {control(t('hide', 'Dölj tv'), 'shrink', leave)}
         </Animated.View>
       ) : (
-        <Animated.View testID="tv-controls" style={[styles.controls, fading]}>
+        <Animated.View
+          testID="tv-controls"
+          style={[
+            styles.controls,
+            { left: CONTROLS.left + edges.left, bottom: CONTROLS.bottom + edges.bottom },
+            fading,
+          ]}
+        >
           {control(t('leave', 'Stäng tv'), 'shrink', leave)}
           {sound}
           {!chat && <View style={styles.control} />}

@@ -8,6 +8,12 @@ export const CONTROLS = { left: 30, bottom: 30, width: 140, height: 36 };
 const GAP = 6;
 const NARROWEST_BANNER = 200;
 
+/** How much of the frame's left and lower side the system covers. */
+export interface Edges {
+  left: number;
+  bottom: number;
+}
+
 export interface Size {
   width: number;
   height: number;
@@ -31,11 +37,11 @@ export const miniBannerRoom = (frame: Size) => ({ ...usualBannerRoom(frame, 1), 
  * The space for a banner. If it would cover the controls, it goes beside them, or above them if
  * that is too narrow.
  */
-export function bannerRoomByControls(frame: Size, size: number): BannerRoom {
+export function bannerRoomByControls(frame: Size, size: number, edges: Edges): BannerRoom {
   const usual = usualBannerRoom(frame, size);
   const belowPicture = (frame.height - pictureIn(frame).height) / 2;
-  const above = CONTROLS.bottom + CONTROLS.height + GAP - belowPicture;
-  const beside = frame.width - 2 * (CONTROLS.left + CONTROLS.width + GAP);
+  const above = edges.bottom + CONTROLS.bottom + CONTROLS.height + GAP - belowPicture;
+  const beside = frame.width - 2 * (edges.left + CONTROLS.left + CONTROLS.width + GAP);
   if (usual.bottom >= above) return usual;
   if (beside < NARROWEST_BANNER) return { ...usual, bottom: above };
   return { ...usual, maxWidth: Math.min(usual.maxWidth, beside) };

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -48,7 +48,7 @@ export function PredictionView() {
   return (
     <View testID="predictions" style={styles.screen}>
       <View style={styles.header}>
-        <Theme.CloseButton onClickClose={() => navigate('/prediction/start')} style={styles.back} />
+        <Theme.CloseButton onClickClose={() => navigate('/prediction/start')} />
         {competition && (
           <B extra role="heading" numberOfLines={2} style={styles.name}>
             {competition.name}
@@ -83,12 +83,9 @@ function CompetitionTabs({ competition }: { competition: Competition }) {
   );
 }
 
-const NOTCH = isiPhoneX ? 30 : 0;
-
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: PAGE_COLOR },
-  header: { height: 140 + NOTCH, justifyContent: 'flex-end', backgroundColor: 'white' },
-  back: { marginTop: NOTCH },
+  header: { height: 140 + headRoom, justifyContent: 'flex-end', backgroundColor: 'white' },
   name: {
     marginHorizontal: 64,
     marginBottom: 20,

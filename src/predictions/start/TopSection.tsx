@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -68,14 +68,12 @@ export function TopSection() {
   );
 }
 
-const NOTCH = isiPhoneX ? 30 : 0;
-
 const styles = StyleSheet.create({
   header: {
     ...centred,
     height: 260,
     gap: 6,
-    paddingTop: NOTCH,
+    paddingTop: headRoom,
     paddingBottom: 16,
     borderBottomWidth: 4,
     backgroundColor: '#14183f',
@@ -96,7 +94,7 @@ const styles = StyleSheet.create({
   info: {
     ...centred,
     position: 'absolute',
-    top: 20 + NOTCH,
+    top: 20 + headRoom,
     right: 15,
     width: 40,
     height: 40,

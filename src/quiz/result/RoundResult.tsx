@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Navigate, useNavigate, useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     height: 268 * narrowing,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingTop: isiPhoneX ? rel(30) : 0,
+    paddingTop: headRoom,
   },
   growing: { flexGrow: 1 },
   filler: { flexGrow: 1, minHeight: rel(150), backgroundColor: baseColors.black },

@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 
 import { setSeenQuizIntro } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, isPhone, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   logo: {
     width: rel(266),
     height: rel(188),
-    marginTop: rel(isiPhoneX ? 60 : isPhone ? 20 : 40),
+    marginTop: rel(isPhone ? 20 : 40) + headRoom,
     alignSelf: 'center',
     pointerEvents: 'none',
   },

@@ -5,9 +5,10 @@ import { currentUser } from '@/backend/user/currentUser';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
+import { editingHeight } from '@/friends/parts/header/headerSizes';
 import { withColors } from '@/friends/parts/withColors';
 import type { ProfileColors } from '@/ui/colorStyles';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Busy } from '@/ui/status/Busy';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
 import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
@@ -49,7 +50,7 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
 });
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
+  screen: { flex: 1, ...toTheEdge },
   waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  wayOut: { height: editingHeight, marginTop: notchRoom },
+  wayOut: { height: editingHeight },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { updateProfilePicture } from '@/settings/state/userActions';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { resetAvatar } from '@/core/life/lifeActions';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -11,7 +11,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { LeavePill, SavePill } from '@/friends/parts/header/editButtons';
 import { HeaderAvatar } from '@/friends/parts/header/HeaderAvatar';
-import { avatarSize, editingHeight, notchRoom } from '@/friends/parts/header/headerSizes';
+import { avatarSize, editingHeight } from '@/friends/parts/header/headerSizes';
 import { juryColors } from '@/ui/colorStyles';
 import { BusyHeart } from '@/ui/heart/BusyHeart';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
@@ -101,7 +101,7 @@ export const AvatarPreview = ({ user }: { user: UserRecord }) => (
 );
 
 const styles = StyleSheet.create({
-  header: { height: editingHeight, marginTop: notchRoom },
+  header: { height: editingHeight, paddingTop: headRoom },
   disc: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { isiPhoneX, isPhone, navigationHeight, rel } from '@/core/deviceMetrics';
+import { headRoom, isPhone, navigationHeight, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -96,15 +96,18 @@ export function AccountRewardsView() {
   );
 }
 
-const NOTCH = isiPhoneX ? 34 : 0;
-
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'black' },
-  party: { position: 'absolute', top: 0, width: '100%', height: isPhone ? rel(330) + NOTCH : 600 },
+  party: {
+    position: 'absolute',
+    top: 0,
+    width: '100%',
+    height: isPhone ? rel(330) + headRoom : 600,
+  },
   top: {
     alignItems: 'center',
     gap: rel(14),
-    paddingTop: rel(isPhone ? 48 : 150) + NOTCH,
+    paddingTop: rel(isPhone ? 48 : 150) + headRoom,
     paddingBottom: rel(20),
   },
   greeting: { paddingHorizontal: rel(20), fontSize: rel(28) },
@@ -123,7 +126,7 @@ const styles = StyleSheet.create({
   },
   close: {
     position: 'absolute',
-    top: rel(20) + NOTCH,
+    top: rel(20) + headRoom,
     right: rel(20),
     width: 40,
     height: 40,

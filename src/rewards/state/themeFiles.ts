@@ -3,7 +3,7 @@ import type { Thunk } from '@/core/store/actions';
 import { range } from '@/core/values/numbers';
 import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
-import { defaultProfileStyle } from '@/ui/colorStyles';
+import { defaultProfileStyle } from '@/ui/colors';
 import { THEME_PICTURES, type ProfileTheme } from '@/ui/user/profileTheme';
 import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
 

@@ -10,6 +10,7 @@ import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
 import { AccountUserView } from '@/friends/parts/AccountUserView';
 import { useProfileColors } from '@/friends/parts/withColors';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { H2 } from '@/ui/text/textStyles';
 import { makeGetThemes } from '@/ui/user/makeGetThemes';
 import { readProfileStyle } from '@/ui/user/profileTheme';
@@ -91,7 +92,7 @@ export function ProfileStyleView() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
+  screen: { flex: 1, ...toTheEdge },
   rows: { paddingBottom: rel(60) },
   title: { marginTop: rel(6), fontSize: rel(24) },
 });

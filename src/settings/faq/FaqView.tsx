@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
-import { height, isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, height, insets, isPhone, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
@@ -11,6 +11,7 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { cutOff } from '@/device/screen/cutOff';
 import { baseColors } from '@/ui/colorStyles';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1, H2 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -101,7 +102,7 @@ const band = {
 } as const;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, ...cutOff, backgroundColor: baseColors.white },
+  screen: { flex: 1, ...toTheEdge, ...cutOff, backgroundColor: baseColors.white },
   column: {
     width: '100%',
     maxWidth: 800,
@@ -109,11 +110,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingBottom: rel(180),
   },
-  top: { height: 0.12 * height, justifyContent: 'flex-end', marginBottom: 20 },
+  top: { height: 0.12 * height + headRoom, justifyContent: 'flex-end', marginBottom: 20 },
   headline: { fontFamily: 'Kanto-Regular', color: baseColors.darkgray },
   description: { marginTop: isPhone ? 20 : 0, marginBottom: 20 },
   footer: { marginTop: rel(20) },
   footerText: { lineHeight: rel(16), textAlign: 'center' },
-  fade: { ...band, bottom: rel(50) },
-  belowFade: { ...band, bottom: 0, backgroundColor: baseColors.white },
+  fade: { ...band, bottom: rel(50) + insets.bottom },
+  belowFade: { ...band, bottom: insets.bottom, backgroundColor: baseColors.white },
 });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
-import { isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, insets, isPhone, rel } from '@/core/deviceMetrics';
 import { TermsBlocks, type TermsLook } from '@/signin/parts/TermsBlocks';
 import { Image } from '@/ui/pictures/Image';
 import { Theme } from '@/ui/theme/Theme';
@@ -36,11 +36,11 @@ const look: TermsLook = StyleSheet.create({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#3E1244' },
-  scroll: { marginTop: Math.max(64, rel(80)) },
+  scroll: { marginTop: Math.max(64, rel(80)) + headRoom },
   column: {
     width: isPhone ? '100%' : '80%',
     alignSelf: 'center',
     paddingHorizontal: rel(30),
-    paddingBottom: 80,
+    paddingBottom: 80 + insets.bottom,
   },
 });

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 
-import { android, height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
-import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
+import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { PageHead } from '@/ui/pages/PageHead';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { H1 } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -27,25 +28,18 @@ export function Backdrop({ title, jury, corner, children }: Props & { corner?: R
         <Theme.BackgroundImage jury={jury} />
         <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
       </View>
-      <View style={styles.top}>
+      <PageHead>
         <H1 style={styles.title}>{title}</H1>
-      </View>
+      </PageHead>
       {corner}
       <View style={styles.content}>{children}</View>
-      {android && <KeyboardRoom least={0} />}
     </View>
   );
 }
 
 /** A column of cards that scrolls, also when the keyboard is open. */
 export const Cards = ({ children }: { children: ReactNode }) => (
-  <ScrollView
-    keyboardShouldPersistTaps="handled"
-    automaticallyAdjustKeyboardInsets
-    contentContainerStyle={styles.cards}
-  >
-    {children}
-  </ScrollView>
+  <FieldsScroll contentContainerStyle={styles.cards}>{children}</FieldsScroll>
 );
 
 export const Card = ({ style, ...rest }: ViewProps) => (
@@ -74,7 +68,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: height / 2 },
   fade: { top: '35%', bottom: -1 },
-  top: { minHeight: 80, justifyContent: 'center', paddingVertical: 14, paddingHorizontal: 62 },
   title: { fontSize: rel(28), color: baseColors.black },
   content: { flex: 1 },
   cards: { gap: rel(14), paddingHorizontal: SIDE, paddingBottom: rel(40) },

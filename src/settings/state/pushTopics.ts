@@ -1,6 +1,6 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { updateProfile } from './updateProfile';
-import { ios } from '@/core/deviceMetrics';
+import { ios } from '@/core/platform';
 import { showPrompt } from '@/core/life/lifeActions';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Answers, Survey } from '@/backend/http/surveyApi';
-import { rel, width } from '@/core/deviceMetrics';
+import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
@@ -75,7 +75,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
 }
 
 const styles = StyleSheet.create({
-  column: { flex: 1, paddingTop: 60, paddingBottom: rel(40) },
+  column: { flex: 1, paddingTop: 60 + headRoom, paddingBottom: rel(40) },
   failure: { minHeight: rel(30), paddingHorizontal: 20 },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   filled: { backgroundColor: juryColors(PINK).main, color: 'white' },

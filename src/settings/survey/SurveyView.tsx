@@ -4,6 +4,7 @@ import { useNavigate, useParams } from 'react-router';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
 import { Busy } from '@/ui/status/Busy';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { Theme } from '@/ui/theme/Theme';
 import { PINK } from './pink';
 import { Questionnaire } from './Questionnaire';
@@ -30,6 +31,6 @@ export function SurveyView() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: baseColors.black },
+  screen: { flex: 1, ...toTheEdge, backgroundColor: baseColors.black },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

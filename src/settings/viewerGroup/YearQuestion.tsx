@@ -45,7 +45,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
   const heading = t('popup_year', 'Ditt födelseår');
   return (
     <AboveBar>
-      <VeiledLayer role="alertdialog" name={heading} style={styles.veil}>
+      <VeiledLayer role="alertdialog" name={heading} margin={rel(30)} style={styles.veil}>
         <Card style={[styles.box, isNew && styles.untouchable]}>
           <B role="heading" style={[lettering.heading, lettering.centred]}>
             {heading}
@@ -70,7 +70,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
 }
 
 const styles = StyleSheet.create({
-  veil: { padding: rel(30), backgroundColor: 'rgba(74, 74, 74, 0.8)' },
+  veil: { backgroundColor: 'rgba(74, 74, 74, 0.8)' },
   box: { width: '100%', maxWidth: 400, padding: rel(24) },
   untouchable: { pointerEvents: 'none' },
   year: { fontSize: rel(56), textAlign: 'center', color: baseColors.black },

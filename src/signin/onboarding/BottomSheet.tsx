@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { height, ios, rel, width } from '@/core/deviceMetrics';
+import { height, insets, ios, rel, width } from '@/core/deviceMetrics';
+import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { SheetBar } from '../parts/sheet/SheetBar';
 import { sheetColors } from '../parts/sheet/sheetColors';
@@ -17,20 +18,16 @@ interface Props {
 
 /** A sheet that slides up over a carousel to ask for something. */
 export function BottomSheet({ name, onClose, isAccount = false, children }: Props) {
-  const content = (
-    <ModalLayer name={name} onClose={onClose} style={styles.content}>
-      <SheetBar onClose={onClose} hasLogo={isAccount} />
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
-        <View style={styles.box}>{children}</View>
-      </ScrollView>
-    </ModalLayer>
-  );
-  const style = [styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account];
-  if (!ios) return <View style={style}>{content}</View>;
   return (
-    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={10} style={style}>
-      {content}
-    </KeyboardAvoidingView>
+    <View style={[styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account]}>
+      <ModalLayer name={name} onClose={onClose} style={styles.content}>
+        <SheetBar onClose={onClose} hasLogo={isAccount} />
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
+          <View style={styles.box}>{children}</View>
+        </ScrollView>
+      </ModalLayer>
+      <KeyboardRoom least={insets.bottom} />
+    </View>
   );
 }
 

@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { currentUser } from '@/backend/user/currentUser';
 import { updateOnboarding } from '@/settings/state/userActions';
-import { height, rel } from '@/core/deviceMetrics';
+import { height, insets, rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -56,7 +56,8 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingVertical: rel(40),
+    paddingTop: rel(40) + insets.top,
+    paddingBottom: rel(40) + insets.bottom,
     paddingHorizontal: rel(20),
     // Dark, because the last link is right above the text of the page below.
     backgroundColor: 'rgba(0, 0, 0, 0.9)',

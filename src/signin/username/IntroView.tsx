@@ -11,6 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { failureCode } from '@/core/values/failures';
+import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { B } from '@/ui/text/textStyles';
 import { Background } from '../parts/Background';
@@ -122,7 +123,7 @@ const isNarrow = Math.round(width / 1.378) <= 275;
 const side = rel(isNarrow ? 120 : 140);
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, overflow: 'hidden' },
+  screen: { flex: 1, ...toTheEdge, overflow: 'hidden' },
   avatar: { alignItems: 'center', marginTop: rel(20) },
   picture: { width: side, height: side },
   username: {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { build } from '@/core/settings/build';
@@ -7,6 +7,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { links } from '@/device/network/links';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Button } from '../parts/Button';
@@ -123,10 +124,8 @@ export function SignInSheet({ open, setOpen }: Props) {
     >
       {isColoured && <GroupColour group={group} />}
       <SheetBar isWhite={isColoured} onClose={isReading ? undefined : close} />
-      <ScrollView
+      <FieldsScroll
         scrollEnabled={!isFull}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
         contentContainerStyle={[
           sheetStyles.content,
           isFull && styles.full,
@@ -149,7 +148,7 @@ export function SignInSheet({ open, setOpen }: Props) {
             {resume('btn_readmore', 'Läs mer om Brakko Konto och hur vi\nhanterar personuppgifter')}
           </LinkText>
         )}
-      </ScrollView>
+      </FieldsScroll>
     </ModalLayer>
   );
 }

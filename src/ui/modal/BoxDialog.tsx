@@ -1,7 +1,7 @@
 import { cloneElement, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { rel } from '@/core/deviceMetrics';
 import { openOverlay } from '@/core/life/lifeActions';
 import { CrossButton } from '../controls/CrossButton';
 import { B } from '../text/textStyles';
@@ -49,7 +49,8 @@ export function BoxDialog({
     <VeiledLayer
       name={title}
       onClose={onlyCrossCloses ? undefined : onClose}
-      style={[styles.veil, !!veil && { backgroundColor: veil }]}
+      margin={rel(30)}
+      style={!!veil && { backgroundColor: veil }}
     >
       <View style={[styles.box, style]}>
         <B role="heading" style={styles.title}>
@@ -69,7 +70,6 @@ export function BoxDialog({
 }
 
 const styles = StyleSheet.create({
-  veil: { padding: rel(30), paddingTop: rel(30) + (isiPhoneX ? 20 : 0) },
   box: {
     width: '100%',
     maxWidth: 500,

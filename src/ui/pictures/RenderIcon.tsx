@@ -2,6 +2,7 @@ import { memo } from 'react';
 import type { ColorValue, StyleProp, TextStyle } from 'react-native';
 
 import { iconCodes, type IconName } from '@/assets/iconCodes';
+import { android } from '@/core/deviceMetrics';
 import { baseColors } from '../colorStyles';
 import { Text } from '../text/Text';
 
@@ -12,13 +13,21 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
+/** These icons are narrower than high. */
+const NARROW = /^(angle-|info$|nr)/;
+
+/** By default Android cuts off the font's own space above an icon, which would then sit too high. */
+const WITH_SPACE: TextStyle | false = android && { includeFontPadding: false };
+
 /** An icon of the icon font. If the font doesn't have the name, nothing is drawn. */
 export const RenderIcon = memo(function RenderIcon({ name, size = 20, color, style }: Props) {
   const code = iconCodes[name as IconName];
   if (!code) return null;
+  // Without them, a phone shrinks the text to a smaller parent, and the icon is off-centre.
+  const room = { minHeight: size, ...(!NARROW.test(name) && { minWidth: size }) };
   const glyph = { fontFamily: 'icomoon', fontSize: size, ...(color && { color }) };
   return (
-    <Text aria-hidden style={[{ color: baseColors.black }, style, glyph]}>
+    <Text aria-hidden style={[{ color: baseColors.black }, room, style, glyph, WITH_SPACE]}>
       {String.fromCodePoint(code)}
     </Text>
   );

@@ -1,4 +1,4 @@
-import type { ProfileColors } from '../colorStyles';
+import type { ProfileColors } from '../colors';
 import { fromJson } from '@/core/values/fromJson';
 
 /** Thumbnail, frame, background, and the thumbnail of the background. */

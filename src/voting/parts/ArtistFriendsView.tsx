@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, isPhone, rel } from '@/core/deviceMetrics';
 import { integer } from '@/core/values/numbers';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -30,8 +30,8 @@ const Headline = ({ text, competition }: { text: string; competition?: string })
   </B>
 );
 
-/** The hearts of the viewer and of the friends for an entry. */
-export function ArtistFriendsView() {
+/** The hearts that the viewer and the friends gave an entry, as a page or as a tab of one. */
+export function ArtistFriendsView({ isPage = false }) {
   const t = useTexts('artist_presentation.votes');
   const given = integer(useParams().entryId);
   const competition = useCompetitionName(given);
@@ -41,7 +41,7 @@ export function ArtistFriendsView() {
   const { friendsVotes, haveFriends, isAsking } = useFriendsVotes(entryId);
 
   const own = (
-    <View style={styles.own}>
+    <View style={[styles.own, isPage && styles.head]}>
       <Headline text={t('my_votes', 'Mina röster')} competition={competition} />
       <View style={styles.row}>
         {user && <ProfileAvatarImage user={user} jury={user.jury} style={styles.avatar} />}
@@ -77,6 +77,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: isPhone ? rel(20) : 0,
   },
   own: { paddingVertical: rel(20) },
+  head: { marginTop: headRoom },
   headline: { fontSize: rel(18), color: baseColors.black },
   row: { flexDirection: 'row', alignItems: 'center', gap: rel(16), marginTop: rel(14) },
   avatar: { width: rel(64), height: rel(64) },

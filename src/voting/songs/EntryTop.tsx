@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 
 import type { IconName } from '@/assets/iconCodes';
-import { height, isiPhoneX, isPhone, rel, width } from '@/core/deviceMetrics';
+import { headRoom, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { RouterLink } from '@/ui/controls/RouterLink';
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   dark: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   information: {
     alignItems: 'center',
-    paddingTop: isiPhoneX ? 40 : 0,
+    paddingTop: headRoom,
     ...(!isPhone && { height: 0.3 * height, justifyContent: 'center' }),
   },
   portrait: { width: portrait, height: portrait, marginTop: rel(40), marginBottom: rel(20) },

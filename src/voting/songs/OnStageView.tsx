@@ -1,6 +1,6 @@
 import { StyleSheet, TouchableOpacity } from 'react-native';
 
-import { isiPhoneX, rel } from '@/core/deviceMetrics';
+import { insets, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -20,7 +20,7 @@ export function OnStageView({ onPress }: { onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 10, top: isiPhoneX ? 40 : 10 },
+  place: { position: 'absolute', left: 10, top: 10 + insets.top },
   pill: { borderRadius: 99, paddingHorizontal: rel(14), paddingVertical: rel(7) },
   text: { fontSize: rel(13) },
 });

@@ -2,12 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { isMinor } from '@/backend/user/isMinor';
+import { headRoom } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { ThemeCloseButton } from '@/ui/theme/widgets/ThemeCloseButton';
 import { LeavePill, SavePill } from './editButtons';
 import { HeaderAvatar, type HeaderProps } from './HeaderAvatar';
-import { editingHeight, notchRoom } from './headerSizes';
+import { editingHeight } from './headerSizes';
 
 interface Props extends HeaderProps {
   save?: () => void;
@@ -45,5 +46,5 @@ export function EditingHeader({ user, profileStyle, save, dirty }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { height: editingHeight, marginTop: notchRoom },
+  header: { height: editingHeight, paddingTop: headRoom },
 });

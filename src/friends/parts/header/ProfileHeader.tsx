@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { isMinor } from '@/backend/user/isMinor';
-import { rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
@@ -15,7 +15,7 @@ import { ThemeCloseButton } from '@/ui/theme/widgets/ThemeCloseButton';
 import { UserBackgroundImage } from '@/ui/user/UserBackgroundImage';
 import type { Person } from '../../state/selectors';
 import { HeaderAvatar, type HeaderProps } from './HeaderAvatar';
-import { avatarSize, notchRoom, profileHeight } from './headerSizes';
+import { avatarSize, profileHeight } from './headerSizes';
 import { RelationControls } from './RelationControls';
 
 const cog = require('@/assets/img/menu/settings.png');
@@ -74,19 +74,17 @@ export function ProfileHeader({ user, me, profileStyle }: Props) {
             <Image source={cog} style={styles.cog} />
           </Pressable>
         ) : (
-          <>
-            <ThemeCloseButton onClickClose={goBack} />
-            <RelationControls user={user} name={name} />
-          </>
+          <RelationControls user={user} name={name} />
         )}
       </View>
+      {!me && <ThemeCloseButton onClickClose={goBack} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   header: { height: profileHeight, overflow: 'hidden' },
-  content: { flex: 1, marginTop: notchRoom },
+  content: { flex: 1, marginTop: headRoom },
   label: {
     position: 'absolute',
     top: avatarSize - rel(20),

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { isiPhoneX, isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
@@ -9,7 +9,7 @@ import { Pill } from './Pill';
 
 /** The two ways out of an editing screen, in the corners of its header. */
 
-export const BUTTONS_BOTTOM = rel(isPhone && isiPhoneX ? 34 : 50);
+export const BUTTONS_BOTTOM = Math.max(rel(34), rel(50) - headRoom);
 
 interface Props {
   children: string;
@@ -48,7 +48,7 @@ export const SavePill = ({ children, onPress, dirty, disabled }: Props & { dirty
 );
 
 const styles = StyleSheet.create({
-  leave: { position: 'absolute', top: rel(25), left: rel(20) },
+  leave: { position: 'absolute', top: rel(25) + headRoom, left: rel(20) },
   dead: { opacity: 0.3 },
   save: { position: 'absolute', right: rel(15), bottom: BUTTONS_BOTTOM },
   saveFace: { paddingVertical: rel(9), paddingHorizontal: rel(20), borderRadius: 999 },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
+import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { ACCOUNT_NAME, SheetBar } from './SheetBar';
 import { sheetStyles } from './sheetStyles';
@@ -19,14 +20,10 @@ export function StandingSheet({ isOpen, onClose, children, below }: Props) {
   return (
     <ModalLayer name={ACCOUNT_NAME} isOpen={isOpen} onClose={onClose} style={sheetStyles.sheet}>
       <SheetBar onClose={onClose} />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-        contentContainerStyle={sheetStyles.content}
-      >
+      <FieldsScroll contentContainerStyle={sheetStyles.content}>
         {children && <View style={sheetStyles.frame}>{children}</View>}
         {below}
-      </ScrollView>
+      </FieldsScroll>
     </ModalLayer>
   );
 }

@@ -1,0 +1,68 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { button } from '../support/hands';
+import { show } from '../support/phone';
+import { goTo, isAt } from '../support/way';
+
+const [ABOVE, BELOW] = [24, 48];
+
+/** The whole of it stands between the bars that the address asks for. */
+async function isClear(target: Locator): Promise<void> {
+  const { height } = target.page().viewportSize()!;
+  const clear = async () => {
+    const box = await target.boundingBox();
+    return !!box && box.y >= ABOVE && box.y + box.height <= height - BELOW;
+  };
+  await expect.poll(clear, { message: `${target} lies under a bar` }).toBe(true);
+}
+
+test.describe("between the system's bars", () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+  test.beforeEach(async ({ start, open }) => {
+    await start();
+    await open(`/?waits=0&bars=${ABOVE},${BELOW}`);
+  });
+
+  test('stand the bar and its menus', async ({ page }) => {
+    for (const name of ['BIDRAG', 'RÖSTA', 'GRUPPER', 'MER'])
+      await isClear(page.getByText(name, { exact: true }));
+    // The drawn bars take the touches that a phone's would take.
+    await button(page, 'MER').click();
+    await isClear(page.getByText('Lo Sandvik'));
+    await button(page, 'GRUPPER').click();
+    await isClear(button(page, /^Soffgruppen/).first());
+  });
+
+  const heading = (name: string) => (page: Page) => page.getByRole('heading', { name });
+  for (const [path, find] of [
+    ['/survey/12', (page: Page) => button(page, 'Nästa fråga')],
+    ['/artistfriends', heading('Mina röster')],
+    ['/account/profile_jury', heading('Tittargrupp')],
+    ['/groups/details', heading('Välj ikon')],
+    ['/groups/addmembers', (page: Page) => page.getByText(/^Välj vänner i listan/)],
+    ['/faq', (page: Page) => button(page, 'Gå tillbaka')],
+  ] as const) {
+    test(`stands what ${path} has at its edge`, async ({ page }) => {
+      await isAt(page, '/feed/init');
+      await goTo(page, path);
+      await isClear(find(page));
+    });
+  }
+});
+
+test('in a window of another size the app starts anew, where the viewer was', async ({
+  start,
+  page,
+}) => {
+  await start();
+  await isAt(page, '/feed/init');
+  await goTo(page, '/account/profile_jury');
+  const title = page.getByRole('heading', { name: 'Tittargrupp' });
+  const size = () => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
+  const before = await size();
+  await page.setViewportSize({ width: 320, height: 568 });
+  await show(page, 'background');
+  await show(page, 'active');
+  await expect.poll(() => size().catch(() => before)).toBeLessThan(before);
+});

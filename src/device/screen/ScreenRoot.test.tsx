@@ -1,0 +1,39 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { SafeAreaListener } from 'react-native-safe-area-context';
+
+import { ScreenRoot } from './ScreenRoot';
+
+jest.mock('./orientation', () => ({ orientation: { lock() {} } }));
+
+const UPRIGHT = { x: 0, y: 0, width: 412, height: 892 };
+const LYING = { x: 0, y: 0, width: 892, height: 412 };
+const insets = { top: 24, right: 0, bottom: 48, left: 0 };
+
+/** What the views would find when they are loaded. */
+function Sizes() {
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- loaded when the screen is known
+  const metrics = require('@/core/deviceMetrics') as typeof import('@/core/deviceMetrics');
+  return <Text>{[metrics.width, metrics.height, metrics.insets.bottom].join()}</Text>;
+}
+const told = (frame: typeof UPRIGHT) =>
+  act(() => screen.UNSAFE_getByType(SafeAreaListener).props.onChange({ frame, insets }));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('an app that a message has started takes its sizes from the first upright screen', () => {
+  const draw = jest.fn(() => <Sizes />);
+  render(<ScreenRoot draw={draw} />);
+  told(LYING);
+  expect(draw).not.toHaveBeenCalled();
+  told(UPRIGHT);
+  expect(screen.getByText('412,892,48')).toBeTruthy();
+});
+
+test('a phone that stays on its side gets an app all the same', () => {
+  jest.resetModules();
+  render(<ScreenRoot draw={() => <Text>app</Text>} />);
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.getByText('app')).toBeTruthy();
+});

@@ -1,0 +1,36 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { SafeAreaListener } from 'react-native-safe-area-context';
+
+import { facts } from '../system/facts';
+import { orientation } from './orientation';
+import { room } from './room';
+
+/** A phone that can't be locked upright starts sideways after so many milliseconds. */
+const LONGEST_WAIT = 1000;
+
+const isReady = () => room.isKnown() && (facts.isTablet || !room.isLying());
+
+/**
+ * The outermost view. The other views read the size of the screen once, when their code loads, so
+ * `draw` waits until that of the upright screen is known. At first it isn't when a push message has
+ * started the app, or when the phone is held sideways.
+ */
+export function ScreenRoot({ draw }: { draw: () => ReactNode }) {
+  const [mayDraw, setMayDraw] = useState(isReady);
+  useEffect(() => {
+    if (mayDraw) return;
+    orientation.lock('portrait');
+    const timer = setTimeout(() => setMayDraw(true), LONGEST_WAIT);
+    return () => clearTimeout(timer);
+  }, [mayDraw]);
+  return (
+    <SafeAreaListener
+      onChange={(metrics) => {
+        room.follow(metrics);
+        if (isReady()) setMayDraw(true);
+      }}
+    >
+      {mayDraw && draw()}
+    </SafeAreaListener>
+  );
+}

@@ -1,0 +1,51 @@
+import { initialWindowMetrics, type Metrics } from 'react-native-safe-area-context';
+
+import { createListeners } from '../createListeners';
+import { facts } from '../system/facts';
+import { column } from './column';
+import type { Size } from './column.types';
+import type { Insets, Room } from './room.types';
+import { turned } from './turned';
+
+/** `ScreenRoot` also needs these. */
+interface PhoneRoom extends Room {
+  /** false when a push message has started the app, and it has no screen yet. */
+  isKnown(): boolean;
+  isLying(): boolean;
+  follow(metrics: Metrics): void;
+}
+
+const NOTHING: Insets = { top: 0, right: 0, bottom: 0, left: 0 };
+
+const isLying = ({ width, height }: Size) => width > height;
+
+const listeners = createListeners<void>();
+let told: Metrics | null = initialWindowMetrics;
+let otherwise = turned(told?.insets ?? NOTHING);
+
+/** Whether the window has turned, and the new insets haven't come yet. */
+const isTurning = () => !!told && isLying(told.frame) !== isLying(column.size());
+
+export const room: PhoneRoom = {
+  standing() {
+    const { width, height } = told && !isTurning() ? told.frame : column.size();
+    const insets = room.insets();
+    const stands = facts.isTablet || width <= height;
+    return stands
+      ? { width, height, insets }
+      : { width: height, height: width, insets: turned(insets) };
+  },
+  insets: () => (isTurning() ? otherwise : (told?.insets ?? NOTHING)),
+  subscribe(listener) {
+    const ends = [listeners.add(listener), column.subscribe(listener)];
+    return () => ends.forEach((end) => end());
+  },
+
+  isKnown: () => !!told,
+  isLying: () => isLying(told?.frame ?? column.size()),
+  follow(metrics) {
+    told = metrics;
+    otherwise = turned(metrics.insets);
+    listeners.tell();
+  },
+};
