@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
-import { useLocation, useNavigate, useRoutes } from 'react-router';
+import { createPath, useLocation, useNavigate, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
@@ -10,6 +10,8 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { hasStartOrder } from '../hasStartOrder';
+import { AskGuardian } from './AskGuardian';
+import { isClosed } from './closedToChildren';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
@@ -27,6 +29,7 @@ export function RoutesView() {
   const lastLocations = useLastLocations();
   const navigate = useNavigate();
   const location = useLocation();
+  const asksGuardian = useAppSelector((all) => isClosed(all, location.pathname)) && !isLocked;
   const canVote = hasStartOrder(state) && !!live && !!competitionNr;
   const screen = useRoutes(
     isLocked
@@ -44,7 +47,7 @@ export function RoutesView() {
   return (
     <View style={[styles.area, hasBar && styles.overBar]}>
       <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
-        {screen}
+        {asksGuardian ? <AskGuardian path={createPath(location)} /> : screen}
       </ErrorBoundary>
     </View>
   );
