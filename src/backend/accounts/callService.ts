@@ -53,10 +53,11 @@ export async function callService(
     return await send(service, path, options);
   } catch (failure) {
     if (failureCode(failure) !== OUTDATED) throw failure;
-    if (!asker || NEVER_WAIT.includes(path)) throw { type: OUTDATED };
+    const hasLeft = () => viewer()?.userId !== asker?.userId;
+    if (!asker || NEVER_WAIT.includes(path) || hasLeft()) throw { type: OUTDATED };
     // The terms may have been accepted while this call was under way.
     if (viewer()?.termsVersion === asker.termsVersion) await handedDown.revalidateTerms();
-    if (viewer()?.userId !== asker.userId) throw { type: OUTDATED };
+    if (hasLeft()) throw { type: OUTDATED };
     return send(service, path, options);
   }
 }

@@ -107,6 +107,21 @@ test('a call never goes on as the next viewer', async () => {
   expect(mockLogout).not.toHaveBeenCalled();
 });
 
+test('whoever signs in next is neither asked nor signed out for the last viewer', async () => {
+  const { answer, release } = heldBack();
+  late = answer;
+  start();
+  const call = requestFriends(signIn('lo')).catch((failure) => failure);
+  await pass(100);
+  dispatch(userLoggedOut());
+  signIn('tuva');
+  release();
+  await pass(2000);
+  expect(await call).toEqual({ type: 'ACCEPTED_TERMS_OUTDATED' });
+  expect(globalStore.getState().life.prompt).toBeNull();
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
 test('nobody is asked while they sign in', async () => {
   start();
   const outdated = { type: 'ACCEPTED_TERMS_OUTDATED' };

@@ -33,11 +33,17 @@ export async function revalidateKvintoTerms(): Promise<void> {
   else if (user) acceptKvintoTerms(user);
 }
 
-async function acceptTerms(user: UserRecord): Promise<void> {
-  // Each call may renew the tokens, and the old ones are no longer valid then.
-  const latest = () => ({ ...user, ...newestPair(user) });
+async function acceptTerms({ userId }: UserRecord): Promise<void> {
+  /** The viewer with the newest tokens, which each call may renew. Throws if they have left. */
+  const latest = () => {
+    const user = viewer();
+    if (user?.userId !== userId) throw NOT_ACCEPTED;
+    return { ...user, ...newestPair(user) };
+  };
   await getTerms();
   const { isLatest } = await requestTermsStatus(latest());
+  // Somebody else who has signed in meanwhile mustn't get this question.
+  latest();
   if (isLatest || !(await askForTerms())) throw NOT_ACCEPTED;
 
   acceptKvintoTerms(latest());
@@ -45,12 +51,10 @@ async function acceptTerms(user: UserRecord): Promise<void> {
   await submitTermsAccepted(latest(), termsVersion);
   const before = latest();
   await saveToken(await refreshTavoToken(before), before);
-  globalStore.dispatch(updateUserTerms(user.userId, termsVersion));
+  globalStore.dispatch(updateUserTerms(userId, termsVersion));
 }
 
-async function acceptOrLeave(): Promise<void> {
-  const user = viewer();
-  if (!user) throw NOT_ACCEPTED;
+async function acceptOrLeave(user: UserRecord): Promise<void> {
   try {
     await acceptTerms(user);
   } catch {
@@ -59,13 +63,19 @@ async function acceptOrLeave(): Promise<void> {
   }
 }
 
-let acceptance: Promise<void> | undefined;
+/** By viewer, because the next one may sign in before the last one's has ended. */
+const acceptances = new Map<string, Promise<void>>();
 
 /**
- * Asks the viewer to accept the latest terms, and renews their tokens. All calls that wait for this
- * share the same promise.
+ * Asks the viewer to accept the latest terms, and renews their tokens. All their calls that wait
+ * for this share the same promise.
  */
-export function revalidateTerms(): Promise<void> {
-  acceptance ??= acceptOrLeave().finally(() => (acceptance = undefined));
+export async function revalidateTerms(): Promise<void> {
+  const user = viewer();
+  if (!user) throw NOT_ACCEPTED;
+  const { userId } = user;
+  const acceptance =
+    acceptances.get(userId) ?? acceptOrLeave(user).finally(() => acceptances.delete(userId));
+  acceptances.set(userId, acceptance);
   return acceptance;
 }
