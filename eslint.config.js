@@ -22,17 +22,18 @@ const SLANTED = {
 const WORDS = '/^(?!\\s*(Kvintora|Brakko|Quiz|LIVE|info|plus)\\s*$).*\\p{L}{2}/su';
 const SHOWN =
   ':matches(JSXElement, JSXFragment, JSXAttribute[name.name=/(label|placeholder|title|text|hint|heading|headline)$/i])';
+const BRACES = `${SHOWN} > JSXExpressionContainer`;
+const COMPOUND =
+  ':matches(ConditionalExpression, LogicalExpression, BinaryExpression[operator="+"])';
 const LOOSE_WORDS = {
   selector: [
     `JSXText[value=${WORDS}]`,
-    ...[
-      SHOWN,
-      `${SHOWN} > JSXExpressionContainer`,
-      `${SHOWN} > JSXExpressionContainer > :matches(ConditionalExpression, LogicalExpression)`,
-    ].flatMap((place) => [
-      `${place} > Literal[value=${WORDS}]`,
-      `${place} > TemplateLiteral:has(> TemplateElement[value.raw=${WORDS}])`,
-    ]),
+    ...[SHOWN, BRACES, `${BRACES} > ${COMPOUND}`, `${BRACES} > ${COMPOUND} > ${COMPOUND}`].flatMap(
+      (place) => [
+        `${place} > Literal[value=${WORDS}]`,
+        `${place} > TemplateLiteral:has(> TemplateElement[value.raw=${WORDS}])`,
+      ],
+    ),
     'JSXAttribute > Literal[value=/[åäö]/i]',
     'CallExpression > Literal:first-child[value=/[åäö]/i]',
   ].join(', '),

@@ -14,6 +14,8 @@ const SCREEN = `
         Välkommen {/* loose */}
         {isOpen && 'Kvar'} {/* loose */}
         {\`Hej \${name}\`} {/* loose */}
+        {name + ' sjunger'} {/* loose */}
+        {isOpen ? (name ? 'Nu' : null) : t('later', 'Sedan')} {/* loose */}
         <Button aria-label="Spara" /> {/* loose */}
         <Button label={isOpen ? 'Stoppa' : t('go', 'Kör')} /> {/* loose */}
         <Button label={t(isOpen ? 'open' : 'closed', 'Öppen')} />
