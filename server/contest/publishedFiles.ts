@@ -11,10 +11,10 @@ const versionPaths: Record<string, string[]> = {
 const versionPath = (name: string) =>
   versionPaths[name] ?? (name.startsWith('i18n/') ? ['translation', 'v'] : ['version']);
 
-/** Content under a version of its own, so that phones fetch it anew whenever any of it has changed. */
+/** Adds a version that follows from the content, so that phones fetch it again when it changes. */
 export function versioned<Content extends JsonRecord>(content: Content): Content & { v: number } {
   const digest = createHash('sha1').update(JSON.stringify(content)).digest();
-  // Phones compare whole numbers. Zero would stand for none.
+  // Phones compare whole numbers, and 0 means that there is no version.
   return { v: digest.readUIntBE(0, 6) + 1, ...content };
 }
 

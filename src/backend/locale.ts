@@ -34,7 +34,7 @@ const languageList = v.union([v.listOf(languageEntry), v.tableOf(languageEntry)]
 const requestLocaleFile = <Of extends v.Shape>(name: string, shape: Of) =>
   readPastCaches(`${globalStore.getState().app.settings?.i18n}/${name}`, shape);
 
-/** |@public Reads a file of the locale service. The FAQ itself comes with the language's texts. */
+/** @public Reads a file of the locale service. The FAQ itself comes with the language's texts. */
 export const requestLocaleFileFAQ = <Of extends v.Shape>(
   name: string,
   shape: Of,

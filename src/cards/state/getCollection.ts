@@ -25,7 +25,7 @@ const getRows = (request: typeof requestUserCards) =>
     dispatch(actions.onGetUserCards(user.userId, data));
   });
 
-/** |@public All copies of the viewer. The screens only need the numbers and single albums. */
+/** @public All copies of the viewer. The screens only need the numbers and single albums. */
 export const getUserCards = () => getRows(requestUserCards);
 
 type Card = { cardId?: string | number; card?: string | number };

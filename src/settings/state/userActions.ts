@@ -23,13 +23,13 @@ import { failureCode, membersOf } from '@/core/values/failures';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
-/** The failure under a more exact code, when the error table has one. */
+/** The same failure with a more exact code, if `names` has one. */
 const renamed = (failure: unknown, names: Record<string, string>) => ({
   ...membersOf(failure),
   type: names[failureCode(failure)] ?? failureCode(failure),
 });
 
-/** Stores how far the user has come; nobody waits for it, and the next step tries again. */
+/** Saves how much of the introduction the user has seen. Don't wait for it. */
 export const updateOnboarding =
   (onboarding: number): Thunk =>
   async (dispatch, getState) => {
@@ -40,7 +40,7 @@ export const updateOnboarding =
     dispatch(save).catch(() => undefined);
   };
 
-/** Asks for another e-mail address; it counts once its code has been confirmed. */
+/** Asks for another e-mail address. It changes only when its code is confirmed. */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
     try {
@@ -56,7 +56,7 @@ export const changeUserEmail = (email: string) =>
     }
   });
 
-/** Without an address, the record keeps the one that it has. */
+/** Confirms the new e-mail address. Without one, the stored address stays. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
     const address = email || user.email || '';
@@ -87,7 +87,7 @@ export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
 
 const juryLockAnswer = v.object({ juryLock: v.pipe(v.unknown(), v.transform(Boolean)) });
 
-/** Whether the user may still choose another viewer group, which is possible once. */
+/** Reads whether the user may still choose another viewer group, which is possible only once. */
 export const checkJuryGroupLock = () =>
   forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
@@ -97,7 +97,7 @@ export const checkJuryGroupLock = () =>
     }
   });
 
-/** Moves the user to the viewer group of a birth year; the account's own year stays. */
+/** Moves the user to the viewer group of a birth year. The year in the account doesn't change. */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
@@ -113,8 +113,8 @@ export const changeBirthDate = (birthDate: number) =>
   });
 
 /**
- * Stores a renewed pair and gives the record as it is then.
- * @public The token's renewal stores its pair by itself.
+ * Stores renewed tokens, and returns the user's record with them.
+ * @public The renewal of tokens stores them by itself.
  */
 export const newTokens =
   (tokens: TokenRecord): Thunk<Promise<UserRecord | null>> =>
@@ -123,7 +123,7 @@ export const newTokens =
     return currentUser(getState());
   };
 
-/** The picture has changed under its old address. */
+/** Call it when the profile picture has changed but its address hasn't. */
 export const updateProfilePicture = (): Thunk => async (dispatch, getState) => {
   dispatch(profilePictureUpdated());
   preloadPicture(currentUser(getState())?.profileImage);

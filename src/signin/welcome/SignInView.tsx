@@ -12,16 +12,16 @@ import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
 
-// Fetched as soon as the splash stands; after an even quicker press it rises when it is there.
+// Loaded right after the splash is drawn. If the viewer presses before that, the sheet opens late.
 const SignInSheet = lateView(() => import('./SignInSheet'), 'SignInSheet', { meanwhile: null });
 
-/** A notice with nothing but an address tells nobody anything. */
+/** The notice, if it has a heading or a text. An address alone isn't enough. */
 function noticeOf({ app }: RootState): LoginNotice | null {
   const notice = app.loginnotice;
   return notice && typeof notice !== 'string' && (notice.h || notice.m) ? notice : null;
 }
 
-/** Everything before the app: the splash, and the sheet in which people sign in. */
+/** The splash, and the sheet to sign in. */
 export function SignInView() {
   const loginnotice = useAppSelector(noticeOf);
   const [open, setOpen] = useState(false);

@@ -8,18 +8,18 @@ import { TextInput } from './TextInput';
 interface Props {
   value: string;
   onChangeText: (text: string) => void;
-  /** Stands in the empty field, and is what a screen reader calls it. */
+  /** Shown in the empty field. Screen readers use it as the field's name. */
   hint: string;
-  /** Of the caret and of what is selected. */
+  /** The colour of the caret and of selected text. */
   color: string;
-  /** A `minHeight` and a `maxHeight` hold its growth; it scrolls from there on. */
+  /** Set a `maxHeight`, from which on the text scrolls. */
   style: StyleProp<TextStyle>;
 }
 
 /** A text field as high as its text. */
 export const GrowingInput = ({ value, onChangeText, hint, color, style }: Props) => (
   <View>
-    {/* A browser's field doesn't grow by itself: an unseen twin of its text makes the room. */}
+    {/* Browsers don't grow a field, so an invisible copy of its text gives the height. */}
     <Text aria-hidden style={[styles.text, style, styles.twin, unseen]}>{`${value}\u200b`}</Text>
     <TextInput
       multiline

@@ -5,24 +5,27 @@ import type Animated from 'react-native-reanimated';
 import { useModality } from '@/device/screen/useModality';
 
 interface Props extends ComponentProps<typeof Animated.View> {
-  /** `Animated.View`, for a style that is animated. The first screen does without that library. */
+  /**
+   * `Animated.View`, for an animated style. It isn't the default, because the first screen should not
+   * load its library.
+   */
   as?: typeof Animated.View;
-  /** What a screen reader calls it. */
+  /** Its name for screen readers. */
   name: string;
-  /** Asked for by Escape, Android's back button and VoiceOver's scrub. Without it, nothing happens. */
+  /** Called for Escape, Android's back button and VoiceOver's scrub. Without it, they do nothing. */
   onClose?: () => void;
-  /** For a layer that Android's back button shall neither close nor leave the app from. */
+  /** Android's back button does nothing: it neither closes the layer nor leaves the app. */
   ignoresBack?: boolean;
-  /** false for a sheet that stays mounted while it is down: then it is a plain view. */
+  /** false makes it a plain view, for a sheet that stays mounted while it is closed. */
   isOpen?: boolean;
-  /** "alertdialog" breaks in with a message or a question. */
+  /** "alertdialog" is for a message or a question that interrupts the viewer. */
   role?: 'dialog' | 'alertdialog';
 }
 
 /**
- * The outermost view of every dialog, sheet and overlay, veil included. The focus moves in, stays
- * in and returns afterwards, and nothing else can be reached. It brings no looks of its own and is
- * drawn where it stands.
+ * The outermost view of every dialog, sheet and overlay, around its dark background too. It keeps
+ * the focus inside and returns it afterwards, and nothing else can be used meanwhile. It has no
+ * style of its own.
  */
 export function ModalLayer({
   as,
