@@ -10,10 +10,7 @@ export { android, ios };
 /** The designs are drawn for a screen of this width. */
 const DESIGN_WIDTH = 430;
 
-/** The app's room as it is now: in a wide window that is its column, not the window. */
-export const getDimensions = column.size;
-
-/** The same, and redraws when the phone is turned. */
+/** The app's size as it is now. Redraws when the phone is turned. */
 export const useDimensions = () => useSyncExternalStore(column.subscribe, column.size);
 
 /** A point of the window (`pageX`, `absoluteX`, `measureInWindow`) as a point of the app. */

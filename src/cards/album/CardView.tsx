@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { height, isPhone, navigationMargin, rel, width } from '@/core/deviceMetrics';
+import { headRoom, height, isPhone, navigationMargin, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useWayOut } from '@/device/screen/useModality';
@@ -55,7 +55,7 @@ export function CardView({ id, sn, close }: Props) {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
-  holder: { marginTop: height / 9 },
+  holder: { marginTop: height / 9 + headRoom / 2 },
   // Measured from the edge of the screen, which is below that of the page.
   actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD },
 });

@@ -11,13 +11,13 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
-import { heightOf } from '../parts/cardSizes';
+import { heightOf, pro } from '../parts/cardSizes';
 import { Layout } from '../parts/Layout';
 import { spring } from '../parts/motion';
 import type { Copy } from './deck';
 
 const MARGIN = ios ? 110 : 130;
-export const CARD = isPhone ? width - MARGIN : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
+export const CARD = isPhone ? (width - MARGIN) * pro : (width / 2 - MARGIN) * (ios ? 1 : 1.6);
 
 /** A card that is dragged further than this flies away. */
 const SIDEWAYS = (width - 130) / 4;

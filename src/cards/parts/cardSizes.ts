@@ -1,4 +1,4 @@
-import { android, getDimensions, isPhone } from '@/core/deviceMetrics';
+import { height, insets, ios, isPhone } from '@/core/deviceMetrics';
 
 /** Every card is 1500 by 2050. */
 export const heightOf = (width: number) => (width * 2050) / 1500;
@@ -6,10 +6,7 @@ export const heightOf = (width: number) => (width * 2050) / 1500;
 export const boxOf = (width: number) => ({ width, height: heightOf(width) });
 
 /** On an Android phone the system's bars take part of the screen. Cards shrink by as much. */
-export const pro =
-  android && isPhone
-    ? Math.min(1, getDimensions('window').height / getDimensions('screen').height)
-    : 1;
+export const pro = isPhone && !ios ? 1 - (insets.top + insets.bottom) / height : 1;
 
 /** By how much the texts and badges of a card are scaled. */
 export const sizeFactor = (width: number) => (isPhone ? (width / 325) * pro : width / 400);

@@ -5,8 +5,8 @@ export interface Size {
 
 /** The room that the app stands in: a phone's whole screen, or a column in a wide window. */
 export interface Column {
-  /** As it is now. On a phone "window" is without the system's bars. */
-  size(kind?: 'window' | 'screen'): Size;
+  /** As it is now. */
+  size(): Size;
   /** Its upper left corner in the window. */
   corner(): { x: number; y: number };
   subscribe(listener: () => void): () => void;

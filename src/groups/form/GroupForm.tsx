@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { headRoom, rel } from '@/core/deviceMetrics';
+import { headRoom, insets, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
@@ -141,7 +141,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
         />
         {children}
       </ScrollView>
-      <KeyboardRoom />
+      <KeyboardRoom below={insets.bottom} />
       <Theme.CloseButton onClickClose={onBack} />
       {isPicking && onChange && (
         <AboveBar>

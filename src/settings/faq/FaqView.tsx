@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
-import { headRoom, height, insets, isPhone, rel } from '@/core/deviceMetrics';
+import { headRoom, height, isPhone, rel } from '@/core/deviceMetrics';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
@@ -58,35 +58,37 @@ export function FaqView() {
   return (
     <View style={styles.screen}>
       <BehindLayers>
-        <OpenTerms value={() => showTerms(true)}>
-          <ScrollView showsVerticalScrollIndicator={false}>
-            <View testID="faq" style={styles.column}>
-              <View style={styles.top}>
-                <H1 style={styles.headline}>{t('header.headline', 'FAQ')}</H1>
+        <View style={styles.page}>
+          <OpenTerms value={() => showTerms(true)}>
+            <ScrollView showsVerticalScrollIndicator={false}>
+              <View testID="faq" style={styles.column}>
+                <View style={styles.top}>
+                  <H1 style={styles.headline}>{t('header.headline', 'FAQ')}</H1>
+                </View>
+                <H2 style={styles.description}>
+                  {t('header.desc', 'Här hittar du svar på de vanligaste\nfrågorna om appen.')}
+                </H2>
+                {entries.map((entry, index) => (
+                  <FaqItem
+                    key={index}
+                    {...entry}
+                    isOpen={index === open}
+                    onToggle={() => setOpen(index === open ? null : index)}
+                    hasVersion={index === entries.length - 1}
+                  />
+                ))}
+                <View style={styles.footer}>
+                  <FaqText style={styles.footerText}>{footer}</FaqText>
+                </View>
               </View>
-              <H2 style={styles.description}>
-                {t('header.desc', 'Här hittar du svar på de vanligaste\nfrågorna om appen.')}
-              </H2>
-              {entries.map((entry, index) => (
-                <FaqItem
-                  key={index}
-                  {...entry}
-                  isOpen={index === open}
-                  onToggle={() => setOpen(index === open ? null : index)}
-                  hasVersion={index === entries.length - 1}
-                />
-              ))}
-              <View style={styles.footer}>
-                <FaqText style={styles.footerText}>{footer}</FaqText>
-              </View>
-            </View>
-          </ScrollView>
-        </OpenTerms>
-        <View style={styles.fade}>
-          <VerticalGradient color={baseColors.white} from={0} to={1} />
+            </ScrollView>
+          </OpenTerms>
+          <View style={styles.fade}>
+            <VerticalGradient color={baseColors.white} from={0} to={1} />
+          </View>
+          <View style={styles.belowFade} />
+          <Theme.CloseButton onClickClose={goBack} />
         </View>
-        <View style={styles.belowFade} />
-        <Theme.CloseButton onClickClose={goBack} />
       </BehindLayers>
       <TermsWindow isOpen={showsTerms} onClose={() => showTerms(false)} />
     </View>
@@ -103,6 +105,7 @@ const band = {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, ...toTheEdge, ...cutOff, backgroundColor: baseColors.white },
+  page: { flex: 1 },
   column: {
     width: '100%',
     maxWidth: 800,
@@ -115,6 +118,6 @@ const styles = StyleSheet.create({
   description: { marginTop: isPhone ? 20 : 0, marginBottom: 20 },
   footer: { marginTop: rel(20) },
   footerText: { lineHeight: rel(16), textAlign: 'center' },
-  fade: { ...band, bottom: rel(50) + insets.bottom },
-  belowFade: { ...band, bottom: insets.bottom, backgroundColor: baseColors.white },
+  fade: { ...band, bottom: rel(50) },
+  belowFade: { ...band, bottom: 0, backgroundColor: baseColors.white },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { height, insets, ios, rel, width } from '@/core/deviceMetrics';
+import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { SheetBar } from '../parts/sheet/SheetBar';
@@ -16,17 +17,20 @@ interface Props {
   children: ReactNode;
 }
 
+/** An iPhone's sheet is at the lower edge, so the keyboard lifts all of it. */
+const Scroll = ios ? ScrollView : FieldsScroll;
+
 /** A sheet that slides up over a carousel to ask for something. */
 export function BottomSheet({ name, onClose, isAccount = false, children }: Props) {
   return (
     <View style={[styles.sheet, ios ? styles.ios : styles.android, isAccount && styles.account]}>
       <ModalLayer name={name} onClose={onClose} style={styles.content}>
         <SheetBar onClose={onClose} hasLogo={isAccount} />
-        <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
+        <Scroll keyboardShouldPersistTaps="handled" style={styles.scroll}>
           <View style={styles.box}>{children}</View>
-        </ScrollView>
+        </Scroll>
       </ModalLayer>
-      <KeyboardRoom least={insets.bottom} />
+      {ios && <KeyboardRoom least={insets.bottom} />}
     </View>
   );
 }
@@ -42,7 +46,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   ios: { bottom: 0, maxHeight: 0.9 * height, paddingBottom: rel(10) },
-  android: { top: 0.15 * height, height: 0.9 * height, paddingBottom: rel(50) },
+  android: { top: 0.15 * height, height: 0.9 * height, paddingBottom: rel(50) + insets.bottom },
   account: { backgroundColor: sheetColors.paper },
   content: { flexShrink: 1 },
   scroll: { flexGrow: 0 },

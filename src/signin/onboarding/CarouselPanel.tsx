@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 
-import { isPhone, rel, width } from '@/core/deviceMetrics';
+import { insets, isPhone, rel, width } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
 import { SlideCard, type Slide } from '@/ui/pages/SlideCard';
@@ -29,12 +29,15 @@ interface Props {
   sheet?: ReactNode;
 }
 
+/** The cards' area has some empty space, which the system's bars may use up. */
+const TAKEN = Math.min(insets.top + insets.bottom, 0.1 * CARD_HEIGHT);
+
 /** Cards to swipe through, and a button that leads to the next one. */
 export function CarouselPanel({ slides, size, next, last, decline, sheet }: Props) {
   const { index, position, goTo, swipe } = useSlides(slides.length, size.width, !sheet);
   const isLast = index === slides.length - 1;
 
-  const areaHeight = (decline ? 1.3 : 1.2) * CARD_HEIGHT;
+  const areaHeight = (decline ? 1.3 : 1.2) * CARD_HEIGHT - TAKEN;
   return (
     <>
       <View style={styles.panel} aria-hidden={!!sheet}>

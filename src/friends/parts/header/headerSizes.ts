@@ -6,7 +6,7 @@ const isSmall = pictureHeight <= 275;
 export const avatarSize = rel(isSmall ? 120 : 140);
 
 const onPhone = {
-  avatarTop: rel(40),
+  avatarTop: Math.max(rel(35), rel(40) - headRoom),
   profileHeight: pictureHeight + headRoom,
   editingHeight: isSmall ? rel(210) + headRoom : rel(270),
 };
