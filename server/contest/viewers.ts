@@ -78,6 +78,12 @@ export class Viewers {
     return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
   }
 
+  /** A friendship from before a guardian had to agree rests until the yes. */
+  areFriends(one: Viewer, otherId: string): boolean {
+    const other = this.find(otherId);
+    return !!other && one.friends.get(otherId) === 'FRIENDS' && mayMeet(one, other);
+  }
+
   /** A friendship has two ends; without a state both are removed. */
   relate(userId: string, otherId: string, state?: Friendship) {
     const back = {
@@ -104,9 +110,13 @@ export function guardianStateFor(birthYear: number | null): GuardianState {
   return new Date().getFullYear() - birthYear <= OLDEST_CHILD ? 'needed' : 'not-needed';
 }
 
-/** A child whose guardian hasn't agreed. */
+/** A child whose guardian hasn't agreed; so is whoever has told no birth year. */
 export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
   guardianStateFor(birthYear) !== 'not-needed' && !['approved', 'not-needed'].includes(guardian);
+
+/** Nobody meets a child whose guardian hasn't agreed, and the child meets nobody. */
+export const mayMeet = (one: Viewer, other: Viewer) =>
+  one === other || !(lacksApproval(one) || lacksApproval(other));
 
 /** The contest's record of somebody who has just registered. */
 export function contestRecord(birthDate: number, termsKvintoVersion: number): JsonRecord {
@@ -143,8 +153,6 @@ export function newViewer(known: Partial<Viewer> & Pick<Viewer, 'userId'>): View
     ...known,
   };
 }
-
-export const hasFriend = ({ friends }: Viewer, userId: string) => friends.get(userId) === 'FRIENDS';
 
 /** A switch of the profile is on until it has been turned off, in whichever spelling. */
 export const isOn = (flag: unknown) => !['0', 0, false].includes(flag as string);

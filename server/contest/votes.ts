@@ -1,5 +1,5 @@
 import { isRecord, type JsonRecord } from '../wire/json';
-import { isOn, type Viewer } from './viewers';
+import { isOn, lacksApproval, type Viewer } from './viewers';
 
 /** A vote as a login returns it: song, running total, kind and round. */
 export interface KeptVote {
@@ -17,7 +17,8 @@ export function votesOf({ contest }: Viewer): KeptVote[] {
   return Array.isArray(votes) ? votes : [];
 }
 
-export const showsVotes = ({ contest }: Viewer): boolean => isOn(contest?.voteVisible);
+export const showsVotes = (viewer: Viewer): boolean =>
+  isOn(viewer.contest?.voteVisible) && !lacksApproval(viewer);
 
 /** Totals only grow, so a vote that arrives late or twice changes nothing. */
 export function keepVote(viewer: Viewer, vote: KeptVote) {

@@ -1,4 +1,4 @@
-import { hasFriend, type Viewer } from '../../contest/viewers';
+import { mayMeet, type Viewer } from '../../contest/viewers';
 import { count } from '../../control/readOrder';
 import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
@@ -69,14 +69,21 @@ export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
   const copies = readCopies(body.card, body.sn, body.amount);
   if (!copies) throw invalidRequest();
   const friend = world.viewers.find(String(body.recipient));
-  if (!friend || !hasFriend(giver, friend.userId)) throw new Refusal(400, 'NOT_FRIENDS');
+  if (!friend || !world.viewers.areFriends(giver, friend.userId))
+    throw new Refusal(400, 'NOT_FRIENDS');
   take(world, giver, copies);
   return openTrade(world, giver.userId, friend, copies);
 }
 
-export const waitingFor = (world: World, { userId }: Viewer) =>
+/** What a child has sent, or was sent, rests until a guardian has agreed. */
+function isFor(world: World, viewer: Viewer, { from, to }: Trade): boolean {
+  const giver = from ? world.viewers.find(from) : undefined;
+  return to === viewer.userId && (!giver || mayMeet(viewer, giver));
+}
+
+export const waitingFor = (world: World, viewer: Viewer) =>
   [...tradesIn(world).values()]
-    .filter(({ to, state }) => to === userId && state === 'waiting')
+    .filter((trade) => trade.state === 'waiting' && isFor(world, viewer, trade))
     .map(({ id, card, sn, from, wasDenied, amount }) => ({
       id,
       cardId: `${card}:${sn}`,
@@ -85,8 +92,8 @@ export const waitingFor = (world: World, { userId }: Viewer) =>
       amount,
     }));
 
-const ownTrades = (world: World, { userId }: Viewer, ids: string[]) =>
-  ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter(({ to }) => to === userId);
+const ownTrades = (world: World, viewer: Viewer, ids: string[]) =>
+  ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter((trade) => isFor(world, viewer, trade));
 
 /**
  * Also returns the rows of trades that were accepted before, in case the app never got that answer.

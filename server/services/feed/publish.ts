@@ -16,7 +16,8 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
   };
   const post = keptPost(userPost);
   userPostsIn(world).set(id, post);
-  for (const { userId } of world.viewers.all().filter((one) => isNear(one, userPost.userId))) {
+  const readers = world.viewers.all().filter((one) => isNear(world, one, userPost.userId));
+  for (const { userId } of readers) {
     const userFeed = { id: userId, userId, posts: { nextToken: null } };
     world.subscriptions.publish('onCreateUserFeedPost', { id, userId, userFeed, userPost });
   }
@@ -25,7 +26,7 @@ export function publishUserPost(world: World, fields: JsonRecord, at = Date.now(
     world.later(3000, () => {
       if (
         !world.show.isHeld &&
-        isNear(world.viewers.find('vera') ?? null, 'lo') &&
+        isNear(world, world.viewers.find('vera') ?? null, 'lo') &&
         !post.reactions.has('vera')
       ) {
         post.reactions.set('vera', 1);

@@ -1,6 +1,6 @@
-import { hasFriend, type Viewer } from '../../contest/viewers';
+import type { Viewer } from '../../contest/viewers';
 import { isRecord, readJson, type JsonRecord } from '../../wire/json';
-import { records, viewerRecords } from '../../world';
+import { records, viewerRecords, type World } from '../../world';
 import { seededGlobalPosts, seededUserPosts } from './seed';
 
 export interface Post {
@@ -38,8 +38,8 @@ export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
   !viewer || !readerOf(viewer).unfollows.includes(Number(userId));
 
 /** The viewer, or a friend. */
-export const isNear = (viewer: Viewer | null, userId: unknown) =>
-  !!viewer && (userId === viewer.userId || hasFriend(viewer, String(userId)));
+export const isNear = (world: World, viewer: Viewer | null, userId: unknown) =>
+  !!viewer && (userId === viewer.userId || world.viewers.areFriends(viewer, String(userId)));
 
 const timeOf = ({ fields: { createdAt } }: Post) =>
   Number(createdAt) || Date.parse(String(createdAt)) || 0;
@@ -61,8 +61,8 @@ function pollFor(viewer: Viewer | null, { fields: { poll }, answers }: Post) {
 }
 
 /** A post as one viewer may see it: all are counted, but only friends are named. */
-export function seenBy(viewer: Viewer | null, post: Post): JsonRecord {
-  const named = [...post.reactions].filter(([userId]) => isNear(viewer, userId));
+export function seenBy(world: World, viewer: Viewer | null, post: Post): JsonRecord {
+  const named = [...post.reactions].filter(([userId]) => isNear(world, viewer, userId));
   const likes = {
     userId: viewer?.userId,
     friendIds: JSON.stringify(named.map(([userId]) => userId)),

@@ -1,4 +1,4 @@
-import { hasFriend, type Viewer } from '../../contest/viewers';
+import { lacksApproval, type Viewer } from '../../contest/viewers';
 import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
 import { isRecord, readJson } from '../../wire/json';
@@ -18,8 +18,8 @@ import {
 
 const PAGE = 100;
 
-const page = (viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
-  items: posts.slice(0, limit ?? PAGE).map((post) => seenBy(viewer, post)),
+const page = (world: World, viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
+  items: posts.slice(0, limit ?? PAGE).map((post) => seenBy(world, viewer, post)),
   nextToken: null,
 });
 
@@ -30,6 +30,7 @@ export const open: GraphqlShare['open'] = {
       !Array.isArray(asked) || [...asked, 'news'].includes(program);
     const posts = newestFirst(globalPostsIn(world));
     return page(
+      world,
       viewer,
       posts.filter(({ fields }) => isAsked(fields.program) && follows(viewer, fields)),
     );
@@ -39,6 +40,7 @@ export const open: GraphqlShare['open'] = {
     if (!viewer) throw notYours('FEEDlistAllArtistPosts');
     const posts = newestFirst(globalPostsIn(world));
     return page(
+      world,
       viewer,
       posts.filter(({ fields }) => String(fields.userId) === userId),
       limit,
@@ -50,7 +52,10 @@ export const own: GraphqlShare['own'] = {
   FEEDgetUserFeed: (world, viewer) => (readerOf(viewer).hasFeed ? userFeed(viewer, world) : null),
   FEEDgetUserUnfollow: (_, viewer) => unfollowList(viewer),
 
-  FEEDcreateUserPost: (world, _, { input }) => publishUserPost(world, input),
+  FEEDcreateUserPost(world, viewer, { input }) {
+    if (lacksApproval(viewer)) throw notYours('FEEDcreateUserPost');
+    return publishUserPost(world, input);
+  },
   FEEDcreateUserFeed: (world, viewer) => {
     readerOf(viewer).hasFeed = true;
     return userFeed(viewer, world);
@@ -72,7 +77,8 @@ export const own: GraphqlShare['own'] = {
     react(viewer, globalPostsIn(world).get(input.globalPostLikePostId), input.reaction),
   FEEDcreateUserPostLike: (world, viewer, { input }) => {
     const post = userPostsIn(world).get(input.userPostLikePostId);
-    if (post && !hasFriend(viewer, String(post.fields.userId))) throw notYours('this post');
+    if (post && !world.viewers.areFriends(viewer, String(post.fields.userId)))
+      throw notYours('this post');
     return react(viewer, post, input.reaction);
   },
   FEEDcreatePollAnswer: (world, { userId }, { input }) => {
@@ -128,9 +134,13 @@ function react({ userId }: Viewer, post: Post | undefined, code: number) {
 function userFeed(viewer: Viewer, world: World) {
   const { userId } = viewer;
   const near = newestFirst(userPostsIn(world)).filter(({ fields }) =>
-    isNear(viewer, fields.userId),
+    isNear(world, viewer, fields.userId),
   );
-  const items = page(viewer, near).items.map((userPost) => ({ id: userPost.id, userId, userPost }));
+  const items = page(world, viewer, near).items.map((userPost) => ({
+    id: userPost.id,
+    userId,
+    userPost,
+  }));
   return { id: userId, userId, posts: { items, nextToken: null } };
 }
 

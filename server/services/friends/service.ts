@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import { hasFriend, isOn, type Viewer } from '../../contest/viewers';
+import { isOn, mayMeet, type Viewer } from '../../contest/viewers';
 import { showsVotes, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
 import { success, viewerCall } from '../../wire/calls';
@@ -13,17 +13,17 @@ function routes(world: World, services: Service[]): Router {
   return Router()
     .post(
       '/get',
-      viewerCall(world, (_, { body }) => {
+      viewerCall(world, (asker, { body }) => {
         const ids = Array.isArray(body.ids) ? body.ids : [];
-        const known = ids.map((id) => world.viewers.find(String(id)));
-        return known.filter((one) => one?.contest).map((one) => details(one!));
+        const known = ids.flatMap((id) => world.viewers.find(String(id)) ?? []);
+        return known.filter((one) => one.contest && mayMeet(asker, one)).map(details);
       }),
     )
     .get(
       '/profile/:userId',
       viewerCall(world, (asker, { params }) => {
         const viewer = world.viewers.find(String(params.userId));
-        if (!viewer?.contest) throw new Refusal(400, 'USER_NOT_FOUND');
+        if (!viewer?.contest || !mayMeet(asker, viewer)) throw new Refusal(400, 'USER_NOT_FOUND');
         const shares = services.map((service) => service.statistics?.(world, viewer, asker));
         return Object.assign(statistics(viewer), ...shares);
       }),
@@ -35,7 +35,7 @@ function routes(world: World, services: Service[]): Router {
     .post(
       '/votes',
       viewerCall(world, (viewer, { body }) => {
-        const ids = readIds(body.userIds).filter((id) => hasFriend(viewer, id));
+        const ids = readIds(body.userIds).filter((id) => world.viewers.areFriends(viewer, id));
         const votes = sharedVotes(world, ids).map(({ userId, votes }) => [
           userId,
           votes.filter((vote) => vote.e === body.entry),

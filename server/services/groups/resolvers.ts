@@ -1,4 +1,3 @@
-import { hasFriend } from '../../contest/viewers';
 import { notYours, serviceError } from '../../graphql/errors';
 import type { GraphqlShare } from '../../service';
 import type { World } from '../../world';
@@ -59,7 +58,7 @@ export const own: GraphqlShare['own'] = {
     const group = findGroup(world, input.groupId);
     const actor = ownRow(group, viewer);
     const mayInvite = actor?.role === 'OWNER' || (group?.open && isMember(actor));
-    const isFriend = hasFriend(viewer, input.memberId);
+    const isFriend = world.viewers.areFriends(viewer, input.memberId);
     if (!group || !mayInvite || !isFriend || input.role !== 'PENDING') {
       throw notYours('GROUPcreateGroupMember');
     }

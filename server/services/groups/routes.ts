@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
 import { clockOf, dayOf } from '../../contest/time';
-import { hasFriend, lacksApproval, type Viewer } from '../../contest/viewers';
+import { lacksApproval, type Viewer } from '../../contest/viewers';
 import { ids } from '../../control/readOrder';
 import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
@@ -54,7 +54,7 @@ const creategroup: Order = (world, viewer, body) => {
   if (!ids.is(body.members ?? [])) throw invalidRequest();
   const invited = [...new Set((body.members ?? []) as string[])];
   if (invited.length > limitsIn(world).maxMembers) throw new Refusal(400, 'TOO_MANY_MEMBERS');
-  if (invited.some((id) => !hasFriend(viewer, id))) {
+  if (!invited.every((id) => world.viewers.areFriends(viewer, id))) {
     throw new Refusal(403, 'NOT_A_FRIEND');
   }
   const group: Group = {
@@ -109,7 +109,7 @@ const watchparty_delete: Order = (world, viewer, body) => {
 };
 
 const announceinchat: Order = (world, viewer, body) => {
-  const group = findGroup(world, body.groupId);
+  const group = lacksApproval(viewer) ? undefined : findGroup(world, body.groupId);
   if (!group || !body.type || group.unannounced.get(viewer.userId) !== body.type) {
     throw new Refusal(403, 'NOTHING_TO_ANNOUNCE');
   }

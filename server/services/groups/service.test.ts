@@ -111,7 +111,9 @@ test('a child is in a group only while a guardian approves', async () => {
 
   await app.control('user', { userId: 'milo', friends: ['lo'] });
   await app.graphql('milo', 'mutation { GROUPcreateMember(input: {id: "milo"}) { id } }');
+  await guardian('approved');
   expect(await refusalOf('lo', invite('soffan', 'milo'))).toBeUndefined();
+  await guardian('pending');
   await isOutside();
 
   await guardian('approved');

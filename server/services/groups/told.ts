@@ -1,4 +1,4 @@
-import type { Viewer } from '../../contest/viewers';
+import { lacksApproval, type Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
 import { isMember, limitsIn, membershipsOf, type Group, type Membership } from './records';
 import { choices } from './seed';
@@ -14,8 +14,16 @@ export function toldSettings(world: World) {
   return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
 }
 
-function groupAlone({ id, name, mission, icon, color, open, members, createdAt }: Group) {
-  const numMembers = members.filter(isMember).length;
+/** A child's place in a group rests while a guardian's yes is missing: nobody sees it. */
+const shownMembers = (world: World, { members }: Group) =>
+  members.filter(({ userId }) => {
+    const viewer = world.viewers.find(userId);
+    return !viewer || !lacksApproval(viewer);
+  });
+
+function groupAlone(world: World, group: Group) {
+  const { id, name, mission, icon, color, open, createdAt } = group;
+  const numMembers = shownMembers(world, group).filter(isMember).length;
   return { id, name, mission, icon, color, open, numMembers, createdAt, updatedAt: createdAt };
 }
 
@@ -31,14 +39,14 @@ export function toldMembership(world: World, group: Group, row: Membership) {
     presence,
     createdAt,
     updatedAt: createdAt,
-    group: groupAlone(group),
+    group: groupAlone(world, group),
     member: { id: userId, userName: world.viewers.find(userId)?.username },
   };
 }
 
 export const toldGroup = (world: World, group: Group) => ({
-  ...groupAlone(group),
-  members: page(group.members.map((row) => toldMembership(world, group, row))),
+  ...groupAlone(world, group),
+  members: page(shownMembers(world, group).map((row) => toldMembership(world, group, row))),
 });
 
 export const toldMember = (world: World, viewer: Viewer) => ({

@@ -3,7 +3,7 @@ import { ids, wrongCall } from '../../control/readOrder';
 import type { ViewerField } from '../../service';
 import { profileOf } from './profile';
 import { fanNumber } from '../../contest/crowd';
-import type { Viewer } from '../../contest/viewers';
+import { lacksApproval, mayMeet, type Viewer } from '../../contest/viewers';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
@@ -12,7 +12,7 @@ import { agreedCall } from '../tavo/agreedCall';
 const friendsOf = (world: World, viewer: Viewer, origin: string) =>
   [...viewer.friends].flatMap(([userId, state]) => {
     const friend = world.viewers.find(userId);
-    return friend ? [{ ...profileOf(friend, origin), state }] : [];
+    return friend && mayMeet(viewer, friend) ? [{ ...profileOf(friend, origin), state }] : [];
   });
 
 const MOST_RESULTS = 20;
@@ -37,6 +37,13 @@ export function palvoFriends(world: World): Router {
     if (!found || found === viewer) throw new Refusal(400, 'USER_NOT_FOUND');
     return found.userId;
   };
+  /** A child that waits for its guardian is refused like somebody who doesn't exist. */
+  const metBy = (viewer: Viewer, userId: unknown) => {
+    if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');
+    const found = world.viewers.find(other(viewer, userId))!;
+    if (!mayMeet(viewer, found)) throw new Refusal(400, 'USER_NOT_FOUND');
+    return found.userId;
+  };
 
   return Router()
     .get(
@@ -45,16 +52,16 @@ export function palvoFriends(world: World): Router {
     )
     .get(
       '/users/:userId/friends',
-      agreedCall(world, (_, { params, origin }) => {
+      agreedCall(world, (asker, { params, origin }) => {
         const viewer = world.viewers.find(String(params.userId));
-        const friends = viewer ? friendsOf(world, viewer, origin) : [];
+        const friends = viewer && mayMeet(asker, viewer) ? friendsOf(world, viewer, origin) : [];
         return { friends: friends.filter((friend) => friend.state === 'FRIENDS') };
       }),
     )
     .post(
       '/users/me/friends/:userId/request',
       agreedCall(world, (viewer, { params }) => {
-        const userId = other(viewer, params.userId);
+        const userId = metBy(viewer, params.userId);
         const known = viewer.friends.get(userId);
         if (!known) ask(world, viewer, userId);
         // Two people who ask each other are friends.
@@ -64,7 +71,7 @@ export function palvoFriends(world: World): Router {
     .post(
       '/users/me/friends/:userId/accept',
       agreedCall(world, (viewer, { params }) => {
-        const userId = other(viewer, params.userId);
+        const userId = metBy(viewer, params.userId);
         if (viewer.friends.get(userId) !== 'REQUEST_RECEIVED') {
           throw new Refusal(400, 'INVALID_REQUEST');
         }
@@ -79,21 +86,23 @@ export function palvoFriends(world: World): Router {
     )
     .get(
       '/users/search',
-      agreedCall(world, (_, { query, origin }) => {
+      agreedCall(world, (asker, { query, origin }) => {
         const wanted = (query.q ?? '').trim().toLowerCase();
-        const matches = ({ username, firstName, lastName }: Viewer) =>
-          username !== null &&
-          `${username}\n${firstName} ${lastName}`.toLowerCase().includes(wanted);
+        const matches = (one: Viewer) =>
+          one.username !== null &&
+          `${one.username}\n${one.firstName} ${one.lastName}`.toLowerCase().includes(wanted) &&
+          mayMeet(asker, one);
         const found = wanted ? world.viewers.all().filter(matches).slice(0, MOST_RESULTS) : [];
         return { results: found.map((viewer) => profileOf(viewer, origin)) };
       }),
     )
     .get(
       '/users/profile/search',
-      agreedCall(world, (_, { query, origin }) => {
+      agreedCall(world, (asker, { query, origin }) => {
         const asked = (query.tavoUserIds ?? '').split(',');
         const found = asked.flatMap((id) => world.viewers.find(id) ?? []);
-        return { users: found.map((viewer) => profileOf(viewer, origin)) };
+        const met = found.filter((one) => mayMeet(asker, one));
+        return { users: met.map((viewer) => profileOf(viewer, origin)) };
       }),
     );
 }

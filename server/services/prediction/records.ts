@@ -1,5 +1,5 @@
 import { fanNumber } from '../../contest/crowd';
-import { isOn, type Viewer } from '../../contest/viewers';
+import { isOn, lacksApproval, type Viewer } from '../../contest/viewers';
 import { viewerRecords } from '../../world';
 
 /** Entry ids from the first slot to the last, by competition. */
@@ -28,4 +28,5 @@ export function crowdPoints({ userId }: Viewer, cid: number): number | undefined
   return fan && ((fan * (10 * cid + 7)) % 139) / 2;
 }
 
-export const showsPredictions = ({ contest }: Viewer): boolean => isOn(contest?.predictionVisible);
+export const showsPredictions = (viewer: Viewer): boolean =>
+  isOn(viewer.contest?.predictionVisible) && !lacksApproval(viewer);

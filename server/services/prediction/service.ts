@@ -1,7 +1,7 @@
 import { Router } from 'express';
 import { fanNumber } from '../../contest/crowd';
 import { homeOf, places } from '../../contest/homes';
-import { hasFriend, type Viewer } from '../../contest/viewers';
+import { type Viewer } from '../../contest/viewers';
 import { wrongCall } from '../../control/readOrder';
 import type { Service, ViewerField } from '../../service';
 import { openCall, success, viewerCall } from '../../wire/calls';
@@ -108,7 +108,7 @@ function friendsRoutes(world: World): Router {
       const asked = Array.isArray(body.userIds) ? body.userIds : [];
       const told = world.viewers
         .all()
-        .filter(({ userId }) => asked.includes(userId) && hasFriend(viewer, userId))
+        .filter(({ userId }) => asked.includes(userId) && world.viewers.areFriends(viewer, userId))
         .filter((friend) => showsPredictions(friend) && Object.keys(picksOf(friend)).length);
       return Object.fromEntries(told.map((one) => [one.userId, predictionRecord(world, one)]));
     }),

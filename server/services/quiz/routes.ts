@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
 import { crowd } from '../../contest/crowd';
-import type { Viewer } from '../../contest/viewers';
+import { lacksApproval, mayMeet, type Viewer } from '../../contest/viewers';
 import { viewerCall, type Call } from '../../wire/calls';
 import { invalidRequest, notFound, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -15,10 +15,16 @@ import { toldCategory, toldGame, toldResult, toldRound } from './told';
 const MOST_ACTIVE = 5;
 const LONGEST_ANSWER = 10_000;
 
+/** A game with a child rests while a guardian's yes is missing. */
+function mayGoOn(world: World, { p1, p2 }: Game): boolean {
+  const [one, other] = [world.viewers.find(p1), world.viewers.find(p2)];
+  return !one || !other || mayMeet(one, other);
+}
+
 /** The latest move first. */
 export const gamesOf = (world: World, userId: string) =>
   [...games(world).values()]
-    .filter((game) => isSeenBy(game, userId))
+    .filter((game) => isSeenBy(game, userId) && mayGoOn(world, game))
     .sort((one, other) => other.movedAt - one.movedAt);
 
 const between = (world: World, ...players: string[]) =>
@@ -26,7 +32,6 @@ const between = (world: World, ...players: string[]) =>
     players.every((one) => playersOf(game).includes(one)),
   );
 
-const mayPlay = ({ guardian }: Viewer) => guardian === 'approved' || guardian === 'not-needed';
 const forbidden = () => new Refusal(403, 'FORBIDDEN');
 const tooMany = () => new Refusal(409, 'TOO_MANY_GAMES');
 
@@ -37,7 +42,7 @@ export function routes(world: World): Router {
   const gameCall = (give: (game: Game, userId: string, call: Call) => unknown) =>
     viewerCall(world, ({ userId }, call) => {
       const game = games(world).get(String(call.params.id));
-      if (!game || !isSeenBy(game, userId)) throw notFound();
+      if (!game || !isSeenBy(game, userId) || !mayGoOn(world, game)) throw notFound();
       return give(game, userId, call);
     });
 
@@ -49,12 +54,15 @@ export function routes(world: World): Router {
 
   function challengeStranger(viewer: Viewer) {
     const { userId } = viewer;
-    if (!mayPlay(viewer)) throw forbidden();
+    if (lacksApproval(viewer)) throw forbidden();
     if (isBusy(userId)) throw tooMany();
     const opponent = crowd
       .flatMap((fan) => world.viewers.find(fan.userId) ?? [])
       .find(
-        (fan) => fan !== viewer && mayPlay(fan) && !between(world, userId, fan.userId).some(isOpen),
+        (fan) =>
+          fan !== viewer &&
+          mayMeet(viewer, fan) &&
+          !between(world, userId, fan.userId).some(isOpen),
       );
     if (!opponent) throw new Refusal(409, 'NO_OPPONENT');
     return { ...start(userId, opponent.userId), opponent: opponent.userId };
@@ -62,7 +70,7 @@ export function routes(world: World): Router {
 
   function challengeFriend(viewer: Viewer, { params }: Call) {
     const other = world.viewers.find(String(params.userId));
-    if (!other || other === viewer || !mayPlay(viewer) || !mayPlay(other)) throw forbidden();
+    if (!other || other === viewer || !mayMeet(viewer, other)) throw forbidden();
     const earlier = between(world, viewer.userId, other.userId);
     if (!viewer.friends.has(other.userId) && !earlier.length) throw forbidden();
     if (earlier.some(isOpen)) throw new Refusal(409, 'GAME_EXISTS');

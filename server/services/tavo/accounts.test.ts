@@ -105,6 +105,39 @@ it('asks a guardian for a child, once the year is known', async () => {
   expect(await state('GET')).toEqual({ ...pending, state: 'approved' });
 });
 
+describe('of a child', () => {
+  const APPROVAL = '/tavo/users/me/terms/guardianApproval';
+
+  it('believes the first birth year alone', async () => {
+    const token = await app.tokenOf('milo');
+    const call = async (method: string, path: string, body?: object) =>
+      (await app.call(method, path, { token, body })).body;
+    const born = { birthYear: year - 11 };
+    expect(await call('POST', '/palvo/users/me/profile', { birthYear: 1990 })).toMatchObject(born);
+    expect(await call('POST', APPROVAL, { birthYear: 1990 })).toEqual({ state: 'needed' });
+    expect(await call('GET', '/palvo/users/me/profile')).toMatchObject(born);
+  });
+
+  it.each(['milo@kvintora.example', 'Milo@Kvintora.Example', 'MILO+mor@kvintora.example'])(
+    'takes no guardian at %s',
+    async (email) => {
+      const token = await app.tokenOf('milo');
+      const { body } = await app.call('PUT', APPROVAL, { token, body: { email } });
+      expect(body).toEqual({ type: 'INVALID_INPUT' });
+      expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'needed' });
+    },
+  );
+
+  it('keeps a yes over new terms and another request', async () => {
+    const token = await app.tokenOf('milo', { guardian: 'approved' });
+    await app.control('file', { path: 'tavo/terms/latest', merge: {} });
+    const { version: approvedTermsVersion } = await app.get('/tavo/terms/latest');
+    await app.call('PATCH', '/tavo/users/me/terms', { token, body: { approvedTermsVersion } });
+    await app.call('PUT', APPROVAL, { token, body: { email: 'mor@kvintora.example' } });
+    expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'approved' });
+  });
+});
+
 it('keeps usernames apart and friendships mutual', async () => {
   const token = await app.tokenOf('tuva');
   const call = (method: string, path: string, body?: unknown) =>

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
 import { readBirthYear } from '../../contest/personalData';
-import { guardianStateFor, type Viewer } from '../../contest/viewers';
+import { guardianStateFor, lacksApproval, type Viewer } from '../../contest/viewers';
 import { viewerCall } from '../../wire/calls';
-import { notFound } from '../../wire/refusal';
+import { notFound, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { readAddress } from './readAddress';
 
@@ -20,6 +20,12 @@ const thanks = `<!doctype html>
   </body>
 </html>`;
 
+/** "Milo+mor@…" reaches Milo too. */
+const mailboxOf = (address: string) => address.toLowerCase().replace(/\+[^@]*(?=@)/, '');
+
+const isOwn = ({ accounts }: Viewer, address: string) =>
+  accounts.some(({ type, value }) => type === 'email' && mailboxOf(value) === mailboxOf(address));
+
 /** A guardian's approval of a child: asked for in the app, given through a mailed link. */
 export function tavoGuardian(world: World): Router {
   const status = ({ guardian: state, guardianEmail }: Viewer) => ({ state, guardianEmail });
@@ -29,7 +35,7 @@ export function tavoGuardian(world: World): Router {
     .post(
       PATH,
       viewerCall(world, (viewer, { body }) => {
-        viewer.birthYear = readBirthYear(body.birthYear);
+        viewer.birthYear ??= readBirthYear(body.birthYear);
         const isOpen = viewer.guardian === 'not-found' || viewer.guardian === 'age-needed';
         if (isOpen) viewer.guardian = guardianStateFor(viewer.birthYear);
         return status(viewer);
@@ -38,11 +44,15 @@ export function tavoGuardian(world: World): Router {
     .put(
       PATH,
       viewerCall(world, (viewer, { body, origin }) => {
-        viewer.guardianEmail = readAddress(body.email);
+        const email = readAddress(body.email);
+        if (isOwn(viewer, email)) throw new Refusal(400, 'INVALID_INPUT');
+        // Only a guardian takes a yes back.
+        if (!lacksApproval(viewer)) return status(viewer);
+        viewer.guardianEmail = email;
         viewer.guardian = 'pending';
         viewer.guardianKey = randomUUID();
         const link = `${origin}/tavo/guardian/${viewer.guardianKey}`;
-        world.outbox.send({ to: viewer.guardianEmail, code: null, link });
+        world.outbox.send({ to: email, code: null, link });
         return status(viewer);
       }),
     )

@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import { guardianStateFor, type Account, type Viewer } from '../../contest/viewers';
+import type { Account, Viewer } from '../../contest/viewers';
 import { openCall, viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -74,8 +74,6 @@ export function tavoUser(world: World): Router {
         const version = Number(body.approvedTermsVersion);
         if (version !== latestTerms(world)) throw new Refusal(400, 'INVALID_TERMS_VERSION');
         viewer.termsVersion = version;
-        // What a guardian has approved were the old terms.
-        if (viewer.guardian === 'approved') viewer.guardian = guardianStateFor(viewer.birthYear);
       }),
     );
 }

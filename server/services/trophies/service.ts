@@ -1,6 +1,6 @@
 import { Router } from 'express';
 import { trophyPicture } from '../../../art/served/trophyArt';
-import type { Viewer } from '../../contest/viewers';
+import { lacksApproval, mayMeet, type Viewer } from '../../contest/viewers';
 import type { Service, ViewerField } from '../../service';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { Refusal } from '../../wire/refusal';
@@ -61,7 +61,7 @@ function treeOf(viewer: Viewer, origin: string) {
 }
 
 function unlock(world: World, viewer: Viewer, code: unknown) {
-  if (!['approved', 'not-needed'].includes(viewer.guardian)) throw new Refusal(403, 'FORBIDDEN');
+  if (lacksApproval(viewer)) throw new Refusal(403, 'FORBIDDEN');
   // Never "NOT_FOUND", which would make the app create a profile.
   if (typeof code !== 'number' || !catalogue.has(code)) throw new Refusal(400, 'INVALID_INPUT');
   const isFirst = !wonBy(viewer).has(code);
@@ -76,7 +76,7 @@ function profileRoutes(world: World): Router {
       '/users/:userId/achievements/kvintora',
       profileCall(world, (asker, { params: { userId }, origin }) => {
         const viewer = userId === 'me' ? asker : world.viewers.find(userId);
-        if (!viewer) throw new Refusal(400, 'INVALID_INPUT');
+        if (!viewer || !mayMeet(asker, viewer)) throw new Refusal(400, 'INVALID_INPUT');
         return treeOf(viewer, origin);
       }),
     )
