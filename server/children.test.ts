@@ -54,9 +54,9 @@ const write = (groupId: string, { userId }: Side, id: string) =>
   `mutation { CHATcreateMessage(input: { id: "${id}", groupId: "${groupId}", memberId: "${userId}", content: "Hej" }) { id } }`;
 
 interface Way {
-  /** What there is from a time when nobody needed a yes, or had one. */
+  /** What the two had in common while the guardian agreed. */
   before?: (one: Side, other: Side) => Promise<any>;
-  /** Whether the first reaches the other, or learns of them. */
+  /** Whether the first can do something with the other, or see them. */
   meets: (one: Side, other: Side, from: any) => Promise<unknown>;
 }
 

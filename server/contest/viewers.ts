@@ -78,7 +78,7 @@ export class Viewers {
     return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
   }
 
-  /** A friendship from before a guardian had to agree rests until the yes. */
+  /** False for now if one of them is a child whose guardian hasn't agreed. */
   areFriends(one: Viewer, otherId: string): boolean {
     const other = this.find(otherId);
     return !!other && one.friends.get(otherId) === 'FRIENDS' && mayMeet(one, other);
@@ -110,11 +110,11 @@ export function guardianStateFor(birthYear: number | null): GuardianState {
   return new Date().getFullYear() - birthYear <= OLDEST_CHILD ? 'needed' : 'not-needed';
 }
 
-/** A child whose guardian hasn't agreed; so is whoever has told no birth year. */
+/** A child whose guardian hasn't agreed. Without a birth year, everybody counts as a child. */
 export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
   guardianStateFor(birthYear) !== 'not-needed' && !['approved', 'not-needed'].includes(guardian);
 
-/** Nobody meets a child whose guardian hasn't agreed, and the child meets nobody. */
+/** Whether two viewers may know of each other: not if one is a child whose guardian hasn't agreed. */
 export const mayMeet = (one: Viewer, other: Viewer) =>
   one === other || !(lacksApproval(one) || lacksApproval(other));
 

@@ -75,7 +75,7 @@ export function sendGift(world: World, giver: Viewer, body: JsonRecord): Trade {
   return openTrade(world, giver.userId, friend, copies);
 }
 
-/** What a child has sent, or was sent, rests until a guardian has agreed. */
+/** A trade with a child has to wait until the guardian has agreed. */
 function isFor(world: World, viewer: Viewer, { from, to }: Trade): boolean {
   const giver = from ? world.viewers.find(from) : undefined;
   return to === viewer.userId && (!giver || mayMeet(viewer, giver));

@@ -14,7 +14,7 @@ export function toldSettings(world: World) {
   return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
 }
 
-/** A child's place in a group rests while a guardian's yes is missing: nobody sees it. */
+/** A child is left out until the guardian has agreed. */
 const shownMembers = (world: World, { members }: Group) =>
   members.filter(({ userId }) => {
     const viewer = world.viewers.find(userId);

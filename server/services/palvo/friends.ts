@@ -37,7 +37,7 @@ export function palvoFriends(world: World): Router {
     if (!found || found === viewer) throw new Refusal(400, 'USER_NOT_FOUND');
     return found.userId;
   };
-  /** A child that waits for its guardian is refused like somebody who doesn't exist. */
+  /** Refuses a child whose guardian hasn't agreed like somebody who doesn't exist. */
   const metBy = (viewer: Viewer, userId: unknown) => {
     if (lacksApproval(viewer)) throw new Refusal(403, 'GUARDIAN_NEEDED');
     const found = world.viewers.find(other(viewer, userId))!;

@@ -69,7 +69,7 @@ function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   }
   const holder = body.username && world.viewers.byUsername(String(body.username));
   if (holder && holder !== viewer) throw new Refusal(409, 'USERNAME_ALREADY_TAKEN');
-  // Nobody grows up by asking: the call answers with the year that is known.
+  // Only a missing year can be set. The answer tells the one that is known.
   if (body.birthYear !== undefined) viewer.birthYear ??= readBirthYear(body.birthYear);
   for (const field of given) viewer[field] = String(body[field]);
 }

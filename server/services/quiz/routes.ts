@@ -15,7 +15,7 @@ import { toldCategory, toldGame, toldResult, toldRound } from './told';
 const MOST_ACTIVE = 5;
 const LONGEST_ANSWER = 10_000;
 
-/** A game with a child rests while a guardian's yes is missing. */
+/** A game with a child has to wait until the guardian has agreed. */
 function mayGoOn(world: World, { p1, p2 }: Game): boolean {
   const [one, other] = [world.viewers.find(p1), world.viewers.find(p2)];
   return !one || !other || mayMeet(one, other);

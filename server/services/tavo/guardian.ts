@@ -20,7 +20,7 @@ const thanks = `<!doctype html>
   </body>
 </html>`;
 
-/** "Milo+mor@…" reaches Milo too. */
+/** Mail to "milo+mor@…" arrives at "milo@…" too. */
 const mailboxOf = (address: string) => address.toLowerCase().replace(/\+[^@]*(?=@)/, '');
 
 const isOwn = ({ accounts }: Viewer, address: string) =>
@@ -46,7 +46,7 @@ export function tavoGuardian(world: World): Router {
       viewerCall(world, (viewer, { body, origin }) => {
         const email = readAddress(body.email);
         if (isOwn(viewer, email)) throw new Refusal(400, 'INVALID_INPUT');
-        // Only a guardian takes a yes back.
+        // Asking another guardian doesn't end an approval.
         if (!lacksApproval(viewer)) return status(viewer);
         viewer.guardianEmail = email;
         viewer.guardian = 'pending';
