@@ -24,6 +24,10 @@ const heading = (name: RegExp) => (page: Page) => page.getByRole('heading', { na
 
 const START: End = { path: '/feed/init', shows: heading(/Kvintoflödet/) };
 const SETTINGS: End = { path: '/account/profile_select', shows: text('Logga ut') };
+const ASKS_GUARDIAN = text('Vi behöver ett godkännande!');
+/** Where a child is led instead: back to what is open to it, and told why. */
+const START_ASKS: End = { ...START, shows: ASKS_GUARDIAN };
+const SETTINGS_ASK: End = { ...SETTINGS, shows: ASKS_GUARDIAN };
 const VOTE_START = text('RÖSTA NU');
 const WAITING = text('Snart är vi igång');
 
@@ -46,15 +50,20 @@ const LINKS: Link[] = [
   { path: '/vote', shows: heart, beside: '/vote/start' },
   { path: '/vote/302', shows: link(/information Jonatan/), beside: '/vote/301' },
   { path: '/account', shows: tab(/Profil/), beside: '/account/Profile', forChild: SETTINGS },
-  { ...TROPHIES, beside: '/account/Friends', forChild: SETTINGS },
-  { path: '/account/Groups', shows: tab(/Grupper/), beside: '/friend/vera', forChild: SETTINGS },
-  { ...NEW_RANK, beside: '/account/rewards', forChild: SETTINGS },
+  { ...TROPHIES, beside: '/account/Friends', forChild: SETTINGS_ASK },
+  {
+    path: '/account/Groups',
+    shows: tab(/Grupper/),
+    beside: '/friend/vera',
+    forChild: SETTINGS_ASK,
+  },
+  { ...NEW_RANK, beside: '/account/rewards', forChild: SETTINGS_ASK },
   {
     link: 'app://tippa/4',
     path: '/prediction/4',
     shows: heading(/Deltävling 4/),
     beside: '/prediction/start',
-    forChild: START,
+    forChild: START_ASKS,
   },
   {
     link: 'app://start-field',
@@ -72,25 +81,43 @@ const LINKS: Link[] = [
     path: '/artistfriends/301',
     shows: text('Ottofon'),
     beside: '/artistfriends/302',
-    forChild: START,
+    forChild: START_ASKS,
   },
   { path: '/profile/900/Feed', shows: tab(/Aktivitet/), beside: '/profile/900' },
-  { ...CHAT, beside: '/groups/soffan', forChild: START },
-  { path: '/groups/koren', shows: text('Fikarummets kör'), beside: CHAT.path, forChild: START },
+  { ...CHAT, beside: '/groups/soffan', forChild: START_ASKS },
+  {
+    path: '/groups/koren',
+    shows: text('Fikarummets kör'),
+    beside: CHAT.path,
+    forChild: START_ASKS,
+  },
   {
     path: '/groups/soffan/settings',
     shows: text('Välj ikon'),
     beside: '/groups/koren/settings',
-    forChild: START,
+    forChild: START_ASKS,
   },
-  { path: '/survey/12', shows: text('Väck mig!!'), beside: '/survey/99', forChild: START },
+  { path: '/survey/12', shows: text('Väck mig!!'), beside: '/survey/99', forChild: START_ASKS },
   { path: '/faq/6', shows: text(/Här hittar du svar/), beside: '/faq' },
-  // For a child, the bar has no way to these four, and the services refuse a game and a group.
-  // Their routes are open.
-  { ...CARDS, beside: '/rezeduzi/5/grid' },
-  { path: '/quiz', shows: (page) => button(page, 'Utmana en vän'), beside: '/quiz/result/q3' },
-  { path: '/friend/vera', shows: text(/VeraVisslar/), beside: '/friend/signe' },
-  { path: '/groups/create', shows: text(/Detta kan du göra/), beside: '/groups/templates' },
+  { ...CARDS, beside: '/rezeduzi/5/grid', forChild: START_ASKS },
+  {
+    path: '/quiz',
+    shows: (page) => button(page, 'Utmana en vän'),
+    beside: '/quiz/result/q3',
+    forChild: START_ASKS,
+  },
+  {
+    path: '/friend/vera',
+    shows: text(/VeraVisslar/),
+    beside: '/friend/signe',
+    forChild: START_ASKS,
+  },
+  {
+    path: '/groups/create',
+    shows: text(/Detta kan du göra/),
+    beside: '/groups/templates',
+    forChild: START_ASKS,
+  },
 ];
 
 /** Banners from the app itself. */
@@ -127,8 +154,6 @@ const BANNERS: [words: string, cause: (lo: Person) => Promise<unknown>, end: End
   ],
 ];
 
-const GUARDIAN: End = { ...START, shows: text('Vi behöver ett godkännande!') };
-
 /** What can be tapped on the start page, in a post or above the posts. A child has no widgets. */
 const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null][] = [
   [null, /Vindstilla/, { path: '/vote', shows: heart }],
@@ -142,7 +167,7 @@ const TAPS: [post: string | null, name: RegExp, end: End, forChild?: End | null]
   ],
   ['mimmi', /Mimmi/, { path: '/profile/900', shows: tab(/Information/) }],
   ['ask', /Öppna chatten/, { ...START, shows: (page) => page.getByTestId('tv-picture') }],
-  ['vote', /Ottofon/, { path: '/friend/otto', shows: text('VÄN') }, GUARDIAN],
+  ['vote', /Ottofon/, { path: '/friend/otto', shows: text('VÄN') }, null],
 ];
 
 const test = base.extend<{ stored: (userId: string) => Promise<void> }>({
@@ -233,16 +258,35 @@ test('banners and push messages lead to their screens, also from one of the same
   }
 });
 
-test('a child, who sees no banners, is led where the guards say', async ({ page, stored }) => {
+test('a child is led to nobody else, and told why, until a guardian agrees', async ({
+  page,
+  stored,
+  control,
+}) => {
   await stored('milo');
   for (const end of LINKS) {
     await test.step(end.path, async () => {
       await leaves(page);
       await tapsPush(page, end.path);
       await endsAt(page, end.forChild ?? end);
+      await page.keyboard.press('Escape');
+      await expect(ASKS_GUARDIAN(page)).toHaveCount(0);
+    });
+  }
+
+  // The first link after the yes is where the app hears of it.
+  await control.post('user', { userId: 'milo', guardian: 'approved' });
+  for (const end of LINKS.filter(({ path }) => OPENED.includes(path))) {
+    await test.step(`${end.path} after the yes`, async () => {
+      await leaves(page);
+      await tapsPush(page, end.path);
+      await endsAt(page, end);
     });
   }
 });
+
+/** Open to a child with a guardian's approval, also without friends and groups. */
+const OPENED = ['/friend/vera', TROPHIES.path, '/prediction/4', CARDS.path, '/groups/create'];
 
 /** A start takes seconds, so only these screens, which depend most on loaded data. */
 const COLD: Record<string, string[]> = {
@@ -276,6 +320,7 @@ for (const userId of ['lo', 'milo']) {
         await leaves(page);
         await opens(page, START.path);
         await endsAt(page, START);
+        if (post && !end) return expect(reader.post(post)).toHaveCount(0);
         const within = post ? await reader.finds(post) : page;
         const target = within.getByRole('link', { name }).or(within.getByRole('button', { name }));
         if (!end) return expect(target).toHaveCount(0);
@@ -351,7 +396,7 @@ test('signed out, a push message is forgotten, and a check-in is for the first w
 
 const WELCOME = 'Välkommen till Kvarnhamn';
 
-/** A child sees no banner, and nobody does during lockdown. The friends are told all the same. */
+/** A child sees no banner, and its friends aren't told. During lockdown nobody sees one. */
 const CHECK_INS: [who: string, userId: string, isLocked: boolean, end: End][] = [
   ['Lo', 'lo', false, START],
   ['a child', 'milo', false, START],
@@ -361,14 +406,20 @@ for (const [who, userId, isLocked, end] of CHECK_INS) {
   test(`a scanned code checks ${who} in, at a start and later`, async ({
     page,
     stored,
+    person,
     control,
   }) => {
     await stored(userId);
     if (isLocked) await lockDown(control);
+    const isChild = userId === 'milo';
+    const isWelcomed = async () => JSON.stringify(await person.state('notice')).includes(WELCOME);
     const ways = [() => startsBy(page, { link: CHECK_IN }), () => scans(page, 'ARENA-3')];
     for (const [before, scan] of ways.entries()) {
       await scan();
-      await expect.poll(() => checkedIn(control)).toEqual(Array(before + 1).fill(userId));
+      await expect.poll(isWelcomed).toBe(true);
+      if (isChild) await person.settles();
+      const told = isChild ? [] : Array(before + 1).fill(userId);
+      await expect.poll(() => checkedIn(control)).toEqual(told);
       if (userId === 'lo' && !isLocked) await page.getByText(WELCOME).click();
       await expect(page.getByText(WELCOME)).toHaveCount(0);
       await endsAt(page, end);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
+import { useGuardiansYes } from './useGuardiansYes';
 import { useAnotherTry } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -12,6 +13,7 @@ export function AfterStart() {
   const dispatch = useDispatch();
   const isLoginOwed = useAppSelector(({ life }) => life.startLogin.isOwed);
   const [isIdle, setIdle] = useState(false);
+  useGuardiansYes();
   const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (isLoginOwed) return;

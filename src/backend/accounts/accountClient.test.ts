@@ -114,22 +114,6 @@ test('failures tell the code, and nothing when there was no answer', async () =>
   expect(isNetworkFailure(unanswered)).toBe(true);
 });
 
-test('new terms end the tracking of a child', async () => {
-  startFakeServices(() => ({}));
-  const thisYear = new Date().getFullYear();
-  const guardianStatus = { state: 'approved' };
-  for (const [birthYear, state, vexonId] of [
-    [thisYear - 13, 'needed', false],
-    [thisYear - 14, 'approved', 'id'],
-  ]) {
-    signIn('milo', { birthYear, guardianStatus });
-    globalStore.dispatch(setVexonId('id'));
-    await account.submitTermsAccepted(globalStore.getState().user.users.milo, 4);
-    expect(globalStore.getState().user.users.milo.guardianStatus?.state).toBe(state);
-    expect(globalStore.getState().life.vexonId).toBe(vexonId);
-  }
-});
-
 test('tracking tells nothing without an id, and uses plain names', () => {
   startFakeServices(() => ({}));
   const click = jest.spyOn(sdkTracker(), 'trackClickEvent');

@@ -1,17 +1,13 @@
 import { termsDoc } from '@/core/contest/appFiles';
-import { setVexonId } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
 import { newestPair } from '../http/renewal';
-import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
-import { updateGuardianState } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { callService } from './callService';
-import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and the tokens that prove it. */
 
@@ -123,7 +119,6 @@ export const getVexonId = (user: User) =>
     v.object({ idToken: v.maybe(v.string()) }),
   )({}, user);
 
-/** Accepts the terms. This ends a guardian's approval of the old terms, and the tracking. */
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
   try {
     const body = { approvedTermsVersion: version };
@@ -131,11 +126,6 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
   } catch {
     throw { type: 'INVALID_TERMS_VERSION' };
   }
-  if (!isMinor(user, true)) return;
-  sdkTracker().clearActiveUserToken();
-  globalStore.dispatch(setVexonId(false));
-  const { userId } = user;
-  if (userId) globalStore.dispatch(updateGuardianState({ userId, state: 'needed' }));
 }
 
 /** Ends the user's login at the service. It never fails, so that signing out always works. */

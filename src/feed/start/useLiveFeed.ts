@@ -5,6 +5,7 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useReconnections } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
@@ -39,15 +40,20 @@ export function useLiveFeed(): void {
   const userId = useAppSelector((state) => currentUser(state)?.userId);
   const programs = useAppSelector((state) => programsOf(currentUser(state)));
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
+  // The services hide friends and groups from a child until the guardian has agreed.
+  const isChild = useAppSelector(viewerIsMinor);
 
   useEffect(() => void dispatch(getGlobalFeed()), [dispatch, programs]);
-  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers]);
+  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers, isChild]);
   useEffect(() => {
     dispatch(hideLoader());
     void dispatch(tellPresence(CONNECT, userId));
     return () => void dispatch(tellPresence(DISCONNECT, userId));
   }, [dispatch, userId]);
-  useEffect(() => void dispatch(getCurrentWatchParties()), [dispatch, userId, reconnections]);
+  useEffect(
+    () => void dispatch(getCurrentWatchParties()),
+    [dispatch, userId, isChild, reconnections],
+  );
 
   useSubscription(
     ON_CREATE_GLOBAL_POST,

@@ -22,8 +22,18 @@ test.each([
     const items = held.map((post, id) => ({ userPost: { ...post, id, createdAt: 1 } }));
     return { body: { data: { FEEDgetUserFeed: { posts: { items } } } } };
   });
-  signIn('lo');
+  signIn('lo', { birthYear: 1990 });
   const sending = sendGraphQLPost(currentUser(globalStore.getState())!, 'VOTE', '301');
   await jest.advanceTimersByTimeAsync(60_000);
   expect([await sending, held.length]).toEqual([true, 2]);
+});
+
+test('nothing is told of a child, until a guardian agrees', async () => {
+  const sent = startFakeServices(() => ({ body: { data: {} } }));
+  const birthYear = new Date().getFullYear() - 11;
+  for (const state of ['pending', 'approved'] as const) {
+    signIn('milo', { birthYear, guardianStatus: { state } });
+    await sendGraphQLPost(currentUser(globalStore.getState())!, 'CHECKIN', '{}');
+    expect(sent).toHaveLength(state === 'approved' ? 1 : 0);
+  }
 });

@@ -1,5 +1,6 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
+import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
@@ -12,7 +13,7 @@ const PAUSES = [1000, 2000, 4000, 8000];
 /**
  * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
  * it looks first whether the feed has the post already. Nobody waits for it, and nobody is told if
- * it fails for good.
+ * it fails for good. What a child does is told to nobody.
  */
 export async function sendGraphQLPost(
   user: UserRecord,
@@ -20,6 +21,7 @@ export async function sendGraphQLPost(
   content: string,
   comp = 1,
 ): Promise<true | undefined> {
+  if (isMinor(user)) return undefined;
   const input = { userId: user.userId, comp, type, content };
   const context = authContext(user);
   const send = () => sendOperation(CREATE_USER_POST, { input }, { ...context, isSentOnce: true });

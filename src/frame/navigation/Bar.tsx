@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
-import { viewerIsMinor } from '@/backend/user/isMinor';
 import { height, insets, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
@@ -22,6 +21,7 @@ import { MoreNavigation } from './MoreNavigation';
 import { NavigationItem } from './NavigationItem';
 import type { RootState } from '@/core/store/RootState';
 import { hasStartOrder } from '../hasStartOrder';
+import { isClosed } from '../routes/closedToChildren';
 
 /** Whether the vote screen has something to show. If the competition isn't known yet, it may. */
 function canVote({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): boolean {
@@ -37,8 +37,8 @@ const navigate = (path: string) => void getHistory().navigate?.(path);
 
 const way = createGo({
   navigate,
-  isChild: () => viewerIsMinor(globalStore.getState()),
-  askGuardian: () => void globalStore.dispatch(openMinorView()),
+  isClosed: (path) => isClosed(globalStore.getState(), path),
+  askGuardian: () => globalStore.dispatch(openMinorView()),
 });
 
 type Menu = 'groups' | 'more';

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { viewerIsMinor } from '@/backend/user/isMinor';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { openLiveTv } from '@/livetv/state/openLiveTv';
-import { openMinorView } from '@/signin/parts/openMinorView';
+import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 import { baseColors } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderTouchable } from '@/ui/controls/RenderTouchable';
@@ -41,7 +40,7 @@ function Row({ picture, label, onPress }: RowProps) {
 export function MoreNavigation({ pathname, go, goAtOnce }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
-  const isChild = useAppSelector(viewerIsMinor);
+  const unlessMinor = useUnlessMinor();
   const hasLiveTv = useAppSelector(({ app }) => app.daveviRu > 0);
   const canPredict = useAppSelector(
     ({ app, lineup }) => !!app.predictionsActive && hasStartOrder({ lineup }),
@@ -61,7 +60,7 @@ export function MoreNavigation({ pathname, go, goAtOnce }: Props) {
           disPic={require('../../assets/img/menu/tv_disabled.png')}
           label={t('tv', 'kvinto-tv')}
           disabled={!hasLiveTv}
-          onClick={() => (isChild ? dispatch(openMinorView()) : dispatch(openLiveTv()))}
+          onClick={() => unlessMinor(() => dispatch(openLiveTv()))}
         />
         <MoreNavigationItem
           pic={require('../../assets/img/menu/quiz.png')}

@@ -2,7 +2,7 @@ import { createGo } from './createGo';
 
 let opened: string[];
 let asked: number;
-let isChild: boolean;
+let closed: string[];
 let isMenuOpen: boolean;
 
 const closeMenu = () => {
@@ -15,7 +15,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   opened = [];
   asked = 0;
-  isChild = false;
+  closed = [];
   isMenuOpen = false;
 });
 afterEach(() => jest.useRealTimers());
@@ -23,7 +23,7 @@ afterEach(() => jest.useRealTimers());
 const makeGo = () => {
   const way = createGo({
     navigate: (path) => opened.push(path),
-    isChild: () => isChild,
+    isClosed: (path) => closed.includes(path),
     askGuardian: () => (asked += 1),
   });
   return { ...way, go: (path: string) => way.go(path, closeMenu) };
@@ -61,9 +61,9 @@ test('a menu sinks before the screen changes, unless the bar goes away', () => {
   expect(opened).toEqual(['/quiz']);
 });
 
-test('a child goes to five places alone', () => {
+test('a closed path asks for a guardian', () => {
   const { go } = makeGo();
-  isChild = true;
+  closed = ['/quiz'];
   go('/quiz');
   go('/vote/start');
   jest.advanceTimersByTime(0);

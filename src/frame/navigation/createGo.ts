@@ -1,13 +1,11 @@
-/** Open to a child who has no guardian's approval. */
-const OPEN_TO_CHILDREN = ['/account', '/', '/vote', '/vote/start', '/feed/init'];
-
 const MENU_CLOSES = 200;
 const BLOCK = 500;
 const LONG_BLOCK = 2000;
 
 interface Surroundings {
   navigate: (path: string) => void;
-  isChild: () => boolean;
+  /** Whether the viewer needs a guardian's approval for a path. */
+  isClosed: (path: string) => boolean;
   askGuardian: () => void;
 }
 
@@ -15,7 +13,7 @@ interface Surroundings {
  * Leads from the bar to a screen. It waits until the menu has closed, and ignores a second event of
  * the same tap. Of several presses during the wait, the last one counts.
  */
-export function createGo({ navigate, isChild, askGuardian }: Surroundings) {
+export function createGo({ navigate, isClosed, askGuardian }: Surroundings) {
   let isBlocked = false;
   let pending: ReturnType<typeof setTimeout> | undefined;
 
@@ -28,7 +26,7 @@ export function createGo({ navigate, isChild, askGuardian }: Surroundings) {
   return {
     /** `closeMenu` returns whether a menu was open. */
     go(path: string, closeMenu: () => boolean) {
-      if (isChild() && !OPEN_TO_CHILDREN.includes(path)) return askGuardian();
+      if (isClosed(path)) return askGuardian();
       if (isBlocked) return;
       const wasOpen = closeMenu();
       clearTimeout(pending);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
-import { useLocation, useNavigate, useRoutes } from 'react-router';
+import { createPath, useLocation, useNavigate, useRoutes } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
@@ -11,6 +11,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { hasStartOrder } from '../hasStartOrder';
+import { AskGuardian } from './AskGuardian';
+import { isClosed } from './closedToChildren';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
@@ -28,6 +30,7 @@ export function RoutesView() {
   const lastLocations = useLastLocations();
   const navigate = useNavigate();
   const location = useLocation();
+  const asksGuardian = useAppSelector((all) => isClosed(all, location.pathname)) && !isLocked;
   const canVote = hasStartOrder(state) && !!live && !!competitionNr;
   const screen = useRoutes(
     isLocked
@@ -45,7 +48,7 @@ export function RoutesView() {
   return (
     <View style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}>
       <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
-        {screen}
+        {asksGuardian ? <AskGuardian path={createPath(location)} /> : screen}
       </ErrorBoundary>
     </View>
   );

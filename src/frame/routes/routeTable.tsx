@@ -46,17 +46,17 @@ interface Inputs {
 
 const redirect = (to: string) => <Redirect to={to} />;
 
-/** Every path of the app, and who may open it. A path without a row shows nothing. */
+/**
+ * Every path of the app. A path without a row shows nothing. `closedToChildren.ts` says where a child
+ * may go.
+ */
 export function routeTable({
   isChild,
   hasStartOrder,
   competitionNr,
   lastLocations,
 }: Inputs): RouteObject[] {
-  const unlessChild = (screen: ReactElement, otherwise = '/account/profile_select') =>
-    isChild ? redirect(otherwise) : screen;
-  const grownUps = (screen: ReactElement) => unlessChild(screen, '/feed/init');
-  const predictions = (screen: ReactElement) => grownUps(hasStartOrder ? screen : redirect('/'));
+  const predictions = (screen: ReactElement) => (hasStartOrder ? screen : redirect('/'));
 
   return [
     { path: '/', element: <IndexRedirect /> },
@@ -71,7 +71,7 @@ export function routeTable({
 
     { path: '/feed/init', element: <InitFeed /> },
     { path: '/feed', element: <InitFeed /> },
-    { path: '/survey/:surveyId', element: unlessChild(<SurveyView />, '/') },
+    { path: '/survey/:surveyId', element: <SurveyView /> },
     { path: '/vote/start', element: <VoteView start /> },
     { path: '/vote/:entryId', element: <VoteView /> },
     { path: '/vote', element: <VoteView /> },
@@ -82,28 +82,32 @@ export function routeTable({
     { path: '/quiz/*', element: <QuizRoot /> },
 
     { path: '/gamestate/:seasonId?', element: <GameStateView /> },
-    { path: '/artistfriends/:entryId?', element: grownUps(<ArtistFriendsView isPage />) },
+    { path: '/artistfriends/:entryId?', element: <ArtistFriendsView isPage /> },
     { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew /> },
     { path: '/offseason_artistinfo/:entryId/:cid/:tab?', element: <OffSeasonArtistInfoNew /> },
     { path: '/profile/:profileId/:tab?', element: <ProfileView /> },
 
-    { path: '/account/avatar/:section?', element: unlessChild(<AvatarEditor />) },
-    { path: '/account/rewards/:levelup?', element: unlessChild(<AccountRewardsView />) },
-    { path: '/account/theme', element: unlessChild(<ProfileStyleView />) },
-    { path: '/account/profile', element: unlessChild(<AccountProfileView />) },
+    { path: '/account/avatar/:section?', element: <AvatarEditor /> },
+    { path: '/account/rewards/:levelup?', element: <AccountRewardsView /> },
+    { path: '/account/theme', element: <ProfileStyleView /> },
+    { path: '/account/profile', element: <AccountProfileView /> },
     { path: '/account/profile_select', element: <AccountProfileSelectView /> },
-    { path: '/account/profile_settings', element: unlessChild(<AccountProfileTogglesView />) },
+    { path: '/account/profile_settings', element: <AccountProfileTogglesView /> },
     {
       path: '/account/profile_push',
-      element: unlessChild(<AccountProfilePushNotificationsView />),
+      element: <AccountProfilePushNotificationsView />,
     },
-    { path: '/account/profile_jury', element: unlessChild(<AccountProfileJuryView />) },
+    { path: '/account/profile_jury', element: <AccountProfileJuryView /> },
     {
       path: '/account/:tab?',
-      element: unlessChild(<AccountView lastLocations={lastLocations} />),
+      element: isChild ? (
+        redirect('/account/profile_select')
+      ) : (
+        <AccountView lastLocations={lastLocations} />
+      ),
     },
     { path: '/friend/:userId/:tab?', element: <AccountView /> },
-    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} guard={grownUps} /> },
+    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} /> },
     { path: '/faq/:section?', element: <FaqView /> },
   ];
 }

@@ -1,6 +1,8 @@
 import type { ReactElement } from 'react';
 import { matchRoutes, type RouteObject } from 'react-router';
 
+import type { UserRecord } from '@/backend/user/userRecord';
+import { isClosed } from './closedToChildren';
 import { lockedRouteTable } from './lockedRouteTable';
 import { routeTable } from './routeTable';
 
@@ -25,7 +27,6 @@ const tables: Record<string, RouteObject[]> = {
   waiting: lockedRouteTable({ isSignedIn: true, canVote: false }),
   voting: lockedRouteTable({ isSignedIn: true, canVote: true }),
 };
-const settings = { to: '/account/profile_select' };
 
 test.each([
   ['adult', '/vote/start', { start: true }],
@@ -34,19 +35,10 @@ test.each([
   ['adult', '/account/Trophies', { tab: 'Trophies', lastLocations: ['/vote'] }],
   ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3' }],
   ['adult', '/rezeduzi', { '*': '' }],
-  [
-    'adult',
-    '/groups/7/chat',
-    { '*': '7/chat', lastLocations: ['/vote'], guard: expect.any(Function) },
-  ],
+  ['adult', '/groups/7/chat', { '*': '7/chat', lastLocations: ['/vote'] }],
   ['adult', '/prediction', { to: '/prediction/4' }],
   ['adult', '/nowhere', null],
-  ['child', '/account/avatar/hair', { ...settings, section: 'hair' }],
-  ['child', '/account/Groups', { ...settings, tab: 'Groups' }],
-  ['child', '/account/profile_select', {}],
-  ['child', '/survey/12', { to: '/', surveyId: '12' }],
-  ['child', '/prediction/4', { to: '/feed/init', cid: '4' }],
-  ['child', '/artistfriends/301', { to: '/feed/init', entryId: '301' }],
+  ['child', '/account', { to: '/account/profile_select' }],
   ['adult too early', '/prediction/start', { to: '/' }],
 ])('%s at %s', (who, path, expected) => {
   expect(shown(tables[who], path)).toEqual(expected);
@@ -64,4 +56,22 @@ test.each([
   ['waiting', '/groups/7', { '*': 'groups/7' }],
 ])('in lockdown, %s at %s', (who, path, expected) => {
   expect(shown(tables[who], path)).toEqual(expected);
+});
+
+test('a child may go where it meets nobody, until a guardian agrees', () => {
+  const paths = [
+    ...['/feed/init', '/vote/302', '/gamestate/4', '/artistinfo/301/3', '/profile/900/Feed'],
+    ...['/account', '/account/profile_select', '/faq/6'],
+    ...['/friend/fan1', '/Friend/fan1/', '//friend/fan1', '/account/Friends', '/account/avatar'],
+    ...['/groups/create', '/rezeduzi', '/quiz', '/artistfriends/301', '/prediction', '/nowhere'],
+  ];
+  const openTo = (record: Partial<UserRecord>) => {
+    const users = { milo: { userId: 'milo', ...record } };
+    const state = { user: { currentUserId: 'milo', lastUserId: null, users } };
+    return paths.filter((path) => !isClosed(state, path));
+  };
+  const birthYear = new Date().getFullYear() - 11;
+  expect(openTo({ birthYear })).toEqual(paths.slice(0, 8));
+  expect(openTo({})).toEqual(paths.slice(0, 8));
+  expect(openTo({ birthYear, guardianStatus: { state: 'approved' } })).toEqual(paths);
 });

@@ -10,7 +10,12 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { ContinueButton } from '../parts/sheet/ContinueButton';
-import { isEmailAddress, isWorthAnError, withoutFirstBlank } from '../state/rules/emailAddress';
+import {
+  isEmailAddress,
+  isWorthAnError,
+  mailboxOf,
+  withoutFirstBlank,
+} from '../state/rules/emailAddress';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
 import { sheetColors } from '../parts/sheet/sheetColors';
@@ -21,16 +26,16 @@ import { TYPE_EMAIL } from '@/core/contest/appActions';
 
 /** The child's own address, which can't be that of the guardian. */
 function ownAddress({ email = '', accounts = [] }: Partial<UserRecord>): string {
-  if (email.length > 5) return email.toLowerCase();
+  if (email.length > 5) return mailboxOf(email);
   const account = accounts.findLast(({ type }) => type === TYPE_EMAIL);
-  return account?.value.toLowerCase() ?? '';
+  return mailboxOf(account?.value ?? '');
 }
 
 function addresses() {
   const user: Partial<UserRecord> = currentUser(globalStore.getState()) ?? {};
   const given = user.guardianStatus?.guardianEmail?.toLowerCase() ?? '';
   const own = ownAddress(user);
-  return { own, given: isEmailAddress(given) && given !== own ? given : '' };
+  return { own, given: isEmailAddress(given) && mailboxOf(given) !== own ? given : '' };
 }
 
 /** Asks for the address of a guardian, who gets a link to approve the child. */
@@ -49,7 +54,8 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
   async function send() {
     if (isBusy) return;
     const checked = withoutFirstBlank(address);
-    if (!isEmailAddress(checked) || checked === own) return setWrong(isWorthAnError(checked));
+    if (!isEmailAddress(checked) || mailboxOf(checked) === own)
+      return setWrong(isWorthAnError(checked));
     setWrong(false);
     setAddress(checked);
     setBusy(true);
@@ -77,7 +83,7 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
         onSubmitEditing={() => void send()}
       />
       <ErrorLine>{isWrong && t('email_error', 'Ogiltig e-postadress')}</ErrorLine>
-      {address !== '' && address === own && (
+      {address !== '' && mailboxOf(address) === own && (
         <B role="alert" style={styles.own}>
           {t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}
         </B>

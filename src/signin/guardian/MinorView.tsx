@@ -30,8 +30,9 @@ const pageFor = (state: State): Page => {
 
 const isOpen = (state?: State) => state === 'approved' || state === 'not-needed';
 
-/** Props for the overlay that shows this view. */
+/** Apart from the first, they are for the overlay that shows this view. */
 interface Props {
+  onApproved?: () => void;
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
   overlayStyle: StyleProp<ViewStyle>;
@@ -41,7 +42,7 @@ interface Props {
  * Gets a guardian's approval for a child. It stays invisible until the account service has
  * answered, and closes by itself when the child may use everything.
  */
-export function MinorView(_props: Props) {
+export function MinorView({ onApproved }: Props) {
   const t = useTexts('guardian.page_1');
   const dispatch = useDispatch();
   const hasBirthYear = useAppSelector((state) => !!currentUser(state)?.birthYear);
@@ -80,12 +81,15 @@ export function MinorView(_props: Props) {
     const state = globalStore.getState();
     const user = currentUser(state);
     if (user) void startTracking(user, dispatch, state.life.vexonId);
+    if (!isShown()) return;
     close();
+    onApproved?.();
   });
   // The only place that reacts to an approval, whichever answer has brought it.
+  const isApproved = hasBirthYear && isOpen(stored);
   useEffect(() => {
-    if (isOpen(stored)) finish();
-  }, [stored]);
+    if (isApproved) finish();
+  }, [isApproved]);
 
   usePolls(page === 'waiting', () => {
     if (hasBirthYear) dispatch(readApproval()).catch(() => undefined);

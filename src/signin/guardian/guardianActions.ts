@@ -56,6 +56,7 @@ export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await submitUpdateProfile({ birthYear }, user).catch(() => null);
     if (!reply) return false;
-    dispatch(profileUpdated({ ...reply, birthYear }));
+    // The service may know another year already, which stays.
+    dispatch(profileUpdated({ birthYear, ...reply }));
     return true;
   });

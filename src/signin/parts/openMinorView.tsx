@@ -1,6 +1,8 @@
 import type { ViewStyle } from 'react-native';
 
+import { currentUser } from '@/backend/user/currentUser';
 import { openOverlay } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
 import { MinorView } from '../guardian/MinorView';
 
 // The app can be used until the view has something to show, even on a slow network.
@@ -8,8 +10,22 @@ const unseen: ViewStyle = { backgroundColor: 'transparent', pointerEvents: 'box-
 
 /**
  * Call it for something that a child may not use yet: it asks for a guardian's approval instead.
+ * `onApproved` is called if the approval comes while the view is open.
  */
-export const openMinorView = () =>
-  openOverlay(
-    <MinorView overlayIsModal={false} overlayCloseButton={false} overlayStyle={unseen} />,
-  );
+export const openMinorView =
+  (onApproved?: () => void): Thunk<void> =>
+  (dispatch, getState) => {
+    const { life, user } = getState();
+    // The view lets touches through until it has something to show. A second press must not
+    // restart it.
+    if (!currentUser({ user }) || life.overlay?.type === MinorView) return;
+    const view = (
+      <MinorView
+        onApproved={onApproved}
+        overlayIsModal={false}
+        overlayCloseButton={false}
+        overlayStyle={unseen}
+      />
+    );
+    dispatch(openOverlay(view));
+  };

@@ -9,10 +9,7 @@ export function useUnlessMinor(): (act: () => unknown) => void {
   const dispatch = useDispatch();
   return (act) =>
     dispatch((_, getState) => {
-      if (!viewerIsMinor(getState())) return void act();
-      const opening = openMinorView();
-      // The view lets touches through until it has something to show. A second press must not
-      // restart it.
-      if (getState().life.overlay?.type !== opening.data.type) dispatch(opening);
+      if (viewerIsMinor(getState())) dispatch(openMinorView());
+      else act();
     });
 }

@@ -7,6 +7,10 @@ const ADDRESS = new RegExp(
 
 export const isEmailAddress = (text: string): boolean => ADDRESS.test(text);
 
+/** Where the mail arrives: "milo+mor@…" is delivered to "milo@…". */
+export const mailboxOf = (address: string): string =>
+  address.toLowerCase().replace(/\+[^@]*(?=@)/, '');
+
 /** One space may be a mistake. Two mean that it isn't an address. */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');
 

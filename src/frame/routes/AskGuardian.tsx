@@ -1,0 +1,22 @@
+import { useLayoutEffect } from 'react';
+import { useNavigate } from 'react-router';
+
+import { getHistory } from '@/core/navigation/globalHistory';
+import { useDispatch } from '@/core/store/useDispatch';
+import { openMinorView } from '@/signin/parts/openMinorView';
+
+/**
+ * Stands in for a screen that is closed to a child. It leads to one that is open, with the sheet
+ * that asks for a guardian over it. When the guardian agrees, it goes on to the closed screen.
+ */
+export function AskGuardian({ path }: { path: string }) {
+  const dispatch = useDispatch();
+  const navigate = useNavigate();
+  useLayoutEffect(() => {
+    // A child has an account, but only its menu.
+    const open = path.startsWith('/account/') ? '/account/profile_select' : '/feed/init';
+    void navigate(open, { replace: true });
+    dispatch(openMinorView(() => void getHistory().navigate?.(path)));
+  }, [path, navigate, dispatch]);
+  return null;
+}
