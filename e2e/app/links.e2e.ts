@@ -4,6 +4,7 @@ import { expect, test as base } from '../feed/reader';
 import { groupRow } from '../groups/steps';
 import { SignInSteps } from '../signin/signInSteps';
 import type { Control } from '../support/app';
+import { asksGuardian } from '../support/eyes';
 import { button } from '../support/hands';
 import { heart } from '../support/hearts';
 import { isKept } from '../support/isKept';
@@ -24,10 +25,9 @@ const heading = (name: RegExp) => (page: Page) => page.getByRole('heading', { na
 
 const START: End = { path: '/feed/init', shows: heading(/Kvintoflödet/) };
 const SETTINGS: End = { path: '/account/profile_select', shows: text('Logga ut') };
-const ASKS_GUARDIAN = text('Vi behöver ett godkännande!');
 /** Where a child is led instead: back to what is open to it, and told why. */
-const START_ASKS: End = { ...START, shows: ASKS_GUARDIAN };
-const SETTINGS_ASK: End = { ...SETTINGS, shows: ASKS_GUARDIAN };
+const START_ASKS: End = { ...START, shows: asksGuardian };
+const SETTINGS_ASK: End = { ...SETTINGS, shows: asksGuardian };
 const VOTE_START = text('RÖSTA NU');
 const WAITING = text('Snart är vi igång');
 
@@ -270,7 +270,7 @@ test('a child is led to nobody else, and told why, until a guardian agrees', asy
       await tapsPush(page, end.path);
       await endsAt(page, end.forChild ?? end);
       await page.keyboard.press('Escape');
-      await expect(ASKS_GUARDIAN(page)).toHaveCount(0);
+      await expect(asksGuardian(page)).toHaveCount(0);
     });
   }
 

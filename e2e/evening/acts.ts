@@ -4,7 +4,7 @@ import { row, searchesFor } from '../friends/steps';
 import { groupRow } from '../groups/steps';
 import { pick, PICKS, publishPlaces, THANKS } from '../predictions/steps';
 import { expect } from '../support/app';
-import { picture } from '../support/eyes';
+import { asksGuardian, picture } from '../support/eyes';
 import { button } from '../support/hands';
 import { giveHearts, heart } from '../support/hearts';
 import { returns } from '../support/phone';
@@ -213,9 +213,16 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
     ['/account/Friends', '/account/profile_select'],
     ['/prediction/start', '/feed/init'],
     ['/account/avatar', '/account/profile_select'],
+    [`/groups/${groupId}/isChat`, '/feed/init'],
+    [`/friend/${lo.userId}`, '/feed/init'],
   ]) {
-    await goTo(page, path);
-    await isAt(page, end);
+    await milo.insists(async (expect) => {
+      await goTo(page, path);
+      await isAt(page, end);
+      await expect(asksGuardian(page)).toBeVisible();
+    });
+    await page.keyboard.press('Escape');
+    await expect(asksGuardian(page)).toHaveCount(0);
   }
   for (const presses of [
     ['MER', 'Kvinto quiz'],
@@ -224,14 +231,11 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
     await milo.insists(async (expect) => {
       await goTo(page, '/feed/init');
       for (const name of presses) await button(page, name).click();
-      await expect(page.getByText('Vi behöver ett godkännande!')).toBeVisible();
+      await expect(asksGuardian(page)).toBeVisible();
     });
     await page.keyboard.press('Escape');
     await isAt(page, '/feed/init');
   }
-
-  await goTo(page, `/groups/${groupId}/isChat`);
-  await isAt(page, '/feed/init');
 
   // The services must refuse him too, if a call with a valid token comes past the screens.
   const asks = async ({ userId }: Guest, path: string, data?: object) => {

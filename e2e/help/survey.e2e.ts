@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, startPageStands, test } from '../feed/reader';
-import { text } from '../support/eyes';
+import { asksGuardian, text } from '../support/eyes';
 import { button, fingerOn, goBack, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt } from '../support/way';
@@ -152,6 +152,8 @@ test('a child is not invited, and no link leads a child to a survey', async ({
   await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
   await goTo(page, '/survey/12');
   await isAt(page, '/feed/init');
+  await expect(asksGuardian(page)).toBeVisible();
+  await page.keyboard.press('Escape');
   await expect(button(page, 'BIDRAG').first()).toBeVisible();
   await expect(card).toHaveCount(0);
   expect(await control.log(0, /survey/)).toEqual([]);

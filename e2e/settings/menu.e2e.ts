@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
+import { asksGuardian } from '../support/eyes';
 import { button, goBack, swipe } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { openedLinks, trackedEvents } from '../support/phone';
@@ -46,7 +47,7 @@ test('the menu has the terms, the language and the ways out, and less for a chil
   await expect(button(page, 'Tittargrupp')).toHaveCSS('opacity', '0.4');
   await expect(button(page, 'FAQ')).toHaveCSS('opacity', '1');
   await button(page, 'Styla profilsida').dblclick();
-  await expect(page.getByText('Vi behöver ett godkännande!')).toBeVisible();
+  await expect(asksGuardian(page)).toBeVisible();
   await page.keyboard.press('Escape');
   await person.dispatch('updateGuardianState', { userId: 'milo', state: 'approved' });
   await button(page, 'Tittargrupp').click();

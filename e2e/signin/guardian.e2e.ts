@@ -25,8 +25,10 @@ test('a guardian approves a child, who may then play', async ({ viewer, control 
   await viewer.press('Okej...');
 
   const field = 'VÅRDNADSHAVARENS E-POSTADRESS';
-  await viewer.fills(field, MILO.toUpperCase());
-  await viewer.sees('Du kan inte vara din egna vårdnadshavare');
+  for (const own of ['milo+mor@kvintora.example', MILO.toUpperCase()]) {
+    await viewer.fills(field, own);
+    await viewer.sees('Du kan inte vara din egna vårdnadshavare');
+  }
   await viewer.press('Fortsätt');
   await viewer.sees('Ogiltig e-postadress');
   expect(await control.log(0, /PUT .*guardianApproval/)).toEqual([]);

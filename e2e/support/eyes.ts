@@ -11,6 +11,9 @@ export const picture = (page: Page, name: Name) => page.getByRole('img', { name,
 export const dialog = (page: Page, name?: Name) => page.getByRole('dialog', { name });
 export const tab = (page: Page, name: Name) => page.getByRole('tab', { name });
 
+/** The sheet that asks for a guardian. It becomes a dialog when it has something to show. */
+export const asksGuardian = (page: Page) => dialog(page).getByText('Vi behöver ett godkännande!');
+
 export const isOpen = (page: Page, name: Name) =>
   expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
 
