@@ -98,6 +98,9 @@ test('somebody without a birth year tells it first', async ({ viewer, control })
 
   await viewer.press('Fortsätt');
   await expect(page.getByText('Vi behöver veta när du är född!')).toHaveCount(0);
+  // Until then the services have kept her friends and groups from her, as from a child.
+  await expect.poll(async () => Object.keys((await person.me()).friends)).toHaveLength(3);
+  await expect.poll(() => person.state('group.groups.length')).toBe(4);
   await opensQuiz(viewer);
   await viewer.isAt('/quiz');
 });
