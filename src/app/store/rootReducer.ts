@@ -1,5 +1,6 @@
 import { combineReducers } from 'redux';
 
+import { unfinishedReducer } from '@/backend/unfinished/unfinishedSlice';
 import { userReducer } from '@/backend/user/userSlice';
 import { rezeduzi3Reducer } from '@/cards/state/slice';
 import { appReducer } from '@/core/contest/appSlice';
@@ -12,7 +13,7 @@ import { localeReducer } from '@/core/texts/localeSlice';
 import { feedReducer } from '@/feed/state/slice';
 import { friendsReducer } from '@/friends/state/friendsSlice';
 import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
-import { chatReducer } from '@/groups/state/chatSlice';
+import { chatReducer } from '@/groups/state/chat/chatSlice';
 import { groupReducer } from '@/groups/state/slice';
 import { lineupReducer } from '@/lineup/state/lineupSlice';
 import { resultsReducer } from '@/lineup/state/resultsSlice';
@@ -30,6 +31,7 @@ import { votesReducer } from '@/voting/state/slice';
 export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
   app: appReducer,
   user: userReducer,
+  unfinished: unfinishedReducer,
   tmpUser: tmpUserReducer,
   avatar: avatarReducer,
   feed: feedReducer,

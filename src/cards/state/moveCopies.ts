@@ -1,4 +1,5 @@
-import { forViewer, watchViewer } from '@/backend/user/forViewer';
+import { doOnce } from '@/backend/unfinished/doOnce';
+import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
@@ -38,9 +39,6 @@ export const denyTrade = (answer: TradeAnswer) =>
     return true;
   });
 
-/** The last such call that seemed to fail, and how many copies the card had before it. */
-let unconfirmed: string | undefined;
-
 interface Parting {
   /** Two calls with the same name are the same. */
   name: unknown[];
@@ -52,28 +50,32 @@ interface Parting {
 }
 
 /**
- * Gives or throws away copies. The service does this at every call, and a call whose answer is lost
- * looks like a failure. So when the viewer presses again, first ask whether the copies are gone
- * already. Once the device shows the new number, another press means more copies.
+ * Gives or throws away copies. The service does this at every call. So when the viewer presses again
+ * after a failure, first ask whether the copies are gone already.
  */
 const parting =
   ({ name, cardId, loss, submit, onDone }: Parting): Thunk<Promise<boolean | undefined>> =>
   (outer, getState) =>
     outer(
       moving(async (dispatch, user) => {
-        const assertStaying = watchViewer(getState);
-        const before = getState().rezeduzi3.collected?.[user.userId]?.[cardId]?.total ?? 0;
-        const key = JSON.stringify([user.userId, name, cardId, loss, before]);
-        const rowIfDone = async () => {
-          const { data } = await api.requestSelectedUserCards(user, [{ cardId }]);
-          assertStaying();
-          const row = data.find(({ i }) => i === cardId) ?? { i: cardId };
-          return (row.u ?? 0) + (row.sn?.length ?? 0) === before - loss ? [row] : undefined;
-        };
-        const done = unconfirmed === key ? await rowIfDone() : undefined;
-        unconfirmed = key;
-        const rows = done ?? (await submit(user));
-        unconfirmed = undefined;
+        const wish = JSON.stringify([name, loss]);
+        const change = doOnce(`parting ${cardId}`, {
+          before: () => ({
+            wish,
+            total: getState().rezeduzi3.collected?.[user.userId]?.[cardId]?.total ?? 0,
+          }),
+          async find(before) {
+            const { data } = await api.requestSelectedUserCards(user, [{ cardId }]);
+            const row = data.find(({ i }) => i === cardId) ?? { i: cardId };
+            const total = (row.u ?? 0) + (row.sn?.length ?? 0);
+            if (before.wish === wish && total === before.total - loss) return [row];
+            // The next comparison starts from what there really is.
+            dispatch(onGetUserCards(user.userId, [row]));
+            return undefined;
+          },
+          make: () => submit(user),
+        });
+        const rows = (await dispatch(change)) ?? [];
         // Both at once, so that no screen is drawn in between.
         if (onDone) dispatch(onDone(user));
         dispatch(onGetUserCards(user.userId, rows));

@@ -4,6 +4,7 @@ import {
   submitCreateWatchParty,
   submitRemoveWatchParty,
 } from '@/backend/http/groupsClient';
+import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
 import { formatDate } from '@/core/dates';
 import * as v from '@/core/shapes';
@@ -41,30 +42,29 @@ const party = v.pipe(
 );
 const parties = v.listOf(party);
 
-/** A party whose call seemed to fail. The service may have created it all the same. */
-let unconfirmed: string | undefined;
-
 /** Resolves with whether the party exists. A second try first looks whether it does. */
 export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch, _, { userId, username }) => {
     const userName = username || textsOf('group.create_watchparty')('a_member', 'En gruppmedlem');
-    const body = { ...instantsOf(times), userId, groupId, userName };
-    if (unconfirmed === JSON.stringify(body)) {
-      const held = await requestWatchParties(groupId, parties);
-      if (!held) return false;
-      const isAt = (one: string, other: string) => Date.parse(one) === Date.parse(other);
-      const isMade = held.body.some(
-        (one) =>
-          one.userId === userId && isAt(one.start, body.startTime) && isAt(one.end, body.endTime),
-      );
-      if (isMade) {
-        unconfirmed = undefined;
-        return changed(dispatch, onGetWatchParties(held.body, 'list'));
-      }
-    }
-    const reply = await submitCreateWatchParty(body, party);
-    unconfirmed = reply ? undefined : JSON.stringify(body);
-    return !!reply && changed(dispatch, onCreateWatchParty(reply.body));
+    const { startTime, endTime } = instantsOf(times);
+    const creation = doOnce(`party ${groupId} ${startTime} ${endTime}`, {
+      before: () => null,
+      async find() {
+        const held = await requestWatchParties(groupId, parties);
+        if (!held) throw new Error('The parties can’t be read.');
+        const isAt = (one: string, other: string) => Date.parse(one) === Date.parse(other);
+        const isMade = held.body.some(
+          (one) => one.userId === userId && isAt(one.start, startTime) && isAt(one.end, endTime),
+        );
+        return isMade ? changed(dispatch, onGetWatchParties(held.body, 'list')) : undefined;
+      },
+      async make() {
+        const body = { startTime, endTime, userId, groupId, userName };
+        const reply = await submitCreateWatchParty(body, party);
+        return reply ? changed(dispatch, onCreateWatchParty(reply.body)) : undefined;
+      },
+    });
+    return !!(await dispatch(creation).catch(() => false));
   });
 
 export const listWatchParties = (groupId: string) =>

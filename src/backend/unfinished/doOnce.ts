@@ -1,0 +1,42 @@
+import type { Thunk } from '@/core/store/actions';
+import { viewerId } from '../user/currentUser';
+import { watchViewer } from '../user/forViewer';
+import { handedDown } from '../handedDown';
+import { changeBegun, changeConfirmed, isFresh } from './unfinishedSlice';
+
+interface Change<Before, Done> {
+  /** Reads what there is now, by which `find` can tell later whether the change was made. */
+  before: () => Before;
+  /** Asks the service whether the change is there. `undefined` if it isn't. */
+  find: (before: Before) => Promise<Done | undefined>;
+  /** Sends the change. `undefined` if that has failed. */
+  make: () => Promise<Done | undefined>;
+}
+
+/**
+ * Makes a change that the service would make again at every call. A call whose answer is lost looks
+ * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
+ * that the change was begun, until the service has confirmed it, and asks first whether it is there.
+ */
+export const doOnce =
+  <Before, Done>(
+    name: string,
+    { before, find, make }: Change<Before, Done>,
+  ): Thunk<Promise<Done | undefined>> =>
+  async (dispatch, getState) => {
+    const assertStaying = watchViewer(getState);
+    const own = { userId: viewerId(getState()), name };
+    const earlier = getState().unfinished.begun[own.userId]?.[name];
+    // Only this change has stored it.
+    let done = earlier && isFresh(earlier) ? await find(earlier.before as Before) : undefined;
+    assertStaying();
+    if (done === undefined) {
+      dispatch(changeBegun(own, before()));
+      // It must be on the device before the call leaves, because the app may end during it.
+      await handedDown.dispatchKept();
+      assertStaying();
+      done = await make();
+    }
+    if (done !== undefined) dispatch(changeConfirmed(own));
+    return done;
+  };

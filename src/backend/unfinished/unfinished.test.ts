@@ -1,0 +1,83 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
+import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
+import { rootReducer } from '@/app/store/rootReducer';
+import { handDown, handedDown } from '../handedDown';
+import { viewerId } from '../user/currentUser';
+import { createOutbox } from './createOutbox';
+import { doOnce } from './doOnce';
+
+const { dispatch, getState } = globalStore;
+const { dispatchKept } = handedDown;
+const A_DAY = 24 * 60 * 60 * 1000;
+
+/** What is on the device: only what was written before the app closed. */
+let device = '';
+
+/** Closes the app, which loses whatever isn't on the device. */
+const reopen = () => createGlobalStore(storeOf(rootReducer, JSON.parse(device)));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  startFakeServices(() => ({}));
+  signIn();
+  handDown({
+    async dispatchKept(...actions) {
+      actions.forEach((one) => dispatch(one));
+      device = JSON.stringify(getState());
+    },
+  });
+});
+afterEach(() => {
+  jest.useRealTimers();
+  handDown({ dispatchKept });
+});
+
+describe('a change whose answer is lost, and that is wished again', () => {
+  const made: string[] = [];
+  const wish = (isLost = false) =>
+    dispatch(
+      doOnce('gift', {
+        before: () => made.length,
+        find: async (before) => (made.length > before ? 'found' : undefined),
+        async make() {
+          made.push(viewerId(getState()));
+          return isLost ? undefined : 'made';
+        },
+      }),
+    );
+
+  test.each<[string, () => unknown, string, string[]]>([
+    ['at once', () => {}, 'found', ['lo']],
+    ['after a restart', reopen, 'found', ['lo']],
+    ['by another viewer', () => signIn('tuva'), 'made', ['lo', 'tuva']],
+    ['two days later', () => jest.setSystemTime(Date.now() + 2 * A_DAY), 'made', ['lo', 'lo']],
+  ])('%s', async (_, meanwhile, outcome, all) => {
+    made.length = 0;
+    expect(await wish(true)).toBeUndefined();
+    meanwhile();
+    expect(await wish()).toBe(outcome);
+    expect(made).toEqual(all);
+    // It has been confirmed, so now it is another one.
+    expect(await wish()).toBe('made');
+  });
+});
+
+test('what waits leaves in its order, after a restart too, and only for its viewer', async () => {
+  const sent: string[] = [];
+  let isConnected = false;
+  const outbox = createOutbox<string>('letters', (letter) => async () => {
+    if (!isConnected) throw new Error('down');
+    sent.push(letter);
+  });
+  for (const letter of ['a', 'b', 'c']) void dispatch(outbox.put(letter));
+  await pass(5000);
+  signIn('tuva');
+  isConnected = true;
+  await pass(60_000);
+  expect([sent, outbox.waitingIn(getState(), 'lo')]).toEqual([[], ['a', 'b', 'c']]);
+  reopen();
+  expect(viewerId(getState())).toBe('lo');
+  await dispatch(outbox.sendWaiting());
+  expect([sent, dispatch(outbox.sendWaiting())]).toEqual([['a', 'b', 'c'], undefined]);
+});

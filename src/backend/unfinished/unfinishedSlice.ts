@@ -1,0 +1,76 @@
+import * as v from '@/core/shapes';
+import { action } from '@/core/store/actions';
+import { reducerOf } from '@/core/store/reducerOf';
+
+/** A change that was sent, and perhaps made, but never confirmed. */
+interface Begun {
+  /** What there was before it, by which it can be told later whether it was made. */
+  before: unknown;
+  /** The device's time in milliseconds. */
+  at: number;
+}
+
+/**
+ * What the viewers of this device have done and the services may not know. It is stored, and stays
+ * after a sign-out: each viewer goes on with their own.
+ */
+interface UnfinishedState {
+  /** By viewer, then by the change's name. */
+  begun: Record<string, Record<string, Begun> | undefined>;
+  /** By viewer, then by queue: what leaves by itself, the oldest first. */
+  waiting: Record<string, Record<string, unknown[]> | undefined>;
+}
+
+interface Own {
+  userId: string;
+  name: string;
+}
+
+export const changeBegun = action('changeBegun', (own: Own, before: unknown): Own & Begun => ({
+  ...own,
+  before,
+  at: Date.now(),
+}));
+export const changeConfirmed = action<Own>('changeConfirmed');
+export const itemQueued = action<Own & { item: unknown }>('itemQueued');
+/** The oldest item of a queue was taken or refused. */
+export const itemLeft = action<Own>('itemLeft');
+
+const A_DAY = 24 * 60 * 60 * 1000;
+
+/** After a day, the same change is a new wish. */
+export const isFresh = ({ at }: Begun): boolean => Math.abs(Date.now() - at) < A_DAY;
+
+const initial: UnfinishedState = { begun: {}, waiting: {} };
+
+const stored = v.object({
+  begun: v.record(v.string(), v.record(v.string(), v.object({ at: v.number() }))),
+  waiting: v.record(v.string(), v.record(v.string(), v.array(v.unknown()))),
+});
+
+export const unfinishedReducer = reducerOf(initial, stored)
+  .on(changeBegun, (state, { userId, name, before, at }) => {
+    const others = Object.entries(state.begun[userId] ?? {}).filter(([, one]) => isFresh(one));
+    const own = { ...Object.fromEntries(others), [name]: { before, at } };
+    return { ...state, begun: { ...state.begun, [userId]: own } };
+  })
+  .on(changeConfirmed, (state, { userId, name }) => {
+    const { [name]: _confirmed, ...own } = state.begun[userId] ?? {};
+    return { ...state, begun: { ...state.begun, [userId]: own } };
+  })
+  .on(itemQueued, (state, { userId, name, item }) => {
+    const own = state.waiting[userId];
+    const queues = { ...own, [name]: [...(own?.[name] ?? []), item] };
+    return { ...state, waiting: { ...state.waiting, [userId]: queues } };
+  })
+  .on(itemLeft, (state, { userId, name }) => {
+    const own = state.waiting[userId];
+    const queues = { ...own, [name]: (own?.[name] ?? []).slice(1) };
+    return { ...state, waiting: { ...state.waiting, [userId]: queues } };
+  });
+
+declare module '@/core/store/RootState' {
+  interface RootState {
+    unfinished: UnfinishedState;
+  }
+}
