@@ -169,6 +169,9 @@ test('a prediction and a result go into a group, once', async ({ person, control
   await control.post('fail', { path: '/groups/shareinchat', status: 500 });
   await button(page, 'Dela resultat').click();
   await dialog.getByRole('button', { name: 'Fikarummets kör' }).click();
+  await expect(dialog.getByRole('alert')).toContainText('Det gick inte att dela');
+  await isAccessible(page);
+  await dialog.getByRole('button', { name: 'Fikarummets kör' }).click();
   await expect(dialog).toBeHidden();
   const result = [
     { 206: 1 },
@@ -179,11 +182,12 @@ test('a prediction and a result go into a group, once', async ({ person, control
     { 203: 1 },
     { 205: 1 },
   ];
-  expect((await shared())[1]).toEqual({
-    type: 'predictionResults',
-    groupId: 'koren',
-    content: { cid: 2, score: 46, result },
-  });
+  const sent = { type: 'predictionResults', groupId: 'koren' };
+  const content = { cid: 2, score: 46, result };
+  expect((await shared()).slice(1)).toEqual([
+    { ...sent, content },
+    { ...sent, content },
+  ]);
 });
 
 test.describe('on a dense screen', () => {

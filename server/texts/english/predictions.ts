@@ -80,6 +80,7 @@ export const predictions = {
       headline2: 'Share result',
       info: 'Tap one of the groups to share your prediction in its chat.',
       info2: 'Tap one of the groups to share your result in its chat.',
+      failed: 'Could not share it with the group. Please try again.',
       share_outside: 'Share outside Dadaravurov',
       no_picture: 'The picture couldn’t be made. Try again in a while.',
       app_title: 'Kvintora!',

@@ -3,10 +3,10 @@ import { memo, useCallback, useEffect, useRef } from 'react';
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { chatOf, messageHeard } from '../state/chatSlice';
+import { chatOf, messageHeard } from '../state/chat/chatSlice';
 import { updateGroupMember } from '../state/groupActions';
 import { readFirstPage, setUserRead } from './chatActions';
-import { messageEvent, ON_CREATE_MESSAGE } from './chatMessageDocuments';
+import { messageEvent, ON_CREATE_MESSAGE } from '../state/chat/chatMessageDocuments';
 import { MessageList } from './list/MessageList';
 
 /** How long the first page waits for the socket. */

@@ -12,7 +12,7 @@ import {
   olderPageAsked,
   olderPageEnded,
   reactionsChanged,
-} from '../state/chatSlice';
+} from '../state/chat/chatSlice';
 import { setPresence } from '../state/groupEvents';
 import {
   ADD_REACTION,
@@ -22,7 +22,7 @@ import {
   pageAnswer,
   reactionAnswer,
   SET_USER_READ,
-} from './chatMessageDocuments';
+} from '../state/chat/chatMessageDocuments';
 
 /** The chat reports no failures: what has failed doesn't show. */
 const nothing = () => undefined;

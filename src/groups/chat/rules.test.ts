@@ -1,5 +1,5 @@
 import { textsOf } from '@/core/texts/texts';
-import type { ChatMessage } from '../state/chatSlice';
+import type { ChatMessage } from '../state/chat/chatSlice';
 import { normalised, withoutSent } from './draft';
 import { buildMessageList } from './list/buildMessageList';
 import { createRows } from './list/rows';

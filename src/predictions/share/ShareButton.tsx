@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 import type { RootState } from '@/core/store/RootState';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts, type Texts } from '@/core/texts/texts';
-import type { Shareable } from '@/groups/state/sharePrediction';
+import type { Shareable } from '@/groups/state/chat/sharePrediction';
 import { baseColors } from '@/ui/colorStyles';
 import { Button } from '@/ui/controls/Button';
 import { openDialog } from '@/ui/modal/BoxDialog';

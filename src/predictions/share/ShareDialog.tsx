@@ -12,7 +12,7 @@ import { wait } from '@/core/values/wait';
 import { share } from '@/device/share/share';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
 import { isJoined } from '@/groups/state/membership';
-import { sharePrediction, type Shareable } from '@/groups/state/sharePrediction';
+import { sharePrediction, type Shareable } from '@/groups/state/chat/sharePrediction';
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { baseColors } from '@/ui/colorStyles';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
@@ -36,7 +36,7 @@ const LINGER = 1000;
 
 /**
  * Shares a prediction with one of the viewer's groups, or as a picture outside the app. It closes
- * afterwards.
+ * once that is done.
  */
 export function ShareDialog({ headline, info, shared, competition, prediction }: Props) {
   const dispatch = useDispatch();
@@ -44,6 +44,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const groups = useAppSelector(({ group }) => (group.groups ?? []).filter(isJoined), shallowEqual);
   const picture = useRef<SharePictureHandle>(null);
   const [isSharing, setSharing] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   // A ref, because a second tap may come before the first is drawn.
   const stage = useRef<'open' | 'sharing' | 'gone'>('open');
   useEffect(() => {
@@ -53,18 +54,25 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   const isGone = () => stage.current === 'gone';
   const close = () => void dispatch(closeOverlay());
 
+  /** The dialog stays open if `send` resolves with false. */
   async function once(send: () => Promise<unknown>) {
     if (stage.current !== 'open') return;
     stage.current = 'sharing';
     setSharing(true);
-    await send();
-    if (!isGone()) close();
+    setFailed(false);
+    const isDone = (await send()) !== false;
+    if (isGone()) return;
+    if (isDone) return close();
+    stage.current = 'open';
+    setSharing(false);
+    setFailed(true);
   }
 
   const toGroup = (groupId: string) =>
     once(async () => {
-      await dispatch(sharePrediction({ ...shared, groupId }));
-      await wait(LINGER);
+      const isShared = await dispatch(sharePrediction({ ...shared, groupId }));
+      if (isShared) await wait(LINGER);
+      return isShared;
     });
 
   const toSheet = () =>
@@ -84,6 +92,11 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
       <SharePicture ref={picture} competition={competition} prediction={prediction} />
       <ScrollView contentContainerStyle={styles.list}>
         <Text style={styles.info}>{info}</Text>
+        {hasFailed && (
+          <B role="alert" style={styles.info}>
+            {t('failed', 'Det gick inte att dela i gruppen. Försök igen.')}
+          </B>
+        )}
         {groups.map((membership) => (
           <Pressable
             key={membership.groupId}

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { List, type ListHandle } from '@/ui/list/List';
-import { chatOf } from '../../state/chatSlice';
+import { chatOf } from '../../state/chat/chatSlice';
 import { readOlderPage } from '../chatActions';
 import { ChatItem } from '../messages/ChatItem';
 import { ChatContext, type ChatSurroundings } from '../messages/surroundings';

@@ -1,4 +1,4 @@
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { dayOf } from '../messages/calendar';
 
 /** Messages that are shown together: several of one member, or one announcement, share or event. */

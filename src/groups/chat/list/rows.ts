@@ -1,6 +1,6 @@
 import { shallowEqual } from 'react-redux';
 
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { buildMessageList, kindOf, type ChatListEntry } from './buildMessageList';
 
 /**

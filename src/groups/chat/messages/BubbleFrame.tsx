@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { MessageReactions } from '../reactions/MessageReactions';
 import { mergedReactions } from '../reactions/mergedReactions';
 import { ChatContext } from './surroundings';

@@ -4,7 +4,7 @@ import { rel } from '@/core/deviceMetrics';
 import { parseMessage, trimString } from '@/feed/state/messageParsers';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { BubbleFrame } from './BubbleFrame';
 import { clockTime } from './calendar';
 import { PICTURE, ProfilePic } from './ProfilePic';

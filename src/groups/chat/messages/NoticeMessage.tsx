@@ -12,7 +12,7 @@ import type { MarkupTag } from '@/ui/text/parseMarkup';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../../parts/GroupIcon';
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { membershipOf } from '../../state/matchGroupMembers';
 import { ProfilePic } from './ProfilePic';
 import { ChatContext } from './surroundings';

@@ -10,7 +10,7 @@ import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { SimplePredictionLine } from '../../parts/SimplePredictionLine';
-import type { ChatMessage } from '../../state/chatSlice';
+import type { ChatMessage } from '../../state/chat/chatSlice';
 import { BubbleFrame } from './BubbleFrame';
 import { ProfilePic } from './ProfilePic';
 import { SenderName } from './SenderName';

@@ -11,7 +11,7 @@ import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { Image } from '@/ui/pictures/Image';
 import { useGroup } from '../../parts/useGroup';
 import { UserListItem } from '../../parts/UserListItem';
-import { chatOf } from '../../state/chatSlice';
+import { chatOf } from '../../state/chat/chatSlice';
 import { mergedReactions } from './mergedReactions';
 
 const GONE = { deleted: true };
