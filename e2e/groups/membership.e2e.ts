@@ -74,7 +74,8 @@ test('a group is made from a template, and a failed try loses nothing', async ({
   await failsOnce(person, '/groups/creategroup');
   await button(page, 'Skapa grupp').click();
   await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
-  await person.loaderGoes();
+  await expect(page.getByRole('alertdialog')).toContainText('Gruppen kunde inte skapas');
+  await button(page, 'OK').click();
   await expect(page.getByTestId('chosen-friend')).toContainText('Vera');
   expect(await person.state('group.groups')).toHaveLength(4);
 

@@ -125,6 +125,8 @@ export const groups = {
       mission: 'The group’s mission',
       all_can_invite: 'Everybody in this group can invite their friends',
       btn_continue: 'Continue',
+      failed: 'The group could not be created. Please try again.',
+      btn_ok: 'OK',
       choose_friends_desc_row1: 'Choose friends in the list below, then tap Create group.',
       choose_friends_desc_row1_ver2: 'Choose friends in the list below, then tap Invite.',
       choose_friends_desc_row2_ver1: 'There is room for {{users_max}} members in this group',

@@ -1,23 +1,30 @@
 import { forViewer } from '@/backend/user/forViewer';
+import { showPrompt } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useTexts } from '@/core/texts/texts';
+import { textsOf, useTexts } from '@/core/texts/texts';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { Theme } from '@/ui/theme/Theme';
 import { AddFriendsView } from '../members/AddFriendsView';
-import { createGroup } from '../state/groupActions';
+import { createGroup } from '../state/createGroup';
 import { setMembers } from '../state/groupEvents';
 import { OWN_GROUPS } from '../state/groupPath';
+
+function tellFailure() {
+  const t = textsOf('create_group.setup_group');
+  const text = t('failed', 'Gruppen kunde inte skapas. Försök igen.');
+  return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }], 'error');
+}
 
 /** The step closes only when the group exists. */
 const finish = () =>
   forViewer(async (dispatch, getState) => {
     const { savingGroup, createGroup: draft } = getState().group;
     if (savingGroup || !draft.members.length) return;
-    if (!(await dispatch(underLoader(createGroup())))) return;
+    if (!(await dispatch(underLoader(createGroup())))) return void dispatch(tellFailure());
     void getHistory().navigate?.(OWN_GROUPS);
     await dispatch(checkForAchievements({}, 'created_group'));
   });

@@ -3,7 +3,6 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import {
   requestGroupSettings,
   submitChatAnnouncement,
-  submitCreateGroup,
   submitRemoveGroup,
   submitUpdateGroup,
 } from '@/backend/http/groupsClient';
@@ -23,13 +22,7 @@ import {
   removeGroupMember,
   type MemberChanges,
 } from './groupOperations';
-import {
-  groupDetails,
-  member as memberShape,
-  memberWithGroups,
-  type Group,
-  type Membership,
-} from './membership';
+import { groupDetails, member as memberShape, type Group, type Membership } from './membership';
 
 /*
  * Reading rejects if it fails. A change resolves with whether the service has made it, and only
@@ -52,6 +45,9 @@ export const getMember = () =>
     dispatch(events.onGetGroups(member ?? { groups: { items: [] } }));
   });
 
+export const readGroup = async (id: string, user: UserRecord) =>
+  (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
+
 /** Reads a group's members, and looks up those whom the device doesn't know. */
 export const getGroup = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
@@ -61,56 +57,14 @@ export const getGroup = (id: string) =>
       await dispatch(getMember());
     }
     const group = await unovertaken(async () => {
-      const answer = await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer);
-      const strangers = (answer.GROUPgetGroup?.members.items ?? [])
+      const answer = await readGroup(id, user);
+      const strangers = (answer?.members.items ?? [])
         .map(({ memberId }) => memberId)
         .filter((memberId) => !user.friends?.[memberId] && !getState().palvoUsers[memberId]);
       if (strangers.length) await dispatch(getPalvoUser(strangers));
-      return answer.GROUPgetGroup;
+      return answer;
     });
     dispatch(events.onGetGroup(group));
-  });
-
-/**
- * The groups that the user had when a new group was first sent. That call may have worked even
- * without an answer.
- */
-const heldBefore = new WeakMap<object, Membership[]>();
-
-/**
- * Creates the new group. After a failure all choices are still there, and the next try first looks
- * whether the group exists.
- */
-export const createGroup = () =>
-  forViewer(async (dispatch, getState, user) => {
-    const { savingGroup, createGroup: group, groups } = getState().group;
-    if (savingGroup) return false;
-    const before = heldBefore.get(group);
-    if (groups && !before) heldBefore.set(group, groups);
-    const isMade = (one: Membership) =>
-      one.role === 'OWNER' &&
-      one.group?.name === group.name &&
-      !before?.some(({ groupId }) => groupId === one.groupId);
-    dispatch(events.onSetSavingGroup(true));
-    try {
-      if (before) {
-        const isRead = await dispatch(getMember()).then(
-          () => true,
-          () => false,
-        );
-        if (!isRead) return false;
-      }
-      if (!before || !getState().group.groups?.some(isMade)) {
-        const made = { ...group, owner: user.userId };
-        const reply = await submitCreateGroup(made, user, memberWithGroups);
-        if (!reply) return false;
-        changed(dispatch, events.onGetGroups(reply.body));
-      }
-      dispatch(events.resetCreateGroup());
-      return true;
-    } finally {
-      dispatch(events.onSetSavingGroup(false));
-    }
   });
 
 let lastUpdate: Promise<unknown> = Promise.resolve();

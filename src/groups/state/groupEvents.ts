@@ -20,6 +20,8 @@ export interface NewGroup {
   icon: number | null;
   color: string | number;
   mission: string;
+  /** It was sent, so the service may have made a group of it. */
+  wasSent?: boolean;
 }
 
 export const onSetSavingGroup = action<boolean>('onSetSavingGroup');

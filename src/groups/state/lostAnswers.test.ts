@@ -1,7 +1,7 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
 import { sendMessage } from '../chat/chatActions';
-import { createGroup } from './groupActions';
+import { createGroup } from './createGroup';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 

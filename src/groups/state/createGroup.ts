@@ -1,0 +1,95 @@
+import { submitCreateGroup } from '@/backend/http/groupsClient';
+import { doOnce } from '@/backend/unfinished/doOnce';
+import { forViewer } from '@/backend/user/forViewer';
+import { sameJson } from '@/core/values/compare';
+import { changed } from './changes';
+import { getMember, readGroup, updateGroup } from './groupActions';
+import * as events from './groupEvents';
+import { addGroupMembers, removeGroupMember } from './groupOperations';
+import { memberWithGroups, type MemberRow, type Membership } from './membership';
+
+const LOOKS = ['name', 'mission', 'icon', 'color', 'open'] as const;
+
+/**
+ * Gives a group that was made from an earlier draft what the present one says. Rejects if that
+ * fails, because the group must not be made a second time.
+ */
+const completeGroup = ({ groupId, group }: Membership, isSameDraft: boolean) =>
+  forViewer(async (dispatch, getState, user) => {
+    const { createGroup: draft } = getState().group;
+    const isOther = (look: (typeof LOOKS)[number]) =>
+      String(group?.[look] ?? '') !== String(draft[look] ?? '');
+    const looks = Object.fromEntries(LOOKS.map((look) => [look, draft[look]]));
+    const rows = (await readGroup(groupId, user))?.members.items;
+    if (!rows) throw new Error('The new group can’t be read.');
+    const missing = draft.members.filter((id) => !rows.some(({ memberId }) => memberId === id));
+    const isUnwanted = ({ role, memberId }: MemberRow) =>
+      role === 'PENDING' && !draft.members.includes(memberId);
+    // In a new draft, those who were chosen before can't be seen, and nobody has taken them out.
+    const unwanted = isSameDraft ? rows.filter(isUnwanted) : [];
+    const steps = [
+      () => !LOOKS.some(isOther) || dispatch(updateGroup(groupId, looks)),
+      () => !missing.length || addGroupMembers(groupId, missing, user),
+      ...unwanted.map((row) => () => removeGroupMember(row, user)),
+    ];
+    for (const step of steps) if (!(await step())) throw new Error('The new group is incomplete.');
+  });
+
+interface Before {
+  sent: events.NewGroup;
+  /** The groups that the viewer had. */
+  groupIds: string[];
+}
+
+/**
+ * Creates the new group. Resolves with false if that fails. All choices are then still there, and
+ * the next try first looks whether the group exists, even after a restart.
+ */
+export const createGroup = () =>
+  forViewer(async (dispatch, getState, user) => {
+    const groupsHeld = () => getState().group.groups ?? [];
+    if (getState().group.savingGroup) return false;
+    dispatch(events.onSetSavingGroup(true));
+    try {
+      // Without them, an older group could later be taken for the new one.
+      if (!getState().group.groups) await dispatch(getMember());
+      const { wasSent, ...draft } = getState().group.createGroup;
+      dispatch(events.setGroupData({ wasSent: true }));
+      const creation = doOnce<Before, true>('group', {
+        before: () => ({ sent: draft, groupIds: groupsHeld().map(({ groupId }) => groupId) }),
+        async find({ sent, groupIds }) {
+          const listed = groupsHeld();
+          await dispatch(getMember());
+          const made = groupsHeld().find(
+            (one) =>
+              one.role === 'OWNER' &&
+              one.group?.name === sent.name &&
+              !groupIds.includes(one.groupId),
+          );
+          if (!made) return undefined;
+          // The viewer may know it by now: from the list, or even from inside, when its members were
+          // loaded. A new draft with another name, or after a visit, then means another group.
+          const seen = listed.find(({ groupId }) => groupId === made.groupId);
+          const isKnown = !!seen && (!!seen.members || draft.name !== sent.name);
+          if (isKnown && !wasSent) return undefined;
+          if (!sameJson(draft, sent)) await dispatch(completeGroup(made, !!wasSent));
+          return true;
+        },
+        async make() {
+          const reply = await submitCreateGroup(
+            { ...draft, owner: user.userId },
+            user,
+            memberWithGroups,
+          );
+          return reply ? changed(dispatch, events.onGetGroups(reply.body)) : undefined;
+        },
+      });
+      if (!(await dispatch(creation))) return false;
+      dispatch(events.resetCreateGroup());
+      return true;
+    } catch {
+      return false;
+    } finally {
+      dispatch(events.onSetSavingGroup(false));
+    }
+  });
