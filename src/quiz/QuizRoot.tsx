@@ -26,7 +26,7 @@ function Screen() {
           { path: '/', element: <QuizStartView key={key} user={user} /> },
           { path: '/initrandom', element: <InitRandom key={key} user={user} /> },
           { path: '/initfriend/:friendId', element: <InitFriend key={key} user={user} /> },
-          { path: '/game/:gameId', element: <GameRound key={key} userId={user.userId} /> },
+          { path: '/game/:gameId', element: <GameRound key={key} /> },
           { path: '/result/:gameId/:fromStats?', element: <RoundResult key={key} user={user} /> },
           { path: '*', element: <Navigate to="/quiz" replace /> },
         ]

@@ -1,4 +1,5 @@
 import { failureCode, membersOf } from '@/core/values/failures';
+import { fromJson } from '@/core/values/fromJson';
 import type { Reply } from './send';
 
 /** The service has answered with an error status. */
@@ -18,4 +19,25 @@ export class ResponseError extends Error {
 
 /** The error code of a failure, in any of the places where it may be. */
 export const failureType = (failure: unknown): string =>
-  failureCode(membersOf(failure).body) || failureCode(failure);
+  failureCode(fromJson(membersOf(failure).body)) || failureCode(failure);
+
+/** With these a service hasn't judged the call itself, and may take it later. */
+const PASSING = [
+  'INTERNAL_SERVER_ERROR',
+  'DATABASE_ERROR',
+  'SCALING_SERVERS',
+  'SERVICE_THROTTLED',
+  'TOO_MANY_REQUESTS',
+  'INVALID_TOKEN',
+  'INVALID_GRANT',
+  'REFRESH_TOKEN_DID_FAIL',
+  'ACCEPTED_TERMS_OUTDATED',
+];
+
+/** Whether the service has answered, and would refuse the same call again. */
+export function isRefusal(failure: unknown): boolean {
+  const code = failureType(failure).toUpperCase();
+  const { status } = membersOf(failure);
+  if (PASSING.includes(code)) return false;
+  return status === undefined ? !!code : Number(status) >= 400 && Number(status) < 500;
+}

@@ -13,7 +13,7 @@ import { Confetti } from '@/ui/particles/Confetti';
 import { Theme } from '@/ui/theme/Theme';
 import { FaceOff } from '../kit/FaceOff';
 import { narrowing, shared } from '../kit/measures';
-import { answersSent } from '../state/answerQueue';
+import { sendWaitingAnswers } from '../state/answerQueue';
 import { getGame, getResult } from '../state/quizActions';
 import { isRefusal } from '../state/quizApi';
 import { QUESTIONS_A_ROUND } from '../state/rules';
@@ -38,9 +38,9 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
 
   // Shows a late answer even while there are no live updates.
   useEffect(() => {
-    const sent = answersSent(userId);
+    const sent = dispatch(sendWaitingAnswers());
     if (sent) return whileWanted(sent, () => void dispatch(getResult(gameId)).catch(setFailure));
-  }, [dispatch, userId, gameId]);
+  }, [dispatch, gameId]);
 
   const markAsSeen = useEffectEvent(() => game && dispatch(updateNewResults([game], userId)));
   useEffect(() => {

@@ -8,7 +8,7 @@ import { Questions } from './Questions';
 import { useRound } from './useRound';
 
 /** The viewer's part of a round: the choice of a category, if it is theirs, and the questions. */
-export function GameRound({ userId }: { userId: string }) {
+export function GameRound() {
   const { gameId = '' } = useParams();
   const navigate = useNavigate();
   const { held, hasFailed, choose } = useRound(gameId);
@@ -17,7 +17,7 @@ export function GameRound({ userId }: { userId: string }) {
     const { c, sc, cat, q } = held.round;
     const category = cat ?? c?.find(({ i }) => String(i) === String(sc));
     const title = category?.title ?? category?.t ?? '';
-    return <Questions userId={userId} move={held.move} title={title} questions={q} />;
+    return <Questions move={held.move} title={title} questions={q} />;
   }
   return (
     <>

@@ -8,7 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { shared } from '../kit/measures';
 import { once } from '../kit/motions';
 import { Mark } from '../kit/signs';
-import { answersSent, sendAnswer } from '../state/answerQueue';
+import { sendAnswer, sendWaitingAnswers } from '../state/answerQueue';
 import { resultPath } from '../state/paths';
 import type { Move, QuizAnswer, QuizQuestion } from '../state/records';
 import { AnswerQuestionView, cardStyle } from './AnswerQuestionView';
@@ -23,14 +23,13 @@ const behind = (depth: number) => ({
 const comingForward = once({ from: behind(1), to: behind(0) }, 250);
 
 interface Props {
-  userId: string;
   move: Move;
   title: string;
   questions: QuizQuestion[];
 }
 
 /** The questions of a round as a stack, starting with the first one without an answer. */
-export function Questions({ userId, move, title, questions }: Props) {
+export function Questions({ move, title, questions }: Props) {
   const dispatch = useDispatch();
   const [marks, setMarks] = useState(() =>
     questions.map(({ an = -1, re }) => (an > -1 ? Number(re === 1) : -1)),
@@ -42,9 +41,9 @@ export function Questions({ userId, move, title, questions }: Props) {
     if (!isEnding) return;
     const end = () => setCurrent(-1);
     const timer = setTimeout(end, PATIENCE);
-    void Promise.resolve(answersSent(userId)).then(end);
+    void Promise.resolve(dispatch(sendWaitingAnswers())).then(end);
     return () => clearTimeout(timer);
-  }, [isEnding, userId]);
+  }, [isEnding, dispatch]);
 
   // Replace this path. Otherwise going back from the result would lead here, and at once to the
   // result again.
@@ -52,7 +51,7 @@ export function Questions({ userId, move, title, questions }: Props) {
 
   const onAnswer = (answer: QuizAnswer) => {
     setMarks(marks.map((mark, at) => (at === current ? answer.c : mark)));
-    dispatch(sendAnswer(move, answer));
+    void dispatch(sendAnswer(move, answer));
   };
   const onContinue = () => (marks.includes(-1) ? setCurrent(marks.indexOf(-1)) : setEnding(true));
   const depths = questions.slice(current + 1).map((_, at) => at + 1);

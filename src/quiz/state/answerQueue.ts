@@ -1,55 +1,32 @@
-import { currentUser } from '@/backend/user/currentUser';
-import type { Thunk } from '@/core/store/actions';
-import { wait } from '@/core/values/wait';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
+import type { RootState } from '@/core/store/RootState';
 import { isRefusal, quizApi } from './quizApi';
 import type { Move, QuizAnswer } from './records';
 
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 30_000;
-
-interface Queue {
-  waiting: { move: Move; answer: QuizAnswer }[];
-  /** Resolves when all answers are sent. */
-  emptied: Promise<void>;
+interface GivenAnswer {
+  move: Move;
+  answer: QuizAnswer;
 }
 
-/** By viewer. They stay when the round's screen closes, but not when the app ends. */
-const queues = new Map<string, Queue>();
-
-async function deliver({ id, round }: Move, answer: QuizAnswer, isSignedIn: () => boolean) {
-  for (let pause = FIRST_PAUSE; isSignedIn(); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-    try {
-      await quizApi.postTransient(['ans', id, round], answer);
-      return;
-    } catch (failure) {
-      if (isRefusal(failure)) return;
-    }
-    await wait(pause);
+const answers = createOutbox<GivenAnswer>('quizAnswers', ({ move, answer }) => async () => {
+  try {
+    await quizApi.postTransient(['ans', move.id, move.round], answer);
+  } catch (failure) {
+    if (!isRefusal(failure)) throw failure;
   }
-}
+});
 
-/** Sends answers one after the other, until each is accepted or refused, or the viewer has left. */
-export const sendAnswer =
-  (move: Move, answer: QuizAnswer): Thunk<void> =>
-  (_dispatch, getState) => {
-    const userId = currentUser(getState())?.userId;
-    if (!userId) return;
-    const queue = queues.get(userId) ?? { waiting: [], emptied: Promise.resolve() };
-    queues.set(userId, queue);
-    queue.waiting.push({ move, answer });
-    queue.emptied = queue.emptied.then(async () => {
-      await deliver(move, answer, () => currentUser(getState())?.userId === userId);
-      queue.waiting.shift();
-      if (!queue.waiting.length) queues.delete(userId);
-    });
-  };
+/**
+ * An answer that was given stays given: it waits on the device until the service takes or refuses
+ * it. Resolves when no answer waits any more.
+ */
+export const sendAnswer = (move: Move, answer: QuizAnswer) => answers.put({ move, answer });
 
-/** `undefined` if none of the viewer's answers is being sent. */
-export const answersSent = (userId: string): Promise<void> | undefined =>
-  queues.get(userId)?.emptied;
+export const sendWaitingAnswers = answers.sendWaiting;
 
 /** The viewer's answers in a round that the service may not have yet. */
-export const answersOnTheirWay = (userId: string, { id, round }: Move): QuizAnswer[] =>
-  (queues.get(userId)?.waiting ?? [])
+export const answersOnTheirWay = (state: RootState, { id, round }: Move): QuizAnswer[] =>
+  answers
+    .waitingIn(state)
     .filter(({ move }) => move.id === id && move.round === round)
     .map(({ answer }) => answer);

@@ -7,11 +7,11 @@ import { gameOf } from './selectors';
 
 /** The current round of a game. Answers that are still being sent count as given. */
 export const getRound = (gameId: string) =>
-  forViewer(async (dispatch, getState, { userId }) => {
+  forViewer(async (dispatch, getState) => {
     const game = gameOf(getState(), gameId) ?? (await dispatch(getGame(gameId)));
     if (!game) return undefined;
     const move: Move = { id: game.id, round: game.round };
-    const given = answersOnTheirWay(userId, move);
+    const given = answersOnTheirWay(getState(), move);
     const round = await quizApi.getTransient(['cat', move.id, move.round], quizRound);
     const q = round.q?.map((question) => {
       const answer = given.find(({ i }) => i === question.i);

@@ -1,8 +1,7 @@
 import { exchangeSealed } from '@/backend/http/http';
-import { failureType, ResponseError } from '@/backend/http/responseError';
+import { isRefusal as isRefused } from '@/backend/http/responseError';
 import { UNCACHED_JSON } from '@/backend/http/send';
 import type { Shape } from '@/core/shapes';
-import { fromJson } from '@/core/values/fromJson';
 
 type Path = (string | number)[];
 
@@ -32,9 +31,6 @@ export const quizApi = {
     call(path, { 'Content-Type': 'application/json' }, shape, payload),
 };
 
-/** Whether asking again is useless. A token that can't be renewed at the moment doesn't count. */
-export function isRefusal(failure: unknown): boolean {
-  if (!(failure instanceof ResponseError)) return failure instanceof NoSuchPath;
-  const isToken = failureType(fromJson(failure.body)).toUpperCase() === 'INVALID_TOKEN';
-  return failure.status >= 400 && failure.status < 500 && !isToken;
-}
+/** Whether asking again is useless. */
+export const isRefusal = (failure: unknown): boolean =>
+  failure instanceof NoSuchPath || isRefused(failure);
