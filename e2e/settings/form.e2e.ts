@@ -63,6 +63,9 @@ test('the form saves once when it is left, and nothing while a field is at fault
 
   await button(page, 'Stäng').click();
   await goTo(page, '/account/profile');
+  await expect(field(page, 'Användarnamn')).toHaveValue('Ottofon');
+  await expect(page.getByText('Användarnamnet är upptaget')).toBeVisible();
+  await typeInto(field(page, 'Användarnamn'), 'LoSandvik');
   await typeInto(field(page, 'Postnummer'), 'abcde');
   await goBack(page);
   await expect.poll(() => person.state('life.prompt.code')).toBe('ID-USER-UPDA');

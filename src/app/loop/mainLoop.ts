@@ -7,7 +7,9 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import type { AppStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { getFriends } from '@/friends/state/getFriends';
+import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { sendWaitingEdits } from '@/settings/state/userData';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';
@@ -85,9 +87,11 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  /** Sends again the votes that are still waiting, even if the poll fails. */
+  /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
     sendPipe();
+    void dispatch(sendWaitingAnswers());
+    void dispatch(sendWaitingEdits());
     void dispatch(STATIC_getState()).then((isAnswered) => {
       if (!isAnswered) return;
       void dispatch(sendOwedLogin());

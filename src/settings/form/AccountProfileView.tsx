@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { foreground } from '@/device/system/foreground';
 import { P } from '@/ui/text/textStyles';
 import { lettering } from '../kit/lettering';
 import { Card, SettingsPage } from '../kit/SettingsPage';
@@ -12,14 +13,19 @@ import { dataFields } from '../state/profileFields';
 import { forgetEdits, saveUserData } from '../state/userData';
 import { ProfileFieldRow } from './ProfileFieldRow';
 
-/** The viewer's personal data. It is saved once, when the screen closes. */
+/** The viewer's personal data. It is saved when the screen closes, or the app leaves the front. */
 export function AccountProfileView() {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
   useAccountView();
   useLayoutEffect(() => {
-    dispatch(forgetEdits());
-    return () => void dispatch(saveUserData());
+    const save = () => void dispatch(saveUserData());
+    const stopListening = foreground.subscribe((state) => state !== 'active' && save());
+    return () => {
+      stopListening();
+      save();
+      dispatch(forgetEdits());
+    };
   }, [dispatch]);
 
   return (

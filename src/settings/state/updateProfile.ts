@@ -60,15 +60,11 @@ const fieldsIn = (answer: unknown) => ({
   ...demographicsIn(answer),
 });
 
-/** The failure to show: the service's error code, or the network failure itself. */
-const shownFor = (failure: unknown) =>
-  isNetworkFailure(failure) ? failure : { type: failureCode(failure) || 'DEFAULT' };
-
 /**
- * Sends each changed field to its service, and stores them when all services have accepted.
- * Resolves with whether they have.
+ * Sends each changed field to its service, and stores those that were accepted. Resolves with the
+ * failures of the others.
  */
-export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
+export const submitChanges = (changes: ProfileChanges) =>
   forViewer(async (dispatch, getState, user) => {
     const profile = picked(changes, PROFILE);
     const demographics = DEMOGRAPHICS.filter((prop) => changes[prop]).map((prop) => ({
@@ -82,12 +78,40 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
       ]),
     );
 
-    const calls: Promise<unknown>[] = [];
-    if (!isEmpty(profile)) calls.push(submitUpdateProfile(profile, user));
-    if (demographics.length) calls.push(submitUpdateDemographic({ demographics }, user));
-    if (!isEmpty(data)) calls.push(submitProfileData({ ...data, udid: getState().app.deviceID }));
-    const outcomes = Promise.allSettled(calls);
+    const calls: [call: Promise<unknown>, sent: object][] = [];
+    if (!isEmpty(profile)) calls.push([submitUpdateProfile(profile, user), profile]);
+    if (demographics.length) calls.push([submitUpdateDemographic({ demographics }, user), {}]);
+    if (!isEmpty(data))
+      calls.push([submitProfileData({ ...data, udid: getState().app.deviceID }), data]);
+    if (!calls.length) return [];
 
+    const settled = await Promise.allSettled(calls.map(([call]) => call));
+    const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
+    const answers = settled.map((one) => (one.status === 'fulfilled' ? fieldsIn(one.value) : {}));
+    const accepted = calls.map(([, sent], at) => (settled[at].status === 'fulfilled' ? sent : {}));
+    if (failures.length < calls.length)
+      dispatch(profileUpdated(Object.assign({}, ...answers, ...accepted)));
+    if (!failures.length) void dispatch(checkForAchievements({}, 'profile'));
+    return failures;
+  });
+
+export const isTaken = (failure: unknown) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN';
+
+/** Shows the service's error code. A network failure isn't shown. */
+export const tellProfileFailure = (failure: unknown) =>
+  errorCheck([
+    isNetworkFailure(failure) ? failure : { type: failureCode(failure) || 'DEFAULT' },
+    'userActions',
+    'updateProfile',
+  ]);
+
+/**
+ * Changes settings, some of them only on this device. It shows a failure to the viewer, but rejects
+ * if the name is taken. Resolves with whether everything was accepted.
+ */
+export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
+  forViewer(async (dispatch) => {
+    const outcome = dispatch(submitChanges(changes));
     if (changes.pushTopics) {
       dispatch(topicsChosen(changes.pushTopics as string));
       await dispatch(handleNotifications());
@@ -96,19 +120,8 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
     for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }
-    if (!calls.length) return true;
-
-    const settled = await outcomes;
-    const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
-    if (failures.some((failure) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN')) {
-      throw { type: 'USERNAME_ALREADY_TAKEN' };
-    }
-    if (failures.length) {
-      await dispatch(errorCheck([shownFor(failures[0]), 'userActions', 'updateProfile']));
-      return false;
-    }
-    const answers = (await Promise.all(calls)).map(fieldsIn);
-    dispatch(profileUpdated(Object.assign({}, ...answers, data, profile)));
-    void dispatch(checkForAchievements({}, 'profile'));
-    return true;
+    const failures = (await outcome) ?? [];
+    if (failures.some(isTaken)) throw { type: 'USERNAME_ALREADY_TAKEN' };
+    if (failures.length) await dispatch(tellProfileFailure(failures[0]));
+    return !failures.length;
   });

@@ -1,16 +1,17 @@
 import { createSelector } from 'reselect';
 
-import { errorCheck } from '@/backend/errorCheck';
+import { isRefusal } from '@/backend/http/responseError';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
-import { forViewer } from '@/backend/user/forViewer';
-import { updateProfile } from './updateProfile';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
+import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { searchFriends } from '@/friends/state/searchFriends';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { dataFields, type DataField, type DataId } from './profileFields';
+import { isTaken, submitChanges, tellProfileFailure, type ProfileChanges } from './updateProfile';
 
 /** The last name that belongs to somebody else. It is stored in the form, beside the fields. */
 const TAKEN_NAME = 'takenUsername';
@@ -42,13 +43,42 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
 }
 
-const rowsOf = (form: Form | null, user: UserRecord | null) =>
-  Object.fromEntries(
-    dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
-  ) as Record<DataId, FieldState>;
+/** Saved changes, until the services take or refuse them. */
+const edits = createOutbox<ProfileChanges>('userData', (changes) => async (dispatch, getState) => {
+  const failures = (await dispatch(submitChanges(changes))) ?? [];
+  // An answer that can't be read is no sign that anything was saved, and would come again.
+  const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
+  if (!failures.length) return;
+  if (!failures.every(isFinal)) throw failures[0];
 
-/** The rows of the form, with the viewer's changes or the stored values. */
-export const getForm = createSelector([({ life }: RootState) => life.form, currentUser], rowsOf);
+  // They stay in their fields, even if the form has closed by now. A newer change stays too.
+  const newer = Object.assign({}, ...edits.waitingIn(getState()).slice(1), getState().life.form);
+  const user = currentUser(getState());
+  for (const [id, value] of Object.entries(changes)) {
+    if (value !== user?.[id as DataId] && !(id in newer)) dispatch(updateForm(id, value));
+  }
+  const taken = failures.find(isTaken);
+  if (taken) dispatch(updateForm(TAKEN_NAME, changes.username));
+  await dispatch(tellProfileFailure(taken ?? failures[0]));
+});
+
+export const sendWaitingEdits = edits.sendWaiting;
+
+/** The viewer's record as it will be when everything that waits is taken. */
+const editedUser = createSelector(
+  [currentUser, (state: RootState) => edits.waitingIn(state)],
+  (user, waiting) =>
+    user && waiting.length ? (Object.assign({}, user, ...waiting) as UserRecord) : user,
+);
+
+/** The rows of the form, with the viewer's changes or the saved values. */
+export const getForm = createSelector(
+  [({ life }: RootState) => life.form, editedUser],
+  (form, user) =>
+    Object.fromEntries(
+      dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
+    ) as Record<DataId, FieldState>,
+);
 
 export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
 
@@ -58,43 +88,21 @@ export const checkUsername =
   async (dispatch, getState) => {
     const found = (await dispatch(searchFriends(name)))?.data ?? [];
     if (getState().life.form?.username !== name) return;
-    const isTaken = found.some(({ username }) => username?.toLowerCase() === name.toLowerCase());
-    dispatch(updateForm(TAKEN_NAME, isTaken ? name : null));
+    const isHeld = found.some(({ username }) => username?.toLowerCase() === name.toLowerCase());
+    dispatch(updateForm(TAKEN_NAME, isHeld ? name : null));
   };
 
-/** Sends what differs from the current record, unless a field has an error. */
-const save = (form: Form) =>
-  forViewer(async (dispatch, _, user) => {
-    const fields = Object.entries(rowsOf(form, user));
-    const changed = fields.filter(([, { dirty }]) => dirty);
-    if (!changed.length || fields.some(([, { error }]) => error)) return;
-
-    const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
-    if (String(changes.favoriteSong ?? '').length > 2)
-      void dispatch(checkForAchievements({}, 'song'));
-    // The screen that could show a taken name has closed by now.
-    await dispatch(updateProfile(changes)).catch((failure: unknown) =>
-      dispatch(errorCheck([failure, 'userActions', 'updateProfile'])),
-    );
-  });
-
-/** By viewer: resolves when the last save has ended. */
-const saving = new Map<string, Promise<unknown>>();
-
 /**
- * Saves the form when it closes. It waits for an earlier save, which could otherwise overwrite this
- * one.
+ * Saves what the viewer has changed, unless a field has an error. It waits on the device until there
+ * is a connection. Resolves when nothing waits any more.
  */
 export const saveUserData = (): Thunk => async (dispatch, getState) => {
-  const form = getState().life.form ?? {};
-  const userId = currentUser(getState())?.userId;
-  dispatch(forgetEdits());
-  if (!userId) return;
+  const fields = Object.entries(getForm(getState()));
+  const changed = fields.filter(([, { dirty }]) => dirty);
+  if (!changed.length || fields.some(([, { error }]) => error)) return;
 
-  async function send() {
-    if (currentUser(getState())?.userId === userId) await dispatch(save(form));
-  }
-  const saved = saving.get(userId)?.then(send, send) ?? send();
-  saving.set(userId, saved);
-  await saved.finally(() => saving.get(userId) === saved && saving.delete(userId));
+  const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
+  if (String(changes.favoriteSong ?? '').length > 2)
+    void dispatch(checkForAchievements({}, 'song'));
+  await dispatch(edits.put(changes));
 };
