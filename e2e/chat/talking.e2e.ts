@@ -264,3 +264,14 @@ test('a failure hides neither a message that was taken nor those of a gap', asyn
   }).toPass();
   await expect(lo.bubble('Efter glappet')).toHaveCount(1);
 });
+
+test('a message that is too long says so, and waits until it is shortened', async ({ lo }) => {
+  await lo.opens();
+  await typeInto(lo.field, 'H');
+  await lo.page.keyboard.insertText('e'.repeat(2000));
+  await expect(lo.page.getByRole('alert')).toHaveText('Meddelandet är 1 tecken för långt.');
+  await expect(lo.sendButton).toBeDisabled();
+  await isAccessible(lo.page);
+  await lo.page.keyboard.press('Backspace');
+  await expect(lo.sendButton).toBeEnabled();
+});

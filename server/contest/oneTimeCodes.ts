@@ -6,7 +6,12 @@ interface Pending {
   code: string;
   /** What the code is for. */
   details: JsonRecord;
+  /** How many wrong codes have been tried in its place. */
+  misses: number;
 }
+
+/** Somebody who tries them all must not find the right one. */
+const MOST_MISSES = 10;
 
 /** Codes that haven't been typed in yet. For each purpose only the newest one is valid. */
 export class OneTimeCodes {
@@ -18,14 +23,16 @@ export class OneTimeCodes {
   send(purpose: string, to: string, details: JsonRecord, link?: (code: string) => string) {
     // Always six digits, with zeros at the front.
     const code = String(randomInt(1_000_000)).padStart(6, '0');
-    this.pending.set(purpose, { code, details });
+    this.pending.set(purpose, { code, details, misses: 0 });
     this.outbox.send({ to, code, link: link?.(code) ?? null });
   }
 
-  /** Returns the details of this code. It stays valid until `used` is called. */
+  /** Returns the details of this code. It stays valid until `used` is called, or ten wrong codes. */
   check(purpose: string, code: unknown): JsonRecord | undefined {
     const pending = this.pending.get(purpose);
-    return pending && pending.code === String(code) ? pending.details : undefined;
+    if (pending?.code === String(code)) return pending.details;
+    if (pending && ++pending.misses === MOST_MISSES) this.pending.delete(purpose);
+    return undefined;
   }
 
   used(purpose: string) {

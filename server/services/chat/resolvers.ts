@@ -8,6 +8,8 @@ import { findGroup, isMember, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
 const PAGE = 25;
+/** The app's field warns from 2000 characters on. */
+const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
 
 /** A group that doesn't exist gives the same error as one of others. */
@@ -37,6 +39,7 @@ export const own: GraphqlShare['own'] = {
     if (known?.memberId === memberId && known?.groupId === groupId) return known;
     if (known) throw notYours('CHATcreateMessage');
     if (!id || !content.trim()) throw serviceError('EmptyMessage', 'The message is empty.');
+    if (content.length > LONGEST_MESSAGE) throw serviceError('TooLong', 'The message is too long.');
     answerSoon(world, group, memberId);
     return writeMessage(world, group, { id, memberId, content, messageType: null });
   },

@@ -75,6 +75,11 @@ test.each<[string, () => Promise<unknown>, string]>([
   ['in another’s name', () => send('lo', { id: 'other', memberId: 'vera' }), 'Unauthorized'],
   ['under another’s id', () => send('lo'), 'Unauthorized'],
   ['under an id of another group', () => send('vera', { groupId: 'koren' }), 'Unauthorized'],
+  [
+    'a novel',
+    () => send('lo', { id: 'other', content: 'Det var en gång '.repeat(300) }),
+    'TooLong',
+  ],
   ['blanks', () => send('lo', { id: 'other', content: ' \n' }), 'EmptyMessage'],
   ['another’s reaction', () => react('lo', 'new', { vera: 1 }), 'Unauthorized'],
   ['two reactions', () => react('lo', 'new', { lo: 1, vera: 1 }), 'Unauthorized'],

@@ -25,6 +25,8 @@ import { toldMember, toldSettings } from './told';
 type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
 
+/** The app's fields hold 24 and 200 characters. */
+const LONGEST = { name: 50, mission: 400 };
 const BLANK: Looks = { name: '', mission: '', icon: null, color: 0, open: true };
 
 function wholeNumber(given: unknown): number {
@@ -44,6 +46,7 @@ function looksIn(body: JsonRecord, before: Looks): Looks {
   if (typeof name !== 'string' || typeof mission !== 'string' || typeof open !== 'boolean') {
     throw invalidRequest();
   }
+  if (name.length > LONGEST.name || mission.length > LONGEST.mission) throw invalidRequest();
   const color = wholeNumber(given('color'));
   return { name, mission, open, color, icon: icon === null ? null : wholeNumber(icon) };
 }

@@ -31,6 +31,8 @@ const times = { startTime: '2030-02-06T19:00:00.000Z', endTime: '2030-02-06T21:3
 test.each<[string, string, object | undefined, string]>([
   ['milo', 'creategroup', { name: 'Klassen' }, 'GUARDIAN_NEEDED'],
   ['lo', 'creategroup', { name: 'Ny', members: ['tuva'] }, 'NOT_A_FRIEND'],
+  ['lo', 'creategroup', { name: 'Å'.repeat(51) }, 'INVALID_REQUEST'],
+  ['lo', 'updategroup', { id: 'soffan', mission: 'Å'.repeat(401) }, 'INVALID_REQUEST'],
   ['vera', 'updategroup', { id: 'soffan', name: 'Min', userId: 'lo' }, 'NOT_AN_OWNER'],
   ['lo', 'updategroup', { id: 'soffan', name: 'Ny', icon: 'katt' }, 'INVALID_REQUEST'],
   ['vera', 'deletegroup', { groupId: 'soffan', id: 'koren' }, 'NOT_AN_OWNER'],

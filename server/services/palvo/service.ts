@@ -61,10 +61,14 @@ function demographics({ gender, postal_code }: Viewer) {
   return { demographics: known.map(([prop, value]) => ({ prop, value })) };
 }
 
+/** The app's fields hold 30 characters at most. */
+const LONGEST_NAME = 50;
+
 function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   const texts = ['username', 'firstName', 'lastName', 'color'] as const;
   const given = texts.filter((field) => body[field] !== undefined);
-  if (given.some((field) => typeof body[field] !== 'string') || body.username === '') {
+  const isText = (value: unknown) => typeof value === 'string' && value.length <= LONGEST_NAME;
+  if (!given.every((field) => isText(body[field])) || body.username === '') {
     throw new Refusal(400, 'INVALID_INPUT');
   }
   const holder = body.username && world.viewers.byUsername(String(body.username));

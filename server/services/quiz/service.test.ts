@@ -79,6 +79,12 @@ it('keeps a child without approval from being challenged', async () => {
   expect((await (await as('lo')).call('initfriend/milo')).status).toBe(403);
 });
 
+it('takes a request to be friends for no friendship', async () => {
+  await app.control('user', { userId: 'lo', requests: ['fan9'] });
+  for (const [one, other] of ['lo fan9', 'fan9 lo'].map((pair) => pair.split(' ')))
+    expect((await (await as(one)).call(`initfriend/${other}`)).status).toBe(403);
+});
+
 it('shows a challenge once it is played, and removes a declined one for each in turn', async () => {
   const [lo, signe] = [await as('lo'), await as('signe')];
   const { id, state } = await lo.read('initfriend/signe');

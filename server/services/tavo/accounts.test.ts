@@ -61,6 +61,20 @@ it('takes a code once, from the device that asked for it, and only the newest', 
   expect(await type(confirm(email, code))).toBe('INVALID_CODE');
 });
 
+it('ends a code after ten wrong ones', async () => {
+  const email = 'lo@kvintora.example';
+  for (const [misses, outcome] of [
+    [9, undefined],
+    [10, 'INVALID_CODE'],
+  ] as const) {
+    await post('/tavo/login/email', { email, ...challenge });
+    const code = await codeTo(email);
+    const wrong = code === '000000' ? '111111' : '000000';
+    for (let miss = 0; miss < misses; miss++) await confirm(email, wrong);
+    expect(await type(confirm(email, code))).toBe(outcome);
+  }
+});
+
 it('knows the people of the seed by their Google identity', async () => {
   const tokenOf = (claims: object) =>
     `x.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.`;
@@ -160,4 +174,11 @@ it('keeps usernames apart and friendships mutual', async () => {
   expect((await call('GET', '/me/friends')).body.friends).toMatchObject([
     { userId: 'lo', state: 'FRIENDS' },
   ]);
+});
+
+it.each(['username', 'firstName', 'lastName'])('takes no %s that is too long', async (field) => {
+  const token = await app.tokenOf('lo');
+  const change = (length: number) =>
+    type(post('/palvo/users/me/profile', { [field]: 'a'.repeat(length) }, token));
+  expect([await change(30), await change(51)]).toEqual([undefined, 'INVALID_INPUT']);
 });

@@ -1,6 +1,12 @@
 /** A group's chat. What its members write isn't translated. */
 export const chat = {
-  group: { chat: { type_message: 'Write a message', send: 'Send' } },
+  group: {
+    chat: {
+      type_message: 'Write a message',
+      send: 'Send',
+      too_long: 'The message is {{number}} characters too long.',
+    },
+  },
   chat: {
     chat_feed: {
       user_joined: '[B]{{username}}[/B] just joined the group. WELCOME!',

@@ -6,6 +6,9 @@ test.each([
   ['https://arena.kvintora.example/?id=ABCDE', null],
   ['https://arena.kvintora.example/?xx=ARENA-3-and-more', null],
   ['https://somewhere.else.example/page/?id=ARENA-3', null],
+  ['https://somewhere.else.example/?to=https://arena.kvintora.example/?id=ARENA-3', null],
+  ['https://arena.kvintora.example/elsewhere/?id=ARENA-3', null],
+  ['https://Arena.kvintora.example/?from=poster&id=ARENA-3#now', 'ARENA-3'],
 ])('%s holds %s', (address, code) => {
   expect(codeIn(address)).toBe(code);
 });

@@ -6,11 +6,12 @@ const SHORTEST_LINK = 41;
 
 /** The code in a link of the arenas or of the event's partner. null for any other link. */
 export function codeIn(address: string): string | null {
-  const isOurs = [build.arenaAddress, build.partnerAddress].some((base) =>
-    address.includes(`${base}?id=`),
+  const [place, ...query] = address.split('#')[0].split('?');
+  const isOurs = [build.arenaAddress, build.partnerAddress].some(
+    (ours) => ours.toLowerCase() === place.toLowerCase(),
   );
   if (!isOurs || address.length < SHORTEST_LINK) return null;
-  return new URLSearchParams(address.slice(address.indexOf('?'))).get('id');
+  return new URLSearchParams(query.join('?')).get('id');
 }
 
 /** All codes of this season, in the arenas and elsewhere. */

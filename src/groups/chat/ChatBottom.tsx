@@ -9,6 +9,7 @@ import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { sendMessage } from './chatActions';
 import { normalised, withoutSent } from './draft';
@@ -28,7 +29,8 @@ export function ChatBottom({ groupId, style }: Props) {
   const [isChanged, setChanged] = useState(false);
   // A ref, because a second press may come before the first is drawn.
   const isOnItsWay = useRef(false);
-  const sendDisabled = isSending || !isChanged || !inputText.trim();
+  const excess = inputText.length - LONGEST_MESSAGE;
+  const sendDisabled = isSending || !isChanged || !inputText.trim() || excess > 0;
 
   async function onSend() {
     if (isOnItsWay.current) return;
@@ -45,6 +47,11 @@ export function ChatBottom({ groupId, style }: Props) {
   return (
     <View style={[styles.bar, style]}>
       <View style={styles.holder}>
+        {excess > 0 && (
+          <B role="alert" style={styles.tooLong}>
+            {t('too_long', 'Meddelandet är {{number}} tecken för långt.', { number: excess })}
+          </B>
+        )}
         <GrowingInput
           hint={t('type_message', 'Skriv meddelande')}
           color={main}
@@ -74,6 +81,7 @@ export function ChatBottom({ groupId, style }: Props) {
   );
 }
 
+const LONGEST_MESSAGE = 2000;
 const BUTTON = 46;
 const LINE = rel(24);
 const MOST_LINES = 5;
@@ -97,6 +105,7 @@ const styles = StyleSheet.create({
     lineHeight: LINE,
     color: baseColors.black,
   },
+  tooLong: { fontSize: 14, color: baseColors.black },
   onItsWay: { color: baseColors.gray },
   place: { width: BUTTON, height: BUTTON },
   button: {
