@@ -4,7 +4,7 @@ import type { Browser, Locator } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
 import { Person } from '../support/person';
-import { goTo, isAt } from '../support/way';
+import { goTo, isAt, isReady } from '../support/way';
 import { Storm } from './Storm';
 
 const MOST_TRIES = 6;
@@ -28,10 +28,40 @@ export class Guest extends Person {
   copies = 0;
   /** Makes calls of this device fail. */
   storm?: Storm;
+  /** In each act of a storm the app is closed once in the middle of something. */
+  isToClose = false;
 
   override async restarts() {
     const restart = () => super.restarts();
     await (this.storm ? this.storm.betweenRenewals(this, restart) : restart());
+  }
+
+  /** Closes the app at once, even if it has something to store, and opens it again. */
+  private async closes(storm: Storm) {
+    this.isToClose = false;
+    storm.strike(this, 'closes', '');
+    await storm.betweenRenewals(this, async () => {
+      // The step that is under way is less patient.
+      await this.page.reload({ timeout: CALM_PATIENCE });
+      await isReady(this.page, CALM_PATIENCE);
+    });
+  }
+
+  /** Tries once, and may close the app meanwhile. Returns whether it has worked. */
+  private async worksOnce(storm: Storm, attempt: () => Promise<unknown>) {
+    let closing: Promise<void> | undefined;
+    const close = () => void (closing = this.closes(storm));
+    const timer = this.isToClose && setTimeout(close, storm.momentToClose(this));
+    try {
+      await attempt();
+      return !closing;
+    } catch (failure) {
+      if (!closing) throw failure;
+      return false;
+    } finally {
+      clearTimeout(timer || undefined);
+      await closing;
+    }
   }
 
   /**
@@ -39,21 +69,28 @@ export class Guest extends Person {
    * if that doesn't help. With `onlyPresses` they never restart it.
    */
   async insists(attempt: Try, { onlyPresses = false } = {}) {
-    if (!this.storm) return void (await attempt(expect, false));
+    const { storm } = this;
+    if (!storm) return void (await attempt(expect, false));
+    let isAgain = false;
     for (let tries = 1; ; tries++) {
       const timeout = tries * PATIENCE;
+      const once = () => attempt(expect.configure({ timeout }), isAgain);
       try {
         this.page.setDefaultTimeout(timeout);
-        return void (await attempt(expect.configure({ timeout }), tries > 1));
+        if (onlyPresses) return void (await once());
+        if (await this.worksOnce(storm, once)) return;
+        isAgain = true;
+        continue;
       } catch (failure) {
-        if (tries === MOST_TRIES) throw failure;
-        this.storm.note(
+        if (tries >= MOST_TRIES) throw failure;
+        storm.note(
           this,
           `tries again after: ${stripVTControlCharacters(String(failure)).replace(/\s+/g, ' ').slice(0, 1200)}`,
         );
       } finally {
         this.page.setDefaultTimeout(CALM_PATIENCE);
       }
+      isAgain = true;
       await this.readsFailure();
       if (tries > 1 && !onlyPresses) await this.restarts();
     }
@@ -134,6 +171,10 @@ export class Evening {
   async stormEnds() {
     await Promise.all(this.guests.map(({ page }) => page.unrouteAll({ behavior: 'wait' })));
     for (const holder of [this, ...this.guests]) holder.storm = undefined;
+  }
+
+  actBegins() {
+    for (const guest of this.guests) guest.isToClose = !!this.storm;
   }
 
   /** Between two acts, when the pages of these guests may reload. */

@@ -11,12 +11,13 @@ type Device = Person & { email: string; userId: string };
 const BEFORE_THE_WORK = ['fails', 'hangs up'] as const;
 const AFTER_THE_WORK = ['fails after the work', 'hangs up after the work'] as const;
 const OF_A_CALL = [...BEFORE_THE_WORK, ...AFTER_THE_WORK, 'is slow'] as const;
-export const FAULTS = [...OF_A_CALL, 'token expires', 'sockets drop', 'reloads'] as const;
+export const FAULTS = [...OF_A_CALL, 'token expires', 'sockets drop', 'reloads', 'closes'] as const;
 type Fault = (typeof FAULTS)[number];
 
 /** For each kind of fault: it strikes one of so many. */
 const ODDS = { call: 10, token: 80, sockets: 80, reload: 7 };
 const SLOWNESS = 2000;
+const LATEST_MOMENT_TO_CLOSE = 2000;
 
 /**
  * Calls that would do something twice if they were repeated. Each loses its first answer, because
@@ -61,6 +62,8 @@ export class Storm {
   /** By device: resolves when the tokens of the latest renewal are stored there. */
   private readonly turns = new Map<Device, Promise<unknown>>();
   private readonly leaving = new Set<Device>();
+  /** By device: the refresh token of the latest renewal. */
+  private readonly newest = new Map<Device, string>();
 
   constructor(private readonly control: Control) {}
 
@@ -80,6 +83,9 @@ export class Storm {
     return isStruck;
   }
 
+  momentToClose = (device: Device) =>
+    this.next(device, 'close').chance.below(LATEST_MOMENT_TO_CLOSE);
+
   /** If a page closes during a renewal, that answer is lost too. */
   async betweenRenewals(device: Device, reload: () => Promise<void>) {
     this.leaving.add(device);
@@ -95,7 +101,7 @@ export class Storm {
     return { isFirst: !before, chance: chanceOf(key, before) };
   }
 
-  private strike(device: Device, fault: Fault, call: string) {
+  strike(device: Device, fault: Fault, call: string) {
     this.struck.push({ fault, call });
     this.note(device, `${call} ${fault}`);
   }
@@ -139,9 +145,16 @@ export class Storm {
       const response = await route.fetch();
       await route.fulfill({ response });
       const { refreshToken } = await response.json();
-      const held = async () =>
-        JSON.stringify([await device.state('user'), await device.signingIn()]);
-      if (refreshToken) await expect.poll(held, { intervals: [50] }).toContain(refreshToken);
+      if (!refreshToken) return;
+      this.newest.set(device, refreshToken);
+      const isHeld = async () => {
+        // The page may have been reloaded meanwhile.
+        await device.page.waitForFunction(() => !!window.app);
+        const held = JSON.stringify([await device.state('user'), await device.signingIn()]);
+        // The next renewal may follow before anybody has looked. It waits for its own token.
+        return held.includes(refreshToken) || this.newest.get(device) !== refreshToken;
+      };
+      await expect.poll(isHeld, { intervals: [50] }).toBe(true);
     };
     const turn = renewal();
     this.turns.set(device, turn);

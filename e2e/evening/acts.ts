@@ -49,13 +49,15 @@ async function theyBecomeFriends({ lo, nils }: Evening) {
 
 async function sheInvitesHim(evening: Evening) {
   const { lo, nils } = evening;
-  await lo.insists(async () => {
+  // Whatever has happened to the first try, each further one makes no second group.
+  await lo.insists(async (expect) => {
     await opens(lo, '/groups/templates');
     await button(lo.page, GROUP).click();
     await button(lo.page, 'Fortsätt').click();
     await lo.page.getByRole('checkbox', { name: `Välj ${nils.username}` }).click();
+    await button(lo.page, 'Skapa grupp').click();
+    await expect(groupRow(lo.page, GROUP)).toBeVisible();
   });
-  await lo.presses(button(lo.page, 'Skapa grupp'), groupRow(lo.page, GROUP));
   const groups: any[] = await lo.state('group.groups');
   evening.groupId = groups.find(({ group }) => group.name === GROUP).groupId;
 
@@ -100,10 +102,12 @@ async function theyChat(evening: Evening) {
 const theyPredict = (evening: Evening) =>
   both(evening, async (one) => {
     const picks = one === evening.lo ? PICKS : PICKS.toSorted();
-    let placed = 0;
     await one.insists(async (expect) => {
       const progress = one.page.getByRole('progressbar');
       await opens(one, '/prediction/3');
+      const placedSongs = (await one.state(`predictions.comps.comp3.${one.userId}`)) ?? {};
+      let placed = picks.findIndex((_, at) => !placedSongs[at + 1]);
+      if (placed < 0) placed = picks.length - 1;
       for (; placed < picks.length - 1; placed++) await pick(one.page, placed + 1, picks[placed]);
       // Only the last pick is sent, and it stays only after the service has accepted it.
       if ((await progress.innerText()) !== THANKS) await pick(one.page, placed + 1, picks[placed]);
@@ -183,14 +187,15 @@ async function resultsCome(evening: Evening) {
 
 async function sheGivesACard({ lo, nils }: Evening) {
   const [giver, taker] = [new Collector(lo), new Collector(nils)];
+  // Nor does she give a second card.
   await lo.insists(async (expect) => {
     await giver.opens(`/rezeduzi/7/grid/${CARD}/0`);
-    await expect(giver.topCard.getByTestId('copies')).toHaveText('3');
+    await giver.topCard.click();
+    await giver.button('Ge bort').click();
+    await lo.page.getByRole('checkbox', { name: `Välj ${nils.username}` }).click();
+    await giver.button('Ge bort 1 kort').click();
+    await expect(giver.text('Ditt kort är på väg!')).toBeVisible();
   });
-  await giver.topCard.click();
-  await giver.button('Ge bort').click();
-  await lo.page.getByRole('checkbox', { name: `Välj ${nils.username}` }).click();
-  await lo.presses(giver.button('Ge bort 1 kort'), giver.text('Ditt kort är på väg!'));
   await giver.button('OK').click();
   lo.copies = 2;
 

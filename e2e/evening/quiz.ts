@@ -1,15 +1,18 @@
-import { chooses, newGame, plays } from '../quiz/steps';
+import { answersOf, chooses, newGame, plays } from '../quiz/steps';
 import { expect } from '../support/app';
 import { dialog, text } from '../support/eyes';
-import { button } from '../support/hands';
+import { button, tap } from '../support/hands';
+import { goTo } from '../support/way';
 import { both, opens, type Evening, type Guest } from './Evening';
 
 /** Skips the introduction, and the games that Lo had finished before. */
-const comesToOverview = (evening: Evening, one: Guest) =>
+const comesToOverview = (one: Guest) =>
   one.insists(async (expect) => {
     await opens(one, '/quiz');
     if (!(await one.me()).seenQuizIntro) await button(one.page, 'Fortsätt').click();
-    if (one === evening.lo) await button(one.page, 'Stäng').click();
+    const results = button(one.page, 'Stäng');
+    await expect(newGame(one.page, 'vän').or(results).first()).toBeVisible();
+    if (await results.isVisible()) await results.click();
     await expect(newGame(one.page, 'vän')).toBeVisible();
   });
 
@@ -30,6 +33,25 @@ async function sheChallengesHim(evening: Evening) {
   evening.gameId = await theirGame();
 }
 
+/** Answers the first question and closes the app. Returns the marks that are left to play for. */
+async function answersAndCloses(
+  { control, gameId }: Evening,
+  one: Guest,
+  [first, ...rest]: string,
+) {
+  const { page } = one;
+  const { right, wrong } = await answersOf(page, control);
+  await tap(first === '1' ? right : wrong);
+  await expect(button(page, 'Fortsätt')).toBeVisible();
+  await one.restarts();
+  const goesOn = async (expects: typeof expect) => {
+    await goTo(page, `/quiz/game/${gameId}`);
+    await expects(page.getByTestId('time-bar')).toBeVisible();
+  };
+  await one.insists(goesOn, { onlyPresses: true });
+  return rest.join('');
+}
+
 async function playsRound(evening: Evening, one: Guest, round: number, marks: string) {
   const { page } = one;
   const isOpener = (one === evening.lo) === (round % 2 === 1);
@@ -42,9 +64,13 @@ async function playsRound(evening: Evening, one: Guest, round: number, marks: st
     };
     await one.insists(starts, { onlyPresses: true });
   }
-  await plays(page, evening.control, marks);
+  await plays(
+    page,
+    evening.control,
+    one.storm ? await answersAndCloses(evening, one, marks) : marks,
+  );
 
-  // Answers that wait aren't stored: after a reload their questions would come again.
+  // The other can go on only when the service has them all.
   const taken = async () => {
     const calls = await evening.control.log(0, new RegExp(`/ans/${evening.gameId}/${round}`));
     const own = calls.filter(({ user, status }) => user === one.userId && status === 200);
@@ -61,7 +87,7 @@ const looksAtGame = async ({ gameId }: Evening, one: Guest) => {
 
 export async function theyPlayAQuiz(evening: Evening) {
   const { lo, nils } = evening;
-  await both(evening, (one) => comesToOverview(evening, one));
+  await both(evening, comesToOverview);
   await sheChallengesHim(evening);
   await playsRound(evening, lo, 1, '111');
 

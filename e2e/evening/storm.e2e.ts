@@ -14,6 +14,7 @@ test(`the same evening in a storm of faults (SEED=${SEED})`, async ({ evening },
   try {
     for (const [name, play] of acts) {
       storm.diary.push(`\n${name}`);
+      evening.actBegins();
       await test.step(name, () => play(evening));
       await evening.pause();
       for (const guest of evening.guests) expect((await guest.me())?.userId).toBe(guest.userId);

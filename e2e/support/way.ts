@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 
 /** Waits until the start-up is over. */
-export const isReady = (page: Page) =>
-  page.waitForFunction(() => window.app?.store.getState().life.appReady);
+export const isReady = (page: Page, timeout?: number) =>
+  page.waitForFunction(() => window.app?.store.getState().life.appReady, undefined, { timeout });
 
 export const goTo = (page: Page, path: string) =>
   page.evaluate((to) => window.app.navigate(to), path);

@@ -1,0 +1,162 @@
+import { arrive, bySlot, PICKS } from '../predictions/steps';
+import { inQuiz, marks, plays } from '../quiz/steps';
+import { comesTo, groupRow, memberRow } from '../groups/steps';
+import { expect, test } from '../support/app';
+import { field, tab } from '../support/eyes';
+import { button, typeInto } from '../support/hands';
+import { show } from '../support/phone';
+import type { Person } from '../support/person';
+import { goTo, isAt } from '../support/way';
+
+/* What was done stays done, and happens once, even if its answer is lost and the app is closed. */
+
+const losesAnswer = ({ control }: Person, path: string) =>
+  control.post('fail', { path, drop: 'after' });
+
+test.describe('a new group whose answer was lost', () => {
+  const chooses = (person: Person, name: string) =>
+    person.page.getByRole('checkbox', { name: `Välj ${name}` }).click();
+
+  test.beforeEach(async ({ person }) => {
+    const { page } = person;
+    await comesTo(person, '/groups/templates');
+    await button(page, 'Jobbet').click();
+    await button(page, 'Fortsätt').click();
+    await chooses(person, 'VeraVisslar');
+    await losesAnswer(person, '/groups/creategroup');
+    await button(page, 'Skapa grupp').click();
+    await expect(page.getByRole('alertdialog')).toContainText('Gruppen kunde inte skapas');
+  });
+
+  async function isThereOnce(person: Person, name: string, members: string[]) {
+    const { page } = person;
+    await isAt(page, '/account/Groups');
+    await expect(groupRow(page, name)).toHaveCount(1);
+    expect(await person.state('group.groups')).toHaveLength(5);
+    await groupRow(page, name).click();
+    await tab(page, 'Medlemmar').click();
+    for (const one of members) await expect(memberRow(page, one)).toBeVisible();
+    await expect(page.getByTestId('member-row')).toHaveCount(members.length);
+    expect(await person.control.count(/creategroup/)).toBe(1);
+  }
+
+  test('is there once when it is made again after a restart, with all who were chosen', async ({
+    person,
+  }) => {
+    const { page } = person;
+    await person.restarts();
+    await goTo(page, '/groups/templates');
+    await button(page, 'Jobbet').click();
+    await button(page, 'Fortsätt').click();
+    await chooses(person, 'VeraVisslar');
+    await chooses(person, 'Ottofon');
+    await button(page, 'Skapa grupp').click();
+    await isThereOnce(person, 'Jobbet', ['LoSandvik', 'VeraVisslar', 'Ottofon']);
+  });
+
+  test('takes the name and the friends of a draft that was changed in between', async ({
+    person,
+  }) => {
+    const { page } = person;
+    await button(page, 'OK').click();
+    await chooses(person, 'Ottofon');
+    await button(page, 'Ta bort VeraVisslar').click();
+    await button(page, 'Gå tillbaka').last().click();
+    await typeInto(field(page, 'Gruppnamn'), 'Kören');
+    await button(page, 'Fortsätt').click();
+    await button(page, 'Skapa grupp').click();
+    await isThereOnce(person, 'Kören', ['LoSandvik', 'Ottofon']);
+  });
+});
+
+test('a prediction whose answer was lost is shared once, after a restart too', async ({
+  person,
+}) => {
+  const path = '/prediction/start';
+  const { page, control } = person;
+  const dialog = page.getByRole('dialog');
+  const shares = async () => {
+    await button(page, 'Dela tippning').click();
+    await dialog.getByRole('button', { name: 'Soffgruppen' }).click();
+  };
+  await arrive(person, path, 'lo', { predictions: { 3: PICKS } });
+  await losesAnswer(person, '/groups/shareinchat');
+  await shares();
+  await expect(dialog.getByRole('alert')).toContainText('Det gick inte att dela');
+  await person.restarts();
+  await goTo(page, path);
+  await shares();
+  await expect(dialog).toBeHidden();
+  expect((await control.log(0, /shareinchat/)).map(({ body }) => body.content)).toEqual([
+    { cid: 3, prediction: bySlot(PICKS) },
+  ]);
+  // Confirmed, so this is another one.
+  await shares();
+  await expect(dialog).toBeHidden();
+  expect(await control.count(/shareinchat/)).toBe(2);
+});
+
+test('answers that were given without a connection stay given, and leave only for their viewer', async ({
+  person,
+}) => {
+  const { page, control } = person;
+  const accepted = async () =>
+    (await control.log(0, /quiz\/ans/)).filter(({ status }) => status === 200);
+  await control.holdShow();
+  await inQuiz(person);
+  await goTo(page, '/quiz/game/q1');
+  await control.post('fail', { path: '/quiz/ans/q1/1', drop: true, times: 1000 });
+  await plays(page, control, '000');
+  await person.restarts();
+  await goTo(page, '/quiz/game/q1');
+  await isAt(page, '/quiz/result/q1');
+
+  await person.does('logout');
+  await control.post('fail', { path: '/quiz/ans/q1/1', times: 0 });
+  await person.signsInAs('vera');
+  await person.settles();
+  expect(await accepted()).toEqual([]);
+  await person.does('logout');
+  await person.signsInAs('lo');
+  await expect
+    .poll(async () => (await accepted()).map(({ body, user }) => [user, body.c]))
+    .toEqual([
+      ['lo', 0],
+      ['lo', 0],
+      ['lo', 0],
+    ]);
+  await goTo(page, '/quiz/result/q1');
+  await expect.poll(() => marks(page)).toMatch(/^FFF/);
+});
+
+test('the form is saved when the app leaves the front, and waits for a connection', async ({
+  person,
+}) => {
+  const { page, control } = person;
+  const DATA = '/account/set-profiledata';
+  const collecting = async () =>
+    (await control.log(0, new RegExp(`POST ${DATA}`))).map(({ body, status }) => [
+      body.collecting,
+      status,
+    ]);
+  await comesTo(person, '/account/profile');
+  await control.post('fail', { path: DATA, drop: true, times: 1000 });
+  const cards = field(page, 'Kvintokort som jag samlar på');
+  await typeInto(cards, 'Guld');
+  await show(page, 'background');
+  await show(page, 'active');
+  await typeInto(cards, 'Silver');
+  await person.restarts();
+  await goTo(page, '/account/profile');
+  await expect(cards).toHaveValue('Guld');
+  await typeInto(cards, 'Brons');
+  await goTo(page, '/feed/init');
+  await control.post('fail', { path: DATA, times: 0 });
+  await expect
+    .poll(async () => (await collecting()).filter(([, status]) => status === 200))
+    .toEqual([
+      ['Guld', 200],
+      ['Brons', 200],
+    ]);
+  await expect.poll(async () => (await person.me()).collecting).toBe('Brons');
+});
