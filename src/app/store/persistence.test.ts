@@ -5,8 +5,8 @@ import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
 import type { StoredValue } from '@/device/storage/storage.types';
 import { registerVote } from '@/voting/state/voteActions';
-import { isSound } from './isSound';
 import { restorable, startPersistence } from './persistence';
+import { readSlice } from './readSlice';
 import { rootReducer } from './rootReducer';
 
 const mockDisk: Record<string, StoredValue> = {};
@@ -47,7 +47,11 @@ async function start() {
   return { store, persistence };
 }
 
-const user = { currentUserId: 'lo', users: { lo: { userId: 'lo', accessToken: 'secret-token' } } };
+const user = {
+  currentUserId: 'lo',
+  lastUserId: null,
+  users: { lo: { userId: 'lo', accessToken: 'secret-token' } },
+};
 
 beforeEach(() => {
   Object.keys(mockDisk).forEach((key) => delete mockDisk[key]);
@@ -106,18 +110,24 @@ async function leaveRecord() {
 const initial = rootReducer(undefined, { type: 'start' });
 const seal = (text: string) => mockTurn(new TextEncoder().encode(text));
 
-test('every slice that is kept has its own shape at the start', () => {
-  const misfits = Object.entries(initial).filter(
-    ([slice, value]) => !isSound(slice, JSON.parse(JSON.stringify(value))),
-  );
-  expect(misfits).toEqual([]);
+test('a record from before any one member was there loses nothing else', async () => {
+  const record: Record<string, object> = JSON.parse(JSON.stringify(await leaveRecord()));
+  for (const [slice, value] of Object.entries(record)) {
+    expect(readSlice(slice, value)).toEqual(value);
+    const first = Object.entries(initial[slice as keyof typeof initial]);
+    // A user's id is worth nothing without the user's record.
+    for (const [member, start] of first.filter(([name]) => name !== 'users' || slice !== 'user')) {
+      const { [member]: _later, ...old } = value as Record<string, unknown>;
+      expect([slice, readSlice(slice, old)]).toEqual([slice, { ...old, [member]: start }]);
+    }
+  }
 });
 
 test.each<[string, StoredValue, string[]]>([
   ['k19.lineup', 'damaged', ['lineup']],
   ['k19.user', seal('{"users":'), ['user']],
-  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":{"lo":3},"votePipe":{}}'), ['votes']],
-  ['k19.predictions', seal('{"comp1":{},"scores":{},"scoreboard":[]}'), ['predictions']],
+  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":3,"votePipe":{}}'), ['votes']],
+  ['k19.predictions', seal('{"comps":{},"scores":[],"scoreboard":[]}'), ['predictions']],
   ['k19', 'damaged', []],
 ])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
   const before = await leaveRecord();

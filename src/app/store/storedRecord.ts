@@ -3,8 +3,8 @@ import { fromJson } from '@/core/values/fromJson';
 import { storage } from '@/device/storage/storage';
 import type { StoredValue } from '@/device/storage/storage.types';
 import { vault } from '@/device/storage/vault';
-import { isSound } from './isSound';
 import { migrate, SCHEMA_VERSION, type StoredRecord } from './migrations';
+import { readSlice } from './readSlice';
 
 /** Rows to write. null removes a row. */
 export type Changes = Record<string, StoredValue | null>;
@@ -53,10 +53,12 @@ function migrated(record: StoredRecord, version: number): StoredRecord {
   }
 }
 
-const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
-  Object.fromEntries(
-    Object.entries(migrated(record, version)).filter(([slice, value]) => isSound(slice, value)),
+function soundSlices(record: StoredRecord, version: number): StoredRecord {
+  const read = Object.entries(migrated(record, version)).map(
+    ([slice, value]) => [slice, readSlice(slice, value)] as const,
   );
+  return Object.fromEntries(read.filter(([, value]) => value !== undefined));
+}
 
 /** Older versions of the app stored everything as one plain text. */
 async function readPlain({ _persist, version, ...slices }: Record<string, unknown>) {

@@ -19,10 +19,25 @@ export interface UserState {
 
 const initial: UserState = { currentUserId: null, lastUserId: null, users: {} };
 
-const stored = v.object({
-  currentUserId: v.nullish(v.numberOrText),
-  users: v.record(v.string(), v.object({ accounts: v.nullish(v.array(v.object({}))) })),
-});
+const words = v.maybe(v.string());
+const person = {
+  username: v.maybe(v.text),
+  firstName: words,
+  lastName: words,
+  profileImage: words,
+};
+const people = v.maybe(v.tableOf(v.object({ ...person, state: words })));
+
+/** One broken friend or account is left out. The viewer stays signed in. */
+const stored = v.pipe(
+  v.object({
+    currentUserId: v.nullable(v.text),
+    users: v.tableOf(
+      v.object({ ...person, accounts: v.maybe(v.listOf(v.object({}))), friends: people }),
+    ),
+  }),
+  v.check(({ currentUserId, users }) => !currentUserId || currentUserId in users),
+);
 
 type Edit = (record: UserRecord) => UserRecord;
 

@@ -3,7 +3,7 @@ import type { Action, PlainAction } from './actions';
 
 export interface Reducer<State> {
   (state: State | undefined, action: PlainAction): State;
-  /** What a stored slice must fit to be restored. */
+  /** How a stored slice is read. */
   stored?: Shape;
 }
 
@@ -19,9 +19,9 @@ interface SliceReducer<State> extends Reducer<State> {
  * Makes a reducer from its initial value. For an action that it doesn't know, it returns the same
  * object; every selector relies on that.
  *
- * A stored slice is restored whole or not at all. It must have a list or a record wherever the
- * initial value has one. `stored` names what screens need below that, and members that may be of
- * several kinds.
+ * A stored slice is completed from the initial value. It must then have a list or a record wherever
+ * the initial value has one, or it starts anew. `stored` names what screens need below that, and
+ * members that may be of several kinds.
  */
 export function reducerOf<State>(initial: State, stored?: Shape): SliceReducer<State> {
   const changes = new Map<string, (state: State, data: unknown) => State>();

@@ -35,16 +35,14 @@ const initial: VotesState = {
   entriesFetched: [],
 };
 
-const storedLists = v.record(
-  v.string(),
-  v.array(v.object({ entry: v.numberOrText, vote: v.numberOrText })),
-);
+const storedLists = v.tableOf(v.listOf(v.object({ entry: v.numberOrText, vote: v.numberOrText })));
+/** One broken vote is left out. The others still wait to be sent. */
 const stored = v.object({
   users: storedLists,
   voteQueue: storedLists,
   votePipe: storedLists,
-  usersHero: v.record(v.string(), v.array(v.object({}))),
-  entriesFetched: v.optional(v.unknown()),
+  usersHero: v.tableOf(v.listOf(v.object({}))),
+  entriesFetched: v.unknown(),
 });
 
 const withList = (lists: VoteLists, userId: string, list: VoteRecord[]) => ({

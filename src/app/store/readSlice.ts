@@ -8,19 +8,23 @@ const kindOf = (value: unknown) => {
   return Array.isArray(value) ? 'list' : 'record';
 };
 
-/** Whether a stored slice has the shape that its screens need. */
-export function isSound(slice: string, value: unknown): boolean {
-  if (!Object.hasOwn(slices, slice)) return false;
+/**
+ * Returns a stored slice as its screens need it, or `undefined` if it can't serve them. Members that
+ * its version of the app didn't have yet get their initial values.
+ */
+export function readSlice(slice: string, value: unknown): unknown {
+  if (!Object.hasOwn(slices, slice)) return undefined;
   const reducer = slices[slice as keyof RootState];
   const initial = reducer(undefined, { type: 'start' });
-  if (kindOf(value) !== kindOf(initial)) return false;
-  if (reducer.stored && !v.is(reducer.stored, value)) return false;
+  if (kindOf(value) !== kindOf(initial)) return undefined;
+  const found = v.tryRead(reducer.stored ?? v.unknown(), { ...initial, ...membersOf(value) });
   // Members that the slice's own shape names are checked by that shape.
   const named = membersOf(membersOf(reducer.stored).entries);
-  return Object.entries(membersOf(initial)).every(
+  const fits = Object.entries(membersOf(initial)).every(
     ([member, first]) =>
       member in named ||
       kindOf(first) === 'plain' ||
-      kindOf(first) === kindOf(membersOf(value)[member]),
+      kindOf(first) === kindOf(membersOf(found)[member]),
   );
+  return fits ? found : undefined;
 }
