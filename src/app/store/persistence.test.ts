@@ -4,6 +4,7 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
 import type { StoredValue } from '@/device/storage/storage.types';
+import { addExternal } from '@/rewards/state/trophiesSlice';
 import { registerVote } from '@/voting/state/voteActions';
 import { restorable, startPersistence } from './persistence';
 import { readSlice } from './readSlice';
@@ -103,6 +104,7 @@ async function leaveRecord() {
   store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
   store.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   store.dispatch(setPushToken('kept'));
+  store.dispatch(addExternal({ v: 7 }));
   await persistence.flush();
   return store.getState();
 }
@@ -143,6 +145,74 @@ test.each<[string, StoredValue, string[]]>([
   await persistence.flush();
   await persistence.flush();
   expect(mockDisk[`damaged.${key}`]).toEqual(row);
+  expect((await start()).store.getState()).toEqual(store.getState());
+});
+
+test.each(['{"version":52}', '{"sealed":[],"version":52}', '[]'])(
+  'an index that has lost its list costs nothing: %s',
+  async (index) => {
+    const before = await leaveRecord();
+    mockDisk.k19 = index;
+    const { user: viewers, votes, app, trophies } = (await start()).store.getState();
+    expect([viewers, votes, app, trophies]).toEqual([
+      before.user,
+      before.votes,
+      before.app,
+      before.trophies,
+    ]);
+  },
+);
+
+test('one broken friend, account or vote is left out, and the others stay', async () => {
+  const [vera, account, vote] = [
+    { userId: 'vera' },
+    { type: 'ap', value: '1' },
+    { entry: 3, vote: 1 },
+  ];
+  mockDisk.k19 = JSON.stringify({
+    version: 52,
+    user: {
+      currentUserId: 'lo',
+      users: {
+        lo: { ...user.users.lo, friends: { tuva: null, vera }, accounts: [null, account] },
+        otto: null,
+      },
+    },
+    votes: { voteQueue: { lo: [null, vote], vera: 3 } },
+  });
+  const { user: restored, votes } = (await start()).store.getState();
+  const lo = { ...user.users.lo, friends: { vera }, accounts: [account] };
+  expect(restored).toEqual({ ...user, users: { lo } });
+  expect(votes.voteQueue).toEqual({ lo: [vote] });
+});
+
+test('after two crashes in a row the app keeps the viewer and the unsent hearts alone', async () => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+  await leaveRecord();
+  const disk = { ...mockDisk };
+  async function crash(minutes: number) {
+    const { persistence, store } = await start();
+    expect(store.getState().trophies.external.v).toBe(7);
+    jest.setSystemTime(Date.now() + minutes * 60_001);
+    store.dispatch(setPushToken(`after ${minutes}`));
+    await persistence.flush();
+    await persistence.noteCrash();
+    await persistence.noteCrash();
+  }
+  await crash(0);
+  // A long run ends the row.
+  await crash(2);
+  await crash(0);
+
+  const { store, persistence } = await start();
+  const { user: viewers, votes, app, trophies } = store.getState();
+  expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
+  expect(viewers.users.lo).not.toHaveProperty('friends');
+  expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
+  expect(app.pushToken).toBe('after 0');
+  expect(trophies).toEqual(initial.trophies);
+  await persistence.flush();
+  expect(mockDisk['damaged.k19.trophies']).toEqual(disk['k19.trophies']);
   expect((await start()).store.getState()).toEqual(store.getState());
 });
 

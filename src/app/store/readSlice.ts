@@ -1,4 +1,5 @@
 import * as v from '@/core/shapes';
+import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { membersOf } from '@/core/values/failures';
 import { slices } from './rootReducer';
@@ -17,7 +18,9 @@ export function readSlice(slice: string, value: unknown): unknown {
   const reducer = slices[slice as keyof RootState];
   const initial = reducer(undefined, { type: 'start' });
   if (kindOf(value) !== kindOf(initial)) return undefined;
-  const found = v.tryRead(reducer.stored ?? v.unknown(), { ...initial, ...membersOf(value) });
+  const isComplete = Object.keys(initial).every((member) => member in membersOf(value));
+  const full = isComplete ? value : { ...initial, ...membersOf(value) };
+  const found = reducer.stored ? v.tryRead(reducer.stored, full) : full;
   // Members that the slice's own shape names are checked by that shape.
   const named = membersOf(membersOf(reducer.stored).entries);
   const fits = Object.entries(membersOf(initial)).every(
@@ -27,4 +30,10 @@ export function readSlice(slice: string, value: unknown): unknown {
       kindOf(first) === kindOf(membersOf(found)[member]),
   );
   return fits ? found : undefined;
+}
+
+/** What is left of a slice when the app starts after two crashes, or `undefined` for nothing. */
+export function vitalPart(slice: string, value: unknown): unknown {
+  const { vital } = slices[slice as keyof RootState] as Reducer<unknown>;
+  return vital && readSlice(slice, vital(value));
 }

@@ -88,6 +88,14 @@ const stored = v.object({
   termsKvintoContent: v.array(termsBlock),
 });
 
+/** Votes are counted by the device's id. The push settings are the viewer's own choice. */
+const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken }: AppState) => ({
+  deviceID,
+  pushTopics,
+  areTopicsUnsent,
+  pushToken,
+});
+
 function readNotice(notice: FeaturesFile['loginnotice']): AppState['loginnotice'] {
   if (!notice || typeof notice !== 'object') return notice || null;
   const { h, m, l } = notice;
@@ -99,7 +107,7 @@ const takeTerms = (doc: TermsDoc) => ({
   termsKvintoContent: doc.elements,
 });
 
-export const appReducer = reducerOf(initial, stored)
+export const appReducer = reducerOf(initial, stored, vital)
   .on(actions.getSettingsSuccess, (app, { settings }) => ({
     ...app,
     settings: Object.fromEntries(

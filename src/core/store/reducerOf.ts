@@ -5,6 +5,8 @@ export interface Reducer<State> {
   (state: State | undefined, action: PlainAction): State;
   /** How a stored slice is read. */
   stored?: Shape;
+  /** What the app keeps of the slice when it starts after two crashes. Without this, nothing. */
+  vital?: (state: State) => Partial<State>;
 }
 
 interface SliceReducer<State> extends Reducer<State> {
@@ -21,15 +23,21 @@ interface SliceReducer<State> extends Reducer<State> {
  *
  * A stored slice is completed from the initial value. It must then have a list or a record wherever
  * the initial value has one, or it starts anew. `stored` names what screens need below that, and
- * members that may be of several kinds.
+ * members that may be of several kinds. `vital` picks what can't be loaded again: the app keeps only
+ * that when it starts after two crashes in a row.
  */
-export function reducerOf<State>(initial: State, stored?: Shape): SliceReducer<State> {
+export function reducerOf<State>(
+  initial: State,
+  stored?: Shape,
+  vital?: Reducer<State>['vital'],
+): SliceReducer<State> {
   const changes = new Map<string, (state: State, data: unknown) => State>();
   const reducer: SliceReducer<State> = (state = initial, { type, data }) => {
     const change = changes.get(type);
     return change ? change(state, data) : state;
   };
   reducer.stored = stored;
+  reducer.vital = vital;
   reducer.on = ({ type }, change) => {
     if (changes.has(type)) throw new Error(`A reducer names "${type}" twice.`);
     // Only this creator makes actions of this type, so the data is of its type.

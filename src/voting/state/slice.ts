@@ -179,7 +179,10 @@ function addHero(state: VotesState, data: DataOf<typeof actions.registerHeroVote
   return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
 }
 
-export const votesReducer = reducerOf(initial, stored)
+export const votesReducer = reducerOf(initial, stored, ({ voteQueue, votePipe }) => ({
+  voteQueue,
+  votePipe,
+}))
   .on(actions.registerVote, addHeart)
   .on(actions.fillVotePipe, fillPipe)
   .on(actions.sendVotesSuccess, emptyPipe)
