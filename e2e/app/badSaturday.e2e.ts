@@ -5,6 +5,7 @@ import { heart } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { isKept } from '../support/isKept';
 import { LO, type Person } from '../support/person';
+import { restartWith } from '../support/restartWith';
 import { goTo, isReady } from '../support/way';
 
 const failureCard = (page: Page) => page.getByRole('heading', { name: 'Nämen!' });
@@ -240,6 +241,33 @@ test('a screen that throws costs that screen, and is reported without the viewer
   await isAccessible(page);
   await startAnew.click();
   await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
+});
+
+test('a broken friend costs nothing, and what breaks the start page is set aside after two crashes', async ({
+  person,
+}) => {
+  const { page } = person;
+  const user = await person.state('user');
+  user.users.lo.friends.vera = null;
+  await restartWith(page, { 'k19.user': user });
+  const vote = page.getByRole('button', { name: 'RÖSTA', exact: true });
+  await expect(vote).toBeVisible();
+  await isReady(page);
+
+  const lineup = await person.state('lineup');
+  for (const one of [...lineup.entries, ...lineup.contestants]) {
+    Object.assign(one.contestant ?? one, { song_title: { no: 'text' } });
+  }
+  await restartWith(page, { 'k19.lineup': lineup });
+  await expect(failureCard(page)).toBeVisible();
+  await isReady(page);
+  await person.restarts();
+  await expect(failureCard(page)).toBeVisible();
+  await person.restarts();
+  await expect(vote).toBeVisible();
+  await expect(page.getByText('Tusen trianglar').first()).toBeVisible();
+  await expect(failureCard(page)).toHaveCount(0);
+  expect(await person.state('user.currentUserId')).toBe('lo');
 });
 
 test('a count and a rank that were raised while the socket was down show when it is back', async ({

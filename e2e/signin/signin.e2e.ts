@@ -1,3 +1,5 @@
+import type { Route } from '@playwright/test';
+
 import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
@@ -120,6 +122,28 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await viewer.press('Fortsätt');
   await viewer.sees('Användarnamnet är upptaget');
   await viewer.isAt('/intro');
+});
+
+test('the year counts though the answers to it are lost', async ({ viewer, newDevice }) => {
+  const { person, page } = viewer;
+  await viewer.registers('ny@kvintora.example', '0701740605');
+  const lost: string[] = [];
+  for (const path of ['palvo/users/me/profile', 'login/register']) {
+    const loses = async (route: Route) => {
+      await route.fetch();
+      lost.push(path);
+      await route.abort();
+    };
+    await page.route(`**/${path}`, loses, { times: 1 });
+    await viewer.confirmsYear(1990);
+    await expect.poll(() => lost).toContain(path);
+  }
+  await viewer.confirmsYear(1990);
+  await viewer.isAt('/intro');
+  expect(await person.me()).toMatchObject({ birthYear: 1990, birthDate: 1990 });
+  const other = await newDevice();
+  await other.signsIn('ny@kvintora.example');
+  expect(await other.me()).toMatchObject({ birthYear: 1990, birthDate: 1990 });
 });
 
 test('a child keeps the name that it is given, and gets no carousel', async ({ viewer }) => {

@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
-import { completeApp } from '@/core/contest/appActions';
+import { screenFailed } from '@/core/life/appEvents';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
 import { BehindLayers } from '@/device/screen/BehindLayers';
@@ -23,8 +23,9 @@ import { askForPush } from './pushMessages';
 import { restartWhenResized } from './start/restartWhenResized';
 import { persistence, store } from './start/withoutScreen';
 
-const complete = persistence.restored.then(() => store.dispatch(completeApp()));
-const ready = Promise.all([complete, loadFonts(fonts).catch(() => undefined)]);
+const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
+
+screenFailed.add(() => void persistence.noteCrash());
 
 // The system may end an app in the background without warning.
 foreground.subscribe((state) => {

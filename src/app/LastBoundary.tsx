@@ -2,6 +2,7 @@ import { reloadAppAsync } from 'expo';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { screenFailed } from '@/core/life/appEvents';
 import { textsOf } from '@/core/texts/texts';
 import { wait } from '@/core/values/wait';
 import { Button } from '@/ui/controls/Button';
@@ -36,7 +37,11 @@ function StartAnew({ keep }: Props) {
 
 /** Wraps everything, so that no fault leaves a blank page. */
 export function LastBoundary({ keep, children }: Props & { children: ReactNode }) {
-  return <Boundary fallback={<StartAnew keep={keep} />}>{children}</Boundary>;
+  return (
+    <Boundary fallback={<StartAnew keep={keep} />} onError={screenFailed.tell}>
+      {children}
+    </Boundary>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -19,7 +19,7 @@ import {
   type object as exactObject,
 } from 'valibot';
 
-import { fitsMembers, fitsOf, isRecord, knowing } from './values/asItIs';
+import { fitsMembers, fitsOf, fitsValues, isRecord, knowing } from './values/asItIs';
 import { fromJson } from './values/fromJson';
 
 /**
@@ -133,11 +133,7 @@ export function tableOf<Of extends Shape>(item: Of) {
       return readable;
     }),
   );
-  return knowing(
-    table,
-    (value) =>
-      isRecord(value) && !Object.hasOwn(value, '__proto__') && Object.values(value).every(fits),
-  );
+  return knowing(table, fitsValues(fits));
 }
 
 /** Its message names the place and never the value, which may be personal. */

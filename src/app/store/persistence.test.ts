@@ -4,9 +4,10 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { storeOf } from '@/core/store/globalStore';
 import type { StoredValue } from '@/device/storage/storage.types';
+import { addExternal } from '@/rewards/state/trophiesSlice';
 import { registerVote } from '@/voting/state/voteActions';
-import { isSound } from './isSound';
 import { restorable, startPersistence } from './persistence';
+import { readSlice } from './readSlice';
 import { rootReducer } from './rootReducer';
 
 const mockDisk: Record<string, StoredValue> = {};
@@ -47,7 +48,11 @@ async function start() {
   return { store, persistence };
 }
 
-const user = { currentUserId: 'lo', users: { lo: { userId: 'lo', accessToken: 'secret-token' } } };
+const user = {
+  currentUserId: 'lo',
+  lastUserId: null,
+  users: { lo: { userId: 'lo', accessToken: 'secret-token' } },
+};
 
 beforeEach(() => {
   Object.keys(mockDisk).forEach((key) => delete mockDisk[key]);
@@ -99,6 +104,7 @@ async function leaveRecord() {
   store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
   store.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   store.dispatch(setPushToken('kept'));
+  store.dispatch(addExternal({ v: 7 }));
   await persistence.flush();
   return store.getState();
 }
@@ -106,18 +112,24 @@ async function leaveRecord() {
 const initial = rootReducer(undefined, { type: 'start' });
 const seal = (text: string) => mockTurn(new TextEncoder().encode(text));
 
-test('every slice that is kept has its own shape at the start', () => {
-  const misfits = Object.entries(initial).filter(
-    ([slice, value]) => !isSound(slice, JSON.parse(JSON.stringify(value))),
-  );
-  expect(misfits).toEqual([]);
+test('a record from before any one member was there loses nothing else', async () => {
+  const record: Record<string, object> = JSON.parse(JSON.stringify(await leaveRecord()));
+  for (const [slice, value] of Object.entries(record)) {
+    expect(readSlice(slice, value)).toEqual(value);
+    const first = Object.entries(initial[slice as keyof typeof initial]);
+    // A user's id is worth nothing without the user's record.
+    for (const [member, start] of first.filter(([name]) => name !== 'users' || slice !== 'user')) {
+      const { [member]: _later, ...old } = value as Record<string, unknown>;
+      expect([slice, readSlice(slice, old)]).toEqual([slice, { ...old, [member]: start }]);
+    }
+  }
 });
 
 test.each<[string, StoredValue, string[]]>([
   ['k19.lineup', 'damaged', ['lineup']],
   ['k19.user', seal('{"users":'), ['user']],
-  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":{"lo":3},"votePipe":{}}'), ['votes']],
-  ['k19.predictions', seal('{"comp1":{},"scores":{},"scoreboard":[]}'), ['predictions']],
+  ['k19.votes', seal('{"users":{},"usersHero":{},"voteQueue":3,"votePipe":{}}'), ['votes']],
+  ['k19.predictions', seal('{"comps":{},"scores":[],"scoreboard":[]}'), ['predictions']],
   ['k19', 'damaged', []],
 ])('damaged at %s, a record loses that row alone, and keeps it aside', async (key, row, lost) => {
   const before = await leaveRecord();
@@ -133,6 +145,74 @@ test.each<[string, StoredValue, string[]]>([
   await persistence.flush();
   await persistence.flush();
   expect(mockDisk[`damaged.${key}`]).toEqual(row);
+  expect((await start()).store.getState()).toEqual(store.getState());
+});
+
+test.each(['{"version":52}', '{"sealed":[],"version":52}', '[]'])(
+  'an index that has lost its list costs nothing: %s',
+  async (index) => {
+    const before = await leaveRecord();
+    mockDisk.k19 = index;
+    const { user: viewers, votes, app, trophies } = (await start()).store.getState();
+    expect([viewers, votes, app, trophies]).toEqual([
+      before.user,
+      before.votes,
+      before.app,
+      before.trophies,
+    ]);
+  },
+);
+
+test('one broken friend, account or vote is left out, and the others stay', async () => {
+  const [vera, account, vote] = [
+    { userId: 'vera' },
+    { type: 'ap', value: '1' },
+    { entry: 3, vote: 1 },
+  ];
+  mockDisk.k19 = JSON.stringify({
+    version: 52,
+    user: {
+      currentUserId: 'lo',
+      users: {
+        lo: { ...user.users.lo, friends: { tuva: null, vera }, accounts: [null, account] },
+        otto: null,
+      },
+    },
+    votes: { voteQueue: { lo: [null, vote], vera: 3 } },
+  });
+  const { user: restored, votes } = (await start()).store.getState();
+  const lo = { ...user.users.lo, friends: { vera }, accounts: [account] };
+  expect(restored).toEqual({ ...user, users: { lo } });
+  expect(votes.voteQueue).toEqual({ lo: [vote] });
+});
+
+test('after two crashes in a row the app keeps the viewer and the unsent hearts alone', async () => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+  await leaveRecord();
+  const disk = { ...mockDisk };
+  async function crash(minutes: number) {
+    const { persistence, store } = await start();
+    expect(store.getState().trophies.external.v).toBe(7);
+    jest.setSystemTime(Date.now() + minutes * 60_001);
+    store.dispatch(setPushToken(`after ${minutes}`));
+    await persistence.flush();
+    await persistence.noteCrash();
+    await persistence.noteCrash();
+  }
+  await crash(0);
+  // A long run ends the row.
+  await crash(2);
+  await crash(0);
+
+  const { store, persistence } = await start();
+  const { user: viewers, votes, app, trophies } = store.getState();
+  expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
+  expect(viewers.users.lo).not.toHaveProperty('friends');
+  expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
+  expect(app.pushToken).toBe('after 0');
+  expect(trophies).toEqual(initial.trophies);
+  await persistence.flush();
+  expect(mockDisk['damaged.k19.trophies']).toEqual(disk['k19.trophies']);
   expect((await start()).store.getState()).toEqual(store.getState());
 });
 

@@ -9,6 +9,7 @@ import { vault } from '@/device/storage/vault';
 import { SCHEMA_VERSION, type StoredRecord } from './migrations';
 import { rootReducer } from './rootReducer';
 import {
+  CRASHES,
   KEY,
   readRecord,
   readRows,
@@ -25,6 +26,8 @@ const WRITE_DELAY = 100;
 const READING_PAUSES = [100, 400, 1500];
 /** A storage that doesn't answer must not hold up the calls. */
 const LONGEST_WAIT_FOR_WRITE = 3000;
+/** A run that lasts so long without a crash is a good one. */
+const CALM = 60_000;
 
 const restored = action<StoredRecord>('persist/RESTORED');
 
@@ -57,6 +60,8 @@ export interface Persistence {
   flush(): Promise<void>;
   /** Dispatches actions after their result is stored on the device, or after that has failed. */
   dispatchKept(...actions: Action[]): Promise<void>;
+  /** Notes on the device that this run has crashed. Its stored state may be the reason. */
+  noteCrash(): Promise<void>;
 }
 
 export function startPersistence(store: AppStore): Persistence {
@@ -66,6 +71,9 @@ export function startPersistence(store: AppStore): Persistence {
   let aside: Changes | undefined;
   let writing: Promise<void> = Promise.resolve();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  const begun = Date.now();
+  let crashesBefore = 0;
+  let hasCrashed = false;
 
   const unwritten = (state: RootState) =>
     (Object.keys(state) as Slice[]).filter(
@@ -87,10 +95,13 @@ export function startPersistence(store: AppStore): Persistence {
     aside ??= await makeWay(state);
     if (!aside) return;
     const rows = { ...aside };
+    const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
+    if (endsCrashes) rows[CRASHES] = null;
     // One after the other. The encryption runs elsewhere, so this thread is free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     await storage.write({ ...rows, [KEY]: JSON.stringify({ sealed, version: SCHEMA_VERSION }) });
+    if (endsCrashes) crashesBefore = 0;
     aside = {};
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
@@ -115,12 +126,18 @@ export function startPersistence(store: AppStore): Persistence {
     }).then(dispatch);
   }
 
+  async function noteCrash(): Promise<void> {
+    if (hasCrashed) return;
+    hasCrashed = true;
+    await storage.write({ [CRASHES]: String(crashesBefore + 1) }).catch(() => undefined);
+  }
+
   async function restore(): Promise<void> {
     store.dispatch(PERSIST());
     const found = await readPatiently();
     if (found) {
       store.dispatch(restored(found.record));
-      ({ aside, current: stored } = found);
+      ({ aside, current: stored, crashes: crashesBefore = 0 } = found);
       const state = store.getState();
       written = Object.fromEntries(stored.map((slice) => [slice, state[slice as Slice]]));
     }
@@ -132,5 +149,5 @@ export function startPersistence(store: AppStore): Persistence {
     });
   }
 
-  return { restored: restore(), flush, dispatchKept };
+  return { restored: restore(), flush, dispatchKept, noteCrash };
 }

@@ -1,16 +1,23 @@
+import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { storage } from '@/device/storage/storage';
 import type { StoredValue } from '@/device/storage/storage.types';
 import { vault } from '@/device/storage/vault';
-import { isSound } from './isSound';
 import { migrate, SCHEMA_VERSION, type StoredRecord } from './migrations';
+import { readSlice, vitalPart } from './readSlice';
 
 /** Rows to write. null removes a row. */
 export type Changes = Record<string, StoredValue | null>;
 
 /** The row with this key is the index: the names of the stored slices, and the version. */
 export const KEY = 'k19';
+
+/** The row with the number of runs in a row that have crashed. */
+export const CRASHES = `${KEY}:crashes`;
+
+/** After so many, the stored state may be the reason. Only what can't be loaded again is kept. */
+const TOO_MANY_CRASHES = 2;
 
 /** Each slice has its own row, so that a vote doesn't write the line-up again. */
 export const rowOf = (slice: string) => `${KEY}.${slice}`;
@@ -22,6 +29,8 @@ export interface Found {
   current: string[];
   /** Copies of damaged rows. Write them together with the first changes. */
   aside: Changes;
+  /** How many runs before this one have crashed. */
+  crashes?: number;
 }
 
 /** Moves rows to other keys, where they are kept, and frees their own. */
@@ -53,10 +62,14 @@ function migrated(record: StoredRecord, version: number): StoredRecord {
   }
 }
 
+/** Reads each slice. Those of which nothing is left are missing in the result. */
+function readEach(record: StoredRecord, read: typeof readSlice): StoredRecord {
+  const slices = Object.entries(record).map(([slice, value]) => [slice, read(slice, value)]);
+  return Object.fromEntries(slices.filter(([, value]) => value !== undefined));
+}
+
 const soundSlices = (record: StoredRecord, version: number): StoredRecord =>
-  Object.fromEntries(
-    Object.entries(migrated(record, version)).filter(([slice, value]) => isSound(slice, value)),
-  );
+  readEach(migrated(record, version), readSlice);
 
 /** Older versions of the app stored everything as one plain text. */
 async function readPlain({ _persist, version, ...slices }: Record<string, unknown>) {
@@ -70,7 +83,8 @@ async function readPlain({ _persist, version, ...slices }: Record<string, unknow
   return { record, current: [], aside };
 }
 
-async function readSealed(slices: string[], version: number, rows: Record<string, StoredValue>) {
+async function readSealed(version: number, rows: Record<string, StoredValue>): Promise<Found> {
+  const slices = Object.keys(rows).flatMap((key) => key.split(rowOf('')).slice(1));
   const opened: StoredRecord = {};
   await Promise.allSettled(
     slices.map(async (slice) => {
@@ -78,21 +92,25 @@ async function readSealed(slices: string[], version: number, rows: Record<string
     }),
   );
   const record = soundSlices(opened, version);
-  const sound = slices.filter((slice) => slice in opened && slice in record);
-  const damaged = slices.filter((slice) => !sound.includes(slice)).map(rowOf);
-  return { record, current: version < SCHEMA_VERSION ? [] : sound, aside: setAside(rows, damaged) };
+  const damaged = slices.filter((slice) => !(slice in record)).map(rowOf);
+  // A completed or repaired slice must be written again.
+  const isCurrent = (slice: string) => slice in record && sameJson(record[slice], opened[slice]);
+  const current = version < SCHEMA_VERSION ? [] : slices.filter(isCurrent);
+  return { record, current, aside: setAside(rows, damaged) };
 }
 
 /** Reads the stored state. A damaged slice is lost, but the others aren't. */
 export async function readRecord(): Promise<Found> {
   const rows = await readRows();
   const index = membersOf(fromJson(rows[KEY]));
-  if (Array.isArray(index.sealed)) {
-    return readSealed(index.sealed.map(String), Number(index.version) || SCHEMA_VERSION, rows);
+  const { sealed: _list, version: _version, ...plain } = index;
+  if (Object.keys(plain).length && !Array.isArray(index)) return readPlain(index);
+  // The rows themselves say which slices there are, so that a damaged index costs nothing.
+  const found = await readSealed(Number(index.version) || SCHEMA_VERSION, rows);
+  const crashes = Number(rows[CRASHES]) || 0;
+  if (crashes >= TOO_MANY_CRASHES) {
+    return { record: readEach(found.record, vitalPart), current: [], aside: setAside(rows) };
   }
-  if (Object.keys(index).length && !Array.isArray(index)) return readPlain(index);
-  // Without an index, take all rows, and let their shapes decide whether they are valid.
-  const slices = Object.keys(rows).flatMap((key) => key.split(rowOf('')).slice(1));
-  const { record, aside } = await readSealed(slices, SCHEMA_VERSION, rows);
-  return { record, current: [], aside: { ...aside, ...setAside(rows, [KEY]) } };
+  const aside = index.version ? found.aside : { ...found.aside, ...setAside(rows, [KEY]) };
+  return { ...found, aside, crashes };
 }

@@ -6,6 +6,7 @@ import { fromJson } from '@/core/values/fromJson';
 import { integer } from '@/core/values/numbers';
 import { isChild } from './isMinor';
 import { isFriend } from './people';
+import { guardianStatus, personMembers } from './receivedUser';
 import * as actions from './userEvents';
 import { userData, type GuardianStatus, type UserRecord } from './userRecord';
 
@@ -19,10 +20,46 @@ export interface UserState {
 
 const initial: UserState = { currentUserId: null, lastUserId: null, users: {} };
 
-const stored = v.object({
-  currentUserId: v.nullish(v.numberOrText),
-  users: v.record(v.string(), v.object({ accounts: v.nullish(v.array(v.object({}))) })),
-});
+const rank = v.maybe(v.object({ rank: v.maybe(v.numeric), score: v.maybe(v.numeric) }));
+const person = {
+  ...personMembers,
+  accounts: v.maybe(v.listOf(v.object({}))),
+  profileImage: v.maybe(v.string()),
+  profileStyle: v.maybe(v.union([v.array(v.numeric), v.string()])),
+  feedUnfollowing: v.maybe(v.array(v.numeric)),
+  feedFilter: v.maybe(v.array(v.string())),
+  rank,
+  lastRank: rank,
+};
+
+/** One broken friend or account is left out. The viewer stays signed in. */
+const stored = v.pipe(
+  v.object({
+    currentUserId: v.nullable(v.text),
+    users: v.tableOf(
+      v.object({
+        ...person,
+        guardianStatus: v.maybe(guardianStatus),
+        friends: v.maybe(v.tableOf(v.object(person))),
+      }),
+    ),
+  }),
+  v.check(({ currentUserId, users }) => !currentUserId || currentUserId in users),
+);
+
+const VITAL: (keyof UserRecord)[] = [
+  ...(['userId', 'accessToken', 'refreshToken', 'type', 'username', 'email'] as const),
+  ...(['jury', 'birthDate', 'birthYear', 'guardianStatus', 'hasSeenIntro'] as const),
+];
+
+/** Enough to sign everybody in. The login brings the rest. */
+function vital({ users, ...ids }: UserState): Partial<UserState> {
+  const records = Object.entries(users).map(([userId, record]) => [
+    userId,
+    Object.fromEntries(VITAL.map((field) => [field, record[field]])),
+  ]);
+  return { ...ids, users: Object.fromEntries(records) };
+}
 
 type Edit = (record: UserRecord) => UserRecord;
 
@@ -119,7 +156,7 @@ export function unfollowedIds(text: unknown): number[] {
   return Array.isArray(ids) ? ids.map(integer) : [];
 }
 
-export const userReducer = reducerOf(initial, stored)
+export const userReducer = reducerOf(initial, stored, vital)
   .on(actions.userLoggedIn, logIn)
   .on(actions.userLoggedOut, (state) => ({ ...state, currentUserId: null, lastUserId: null }))
   .on(actions.putUserInNether, (state) => ({

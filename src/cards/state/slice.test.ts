@@ -1,4 +1,4 @@
-import { isSound } from '@/app/store/isSound';
+import { readSlice } from '@/app/store/readSlice';
 import { rootReducer } from '@/app/store/rootReducer';
 import { stateAfter } from '@/app/testing/stateAfter';
 import { newHofCard } from '@/core/life/lifeActions';
@@ -75,7 +75,8 @@ function stateOf(rezeduzi3: CardsState, ...sent: Action[]) {
 
 test('a record that has nothing but its collection is kept, and serves', () => {
   const old = { collected: { lo: { 12: held } } };
-  expect([isSound('rezeduzi3', old), isSound('rezeduzi3', { albums: 7 })]).toEqual([true, false]);
+  expect(readSlice('rezeduzi3', old)).toMatchObject(old);
+  expect(readSlice('rezeduzi3', { albums: 7 })).toBeUndefined();
   const state = stateOf(old);
   expect(select.getAlbumAndUserCards(state)).toEqual({});
   expect([select.streakOf(state, 1), select.nextFetchOf(state, 1)]).toEqual([0, 0]);

@@ -8,8 +8,6 @@ export const TYPE_PHONE = 'phone';
 export const TYPE_GO = 'go';
 export const TYPE_AP = 'ap';
 
-/** Adds what an older version of the app hasn't stored yet. */
-export const completeApp = action('completeApp');
 export const getSettingsSuccess = action<SettingsFile>('getSettingsSuccess');
 export const getStateSuccess = action<StateFile>('getStateSuccess');
 export const getFeaturesSuccess = action<FeaturesFile>('getFeaturesSuccess');

@@ -78,15 +78,22 @@ const initial: AppState = {
   notifications: null,
 };
 
-/** An older version of the app hasn't stored these; `completeApp` adds them. */
 const stored = v.object({
   settings: v.nullish(v.record(v.string(), v.nullish(v.string()))),
-  deviceID: v.optional(v.numberOrText),
-  state: v.optional(storedSnapshot),
-  seasons: v.optional(v.array(v.numberOrText)),
-  programs: v.optional(v.array(programme)),
-  termsContent: v.optional(v.array(termsBlock)),
-  termsKvintoContent: v.optional(v.array(termsBlock)),
+  deviceID: v.numberOrText,
+  state: storedSnapshot,
+  seasons: v.array(v.numberOrText),
+  programs: v.array(programme),
+  termsContent: v.array(termsBlock),
+  termsKvintoContent: v.array(termsBlock),
+});
+
+/** Votes are counted by the device's id. The push settings are the viewer's own choice. */
+const vital = ({ deviceID, pushTopics, areTopicsUnsent, pushToken }: AppState) => ({
+  deviceID,
+  pushTopics,
+  areTopicsUnsent,
+  pushToken,
 });
 
 function readNotice(notice: FeaturesFile['loginnotice']): AppState['loginnotice'] {
@@ -100,10 +107,7 @@ const takeTerms = (doc: TermsDoc) => ({
   termsKvintoContent: doc.elements,
 });
 
-export const appReducer = reducerOf(initial, stored)
-  .on(actions.completeApp, (app) =>
-    Object.keys(initial).every((field) => field in app) ? app : { ...initial, ...app },
-  )
+export const appReducer = reducerOf(initial, stored, vital)
   .on(actions.getSettingsSuccess, (app, { settings }) => ({
     ...app,
     settings: Object.fromEntries(

@@ -41,6 +41,7 @@ export const updateLangs = action<LanguageEntry>('updateLangs');
 export const localeReducer = reducerOf(
   initialLocale,
   v.object({ lng: v.string(), langs: v.array(languageEntry) }),
+  ({ lng, langs }) => ({ lng, langs }),
 )
   .on(setLang, (state, lng) => ({ ...state, lng }))
   .on(updateLangs, (state, entry) => {

@@ -11,6 +11,8 @@ interface Schema {
   wrapped?: Schema;
   default?: unknown;
   options?: unknown;
+  item?: unknown;
+  value?: unknown;
   asItIs?: { fits: Fits; pipe: unknown };
 }
 
@@ -20,19 +22,39 @@ export const knowing = <Of extends Schema>(shape: Of, fits: Fits): Of => ({
   asItIs: { fits, pipe: shape.pipe },
 });
 
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  !!value && typeof value === 'object' && !Array.isArray(value);
+
+/** For a record whose values all fit. */
+export const fitsValues =
+  (fits: Fits): Fits =>
+  (value) =>
+    isRecord(value) && !Object.hasOwn(value, '__proto__') && Object.values(value).every(fits);
+
+/** A missing value, or null, that the schema doesn't replace. */
+const EMPTY: Record<string, unknown[]> = {
+  optional: [undefined],
+  nullable: [null],
+  nullish: [undefined, null],
+};
+
 export function fitsOf({ type, pipe, wrapped, asItIs, ...rest }: Schema): Fits {
   if (asItIs && asItIs.pipe === pipe) return asItIs.fits;
   if (pipe) return () => false;
-  if (type === 'string') return (value) => typeof value === 'string';
+  if (type === 'string' || type === 'boolean') return (value) => typeof value === type;
+  if (type === 'number') return Number.isFinite;
   if (type === 'unknown') return (value) => value !== undefined;
   if (type === 'union') return fitsOf((rest.options as Schema[])[0]);
-  if (type !== 'optional' || !wrapped || rest.default !== undefined) return () => false;
+  if (type === 'picklist') return (value) => (rest.options as unknown[]).includes(value);
+  if (type === 'record') return fitsValues(fitsOf(rest.value as Schema));
+  if (type === 'array') {
+    const fits = fitsOf(rest.item as Schema);
+    return (value) => Array.isArray(value) && value.every(fits);
+  }
+  if (!(type in EMPTY) || !wrapped || rest.default !== undefined) return () => false;
   const fits = fitsOf(wrapped);
-  return (value) => value === undefined || fits(value);
+  return (value) => EMPTY[type].includes(value) || fits(value);
 }
-
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  !!value && typeof value === 'object' && !Array.isArray(value);
 
 export function fitsMembers(members: Record<string, Schema>): Fits {
   const names = Object.keys(members);

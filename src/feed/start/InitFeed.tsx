@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { headRoom, height, rel } from '@/core/deviceMetrics';
+import { screenFailed } from '@/core/life/appEvents';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
@@ -39,7 +40,7 @@ function FeedView() {
 export function InitFeed() {
   const viewerId = useAppSelector(({ user }) => user.currentUserId);
   return viewerId ? (
-    <ErrorBoundary key={viewerId}>
+    <ErrorBoundary key={viewerId} onError={screenFailed.tell}>
       <FeedView />
     </ErrorBoundary>
   ) : null;

@@ -5,6 +5,7 @@ import { createPath, useLocation, useNavigate, useRoutes } from 'react-router';
 import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { belowPage, insets } from '@/core/deviceMetrics';
+import { screenFailed } from '@/core/life/appEvents';
 import { avoidLocations } from '@/core/navigation/avoidLocations';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -47,7 +48,11 @@ export function RoutesView() {
   const hasBar = !isLocked && !avoidLocations(location);
   return (
     <View style={[styles.area, hasBar ? styles.overBar : styles.overSystemBar]}>
-      <ErrorBoundary resetKey={location.key} onLeave={() => navigate('/')}>
+      <ErrorBoundary
+        resetKey={location.key}
+        onLeave={() => navigate('/')}
+        onError={screenFailed.tell}
+      >
         {asksGuardian ? <AskGuardian path={createPath(location)} /> : screen}
       </ErrorBoundary>
     </View>

@@ -57,7 +57,7 @@ const stored = v.object({
   contestants: v.array(v.object({ contestant_id: v.numberOrText })),
   entries: v.array(v.object({ entry_id: v.numberOrText })),
   profiles: v.array(v.object({})),
-  version: v.optional(v.unknown()),
+  version: v.unknown(),
 });
 
 export const lineupReducer = reducerOf(initial, stored).on(getLineupSuccess, (state, file) => {

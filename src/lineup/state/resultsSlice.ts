@@ -30,7 +30,7 @@ const readTeasers = (teasers: ResultsFile['teasers'] = []): Teaser[] =>
 const stored = v.object({
   results: v.array(v.object({})),
   teasers: v.array(v.object({})),
-  version: v.optional(v.unknown()),
+  version: v.unknown(),
 });
 
 export const resultsReducer = reducerOf(initial, stored).on(getResultsSuccess, (state, file) => {

@@ -1,4 +1,4 @@
-import { putProfile, requestProfile } from '@/backend/accounts/profileClient';
+import { putProfile, requestProfile, submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
 import { personMembers } from '@/backend/user/receivedUser';
 import { profileUpdated } from '@/backend/user/userEvents';
@@ -26,5 +26,10 @@ export const requestPalvoProfile =
     // Somebody else may have signed in meanwhile.
     const isStill = target()?.userId === user.userId;
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
+    const { birthYear } = user;
+    // It couldn't be saved when the viewer gave it.
+    if (given && profile && !profile.birthYear && birthYear) {
+      void submitUpdateProfile({ birthYear }, user).catch(() => undefined);
+    }
     return target();
   };

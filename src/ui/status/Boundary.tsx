@@ -6,6 +6,7 @@ interface Props {
   children?: ReactNode;
   /** Shown instead of the children. By default nothing. */
   fallback?: ReactNode;
+  onError?: () => void;
   /** When this changes, the children are drawn again. */
   resetKey?: unknown;
 }
@@ -32,6 +33,7 @@ export class Boundary extends Component<Props, State> {
 
   componentDidCatch(error: unknown) {
     crashReports.capture(error);
+    this.props.onError?.();
   }
 
   render() {

@@ -11,6 +11,7 @@ import { Boundary } from './Boundary';
 
 interface Props {
   children?: ReactNode;
+  onError?: () => void;
   /** When this changes, the children are drawn again. */
   resetKey?: unknown;
   /** Adds a button to the card that leads to another screen. */

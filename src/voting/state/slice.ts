@@ -35,16 +35,14 @@ const initial: VotesState = {
   entriesFetched: [],
 };
 
-const storedLists = v.record(
-  v.string(),
-  v.array(v.object({ entry: v.numberOrText, vote: v.numberOrText })),
-);
+const storedLists = v.tableOf(v.listOf(v.object({ entry: v.numberOrText, vote: v.numberOrText })));
+/** One broken vote is left out. The others still wait to be sent. */
 const stored = v.object({
   users: storedLists,
   voteQueue: storedLists,
   votePipe: storedLists,
-  usersHero: v.record(v.string(), v.array(v.object({}))),
-  entriesFetched: v.optional(v.unknown()),
+  usersHero: v.tableOf(v.listOf(v.object({}))),
+  entriesFetched: v.unknown(),
 });
 
 const withList = (lists: VoteLists, userId: string, list: VoteRecord[]) => ({
@@ -181,7 +179,10 @@ function addHero(state: VotesState, data: DataOf<typeof actions.registerHeroVote
   return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
 }
 
-export const votesReducer = reducerOf(initial, stored)
+export const votesReducer = reducerOf(initial, stored, ({ voteQueue, votePipe }) => ({
+  voteQueue,
+  votePipe,
+}))
   .on(actions.registerVote, addHeart)
   .on(actions.fillVotePipe, fillPipe)
   .on(actions.sendVotesSuccess, emptyPipe)

@@ -9,9 +9,9 @@ import { loginAnswer, onLogin } from './onLogin';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
 
-/** Signs an account in that the contest knows. */
+/** Signs an account in that the contest knows. Somebody new to the app sees its intro first. */
 export const login =
-  (user: SignInRecord): Thunk<Promise<unknown>> =>
+  (user: SignInRecord, hasSeenIntro = true): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const { userId, accessToken } = user;
     const postal_code = user.postal_code || undefined;
@@ -34,7 +34,7 @@ export const login =
       if (wasSignedIn && !isSignedIn()) return;
       const votes = [...(reply.data?.votes ?? []), ...takenSince(userId, begun)];
       const data = { ...reply.data, votes };
-      return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro: true }));
+      return await dispatch(onLogin({ ...user, ...reply, data, hasSeenIntro }));
     } catch (failure) {
       // Nobody else may see the failure, or be signed out because of it.
       if (wasSignedIn && !isSignedIn()) return;

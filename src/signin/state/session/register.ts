@@ -1,6 +1,7 @@
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
@@ -15,6 +16,11 @@ const SHOWN = [
   'INVALID_TOKEN',
 ];
 
+/** Without an answer, the registration wouldn't get one either. Any other failure can wait. */
+function throwIfLost(failure: unknown): void {
+  if (isNetworkFailure(failure)) throw failure;
+}
+
 /**
  * Registers the person who is signing in for the contest, in the viewer group of their birth year.
  */
@@ -27,6 +33,9 @@ export const register =
     const birthDate = birthYear;
     dispatch(updateUser({ birthDate }));
     try {
+      // First, because the answer to the registration may be lost. Without a year the viewer would
+      // be taken for a child.
+      if (!knownYear) await submitUpdateProfile({ birthYear }, signingIn()).catch(throwIfLost);
       const reply = await submitRegister(
         {
           userId,
@@ -37,12 +46,7 @@ export const register =
         },
         loginAnswer,
       );
-      if (!knownYear) {
-        // Go on even if the profile can't be saved.
-        await submitUpdateProfile({ birthYear }, signingIn()).catch(() => undefined);
-        dispatch(updateUser({ birthYear }));
-      }
-      dispatch(updateUser({ ...reply, hasSeenIntro: false }));
+      dispatch(updateUser({ ...reply, birthYear: knownYear || birthYear, hasSeenIntro: false }));
       return await dispatch(onLogin(signingIn()));
     } catch (failure) {
       if (!SHOWN.includes(failureCode(failure))) throw failure;

@@ -9,9 +9,9 @@ import { typeOf, type Road } from './Road';
  * birth year.
  */
 export const enterContest =
-  (record: SignInRecord): Road =>
+  (record: SignInRecord, hasSeenIntro?: boolean): Road =>
   (dispatch) =>
-    dispatch(login(record)).then(
+    dispatch(login(record, hasSeenIntro)).then(
       () => ({}),
       (failure) => (typeOf(failure) === 'USER_NOT_FOUND_KVINTO' ? { step: Step.birthYear } : {}),
     );

@@ -8,12 +8,14 @@ import { typeOf, type Road } from './Road';
 export const enterWithBirthYear =
   (birthYear: number): Road =>
   async (dispatch, getState) => {
+    const signingIn = () => getState().tmpUser.user;
+    const hasTried = !!signingIn().birthDate;
     try {
       await dispatch(register(birthYear));
     } catch (failure) {
-      if (typeOf(failure) === 'ACCOUNT_EXISTS') {
-        void dispatch(enterContest(getState().tmpUser.user));
-      }
+      if (typeOf(failure) !== 'ACCOUNT_EXISTS') return {};
+      // If an earlier press has registered it and the answer was lost, the viewer is still new here.
+      return dispatch(enterContest({ birthYear, ...signingIn() }, !hasTried));
     }
     return {};
   };

@@ -1,0 +1,39 @@
+import * as v from '@/core/shapes';
+import type { Reducer } from '@/core/store/reducerOf';
+import type { RootState } from '@/core/store/RootState';
+import { membersOf } from '@/core/values/failures';
+import { slices } from './rootReducer';
+
+const kindOf = (value: unknown) => {
+  if (!value || typeof value !== 'object') return 'plain';
+  return Array.isArray(value) ? 'list' : 'record';
+};
+
+/**
+ * Returns a stored slice as its screens need it, or `undefined` if it can't serve them. Members that
+ * its version of the app didn't have yet get their initial values.
+ */
+export function readSlice(slice: string, value: unknown): unknown {
+  if (!Object.hasOwn(slices, slice)) return undefined;
+  const reducer = slices[slice as keyof RootState];
+  const initial = reducer(undefined, { type: 'start' });
+  if (kindOf(value) !== kindOf(initial)) return undefined;
+  const isComplete = Object.keys(initial).every((member) => member in membersOf(value));
+  const full = isComplete ? value : { ...initial, ...membersOf(value) };
+  const found = reducer.stored ? v.tryRead(reducer.stored, full) : full;
+  // Members that the slice's own shape names are checked by that shape.
+  const named = membersOf(membersOf(reducer.stored).entries);
+  const fits = Object.entries(membersOf(initial)).every(
+    ([member, first]) =>
+      member in named ||
+      kindOf(first) === 'plain' ||
+      kindOf(first) === kindOf(membersOf(found)[member]),
+  );
+  return fits ? found : undefined;
+}
+
+/** What is left of a slice when the app starts after two crashes, or `undefined` for nothing. */
+export function vitalPart(slice: string, value: unknown): unknown {
+  const { vital } = slices[slice as keyof RootState] as Reducer<unknown>;
+  return vital && readSlice(slice, vital(value));
+}
