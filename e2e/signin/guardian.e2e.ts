@@ -1,6 +1,8 @@
 import { expect } from '../support/app';
+import { asksGuardian } from '../support/eyes';
 import { isAccessible } from '../support/isAccessible';
 import { rests } from '../support/time';
+import { goTo } from '../support/way';
 import { test, type SignInSteps } from './signInSteps';
 
 const MILO = 'milo@kvintora.example';
@@ -116,6 +118,13 @@ test('a guardian service in trouble never leaves anything over the app', async (
   await control.post('fail', { path: `GET ${PATH}`, status: 500 });
   await opensQuiz(viewer);
   await expect.poll(() => viewer.person.state('life.overlay')).toBe(null);
+
+  // Whoever was led away by a link is told why all the same.
+  await control.post('fail', { path: `GET ${PATH}`, status: 500 });
+  await goTo(page, '/friend/vera');
+  await expect(asksGuardian(page)).toBeVisible();
+  await viewer.isAt('/feed/init');
+  await page.keyboard.press('Escape');
 
   await control.post('user', { userId: 'milo', guardian: 'age-needed' });
   await control.post('fail', { path: `POST ${PATH}`, status: 500 });

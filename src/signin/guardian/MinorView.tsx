@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { sdkTracker } from '@/backend/accounts/tracking';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import type { GuardianStatus } from '@/backend/user/userRecord';
 import { globalStore } from '@/core/store/globalStore';
 import { closeOverlay, setVexonId } from '@/core/life/lifeActions';
@@ -32,6 +33,7 @@ const isOpen = (state?: State) => state === 'approved' || state === 'not-needed'
 
 /** Apart from the first, they are for the overlay that shows this view. */
 interface Props {
+  /** Given if the view has replaced a screen: it opens that screen. */
   onApproved?: () => void;
   overlayIsModal: boolean;
   overlayCloseButton: boolean;
@@ -70,7 +72,13 @@ export function MinorView({ onApproved }: Props) {
   const settle = (state: State) => {
     if (!isOpen(state) && isShown()) show(state);
   };
-  const check = () => dispatch(readApproval()).then(settle, close);
+  /** Without an answer the view closes, but a child who was led away must learn why. */
+  const giveUp = () => {
+    const mustLearnWhy = onApproved && viewerIsMinor(globalStore.getState());
+    if (mustLearnWhy && isShown()) show(stored === 'pending' ? stored : 'needed');
+    else close();
+  };
+  const check = () => dispatch(readApproval()).then(settle, giveUp);
 
   const start = useEffectEvent(() => {
     if (hasBirthYear) void check();
