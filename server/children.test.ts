@@ -173,6 +173,17 @@ const ways: Record<string, Way> = {
       );
     },
   },
+  'a message from before': {
+    before: async (one, other) => {
+      const groupId = await shareGroup(one, other);
+      await other.asks(write(groupId, other, 'before'));
+      return groupId;
+    },
+    meets: async (one, other, groupId) => {
+      const query = `{ all: CHATgetGroupMessages(groupId: "${groupId}") { items { memberId } } }`;
+      return holds((await one.asks(query))?.all.items, other);
+    },
+  },
   'a game with a friend': {
     before: (one, other) => befriends(one, other.userId),
     meets: (one, other) => one.sealed(`/quiz/initfriend/${other.userId}`),

@@ -4,7 +4,7 @@ import type { GraphqlShare } from '../../service';
 import { isRecord, readJson } from '../../wire/json';
 import type { World } from '../../world';
 import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/messages';
-import { findGroup, isMember, membershipsOf, ownRow } from '../groups/records';
+import { findGroup, isMember, isSeen, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
 const PAGE = 25;
@@ -23,7 +23,7 @@ function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: str
 export const own: GraphqlShare['own'] = {
   CHATgetGroupMessages(world, viewer, { groupId, limit, nextToken }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
-    const all = messagesOf(world, group);
+    const all = messagesOf(world, group).filter(({ memberId }) => isSeen(world, memberId));
     // The token is the oldest message that the caller has, so new messages don't shift the pages.
     const end = nextToken ? all.findIndex(({ id }) => id === nextToken) : all.length;
     if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');

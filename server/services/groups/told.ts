@@ -1,6 +1,6 @@
-import { lacksApproval, type Viewer } from '../../contest/viewers';
+import type { Viewer } from '../../contest/viewers';
 import type { World } from '../../world';
-import { isMember, limitsIn, membershipsOf, type Group, type Membership } from './records';
+import { isMember, isSeen, limitsIn, membershipsOf, type Group, type Membership } from './records';
 import { choices } from './seed';
 
 /* The records as the app gets them. */
@@ -14,12 +14,8 @@ export function toldSettings(world: World) {
   return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
 }
 
-/** A child is left out until the guardian has agreed. */
 const shownMembers = (world: World, { members }: Group) =>
-  members.filter(({ userId }) => {
-    const viewer = world.viewers.find(userId);
-    return !viewer || !lacksApproval(viewer);
-  });
+  members.filter(({ userId }) => isSeen(world, userId));
 
 function groupAlone(world: World, group: Group) {
   const { id, name, mission, icon, color, open, createdAt } = group;

@@ -132,15 +132,19 @@ describe('of a child', () => {
     expect(await call('GET', '/palvo/users/me/profile')).toMatchObject(born);
   });
 
-  it.each(['milo@kvintora.example', 'Milo@Kvintora.Example', 'MILO+mor@kvintora.example'])(
-    'takes no guardian at %s',
-    async (email) => {
-      const token = await app.tokenOf('milo');
-      const { body } = await app.call('PUT', APPROVAL, { token, body: { email } });
-      expect(body).toEqual({ type: 'INVALID_INPUT' });
-      expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'needed' });
-    },
-  );
+  it.each([
+    ['milo@kvintora.example', 'INVALID_INPUT'],
+    ['Milo@Kvintora.Example', 'INVALID_INPUT'],
+    ['MILO+mor@kvintora.example', 'INVALID_INPUT'],
+    ['milo@ｋｖintora.example', 'INVALID_INPUT'],
+    ['"milo"@kvintora.example', 'INVALID_INPUT'],
+    ['<milo@kvintora.example>', 'INVALID_EMAIL_FORMAT'],
+  ])('takes no guardian at %s', async (email, type) => {
+    const token = await app.tokenOf('milo');
+    const { body } = await app.call('PUT', APPROVAL, { token, body: { email } });
+    expect(body).toEqual({ type });
+    expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'needed' });
+  });
 
   it('keeps a yes over new terms and another request', async () => {
     const token = await app.tokenOf('milo', { guardian: 'approved' });

@@ -20,8 +20,13 @@ const thanks = `<!doctype html>
   </body>
 </html>`;
 
-/** Mail to "milo+mor@…" arrives at "milo@…" too. */
-const mailboxOf = (address: string) => address.toLowerCase().replace(/\+[^@]*(?=@)/, '');
+/** "Milo+mor@…" is delivered to "milo@…", and so is an address in quotes or wide letters. */
+const mailboxOf = (address: string) =>
+  address
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/^"(.*)"(?=@)/, '$1')
+    .replace(/\+[^@]*(?=@)/, '');
 
 const isOwn = ({ accounts }: Viewer, address: string) =>
   accounts.some(({ type, value }) => type === 'email' && mailboxOf(value) === mailboxOf(address));

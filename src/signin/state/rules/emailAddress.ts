@@ -7,9 +7,16 @@ const ADDRESS = new RegExp(
 
 export const isEmailAddress = (text: string): boolean => ADDRESS.test(text);
 
-/** Where the mail arrives: "milo+mor@…" is delivered to "milo@…". */
+/**
+ * Where the mail arrives: "milo+mor@…" is delivered to "milo@…", and so is an address in quotes or
+ * wide letters.
+ */
 export const mailboxOf = (address: string): string =>
-  address.toLowerCase().replace(/\+[^@]*(?=@)/, '');
+  address
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/^"(.*)"(?=@)/, '$1')
+    .replace(/\+[^@]*(?=@)/, '');
 
 /** One space may be a mistake. Two mean that it isn't an address. */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');

@@ -1,7 +1,7 @@
 import { unchecked } from '@/core/values/unchecked';
 import type { SignInRecord } from '../tmpUserActions';
 import { chooseCarousel } from './chooseCarousel';
-import { isEmailAddress } from './emailAddress';
+import { isEmailAddress, mailboxOf } from './emailAddress';
 import { isUsername } from './isUsername';
 import { missingPiece } from './missingPiece';
 import { cleanPhone, fullPhone, groupedPhone, isWholePhoneNumber } from './phoneNumber';
@@ -21,6 +21,11 @@ test.each([
 ])('%s as an address: %s', (text, expected) => {
   expect(isEmailAddress(text)).toBe(expected);
 });
+
+test.each(['Milo@Exempel.se', 'milo+mor@exempel.se', '"milo"@exempel.se', 'milo@ｅxempel.se'])(
+  'mail to %s reaches Milo',
+  (text) => expect(mailboxOf(text)).toBe('milo@exempel.se'),
+);
 
 describe('a phone number', () => {
   test.each([
