@@ -33,9 +33,11 @@ export class Collector extends Steps {
   async opens(path = '/rezeduzi'): Promise<void> {
     await this.goesTo('/faq');
     await isAt(this.page, '/faq');
-    const counts = this.page.waitForResponse(/usercardscount/);
-    await this.goesTo(path);
-    await (await counts).finished();
+    const [counts] = await Promise.all([
+      this.page.waitForResponse(/usercardscount/),
+      this.goesTo(path),
+    ]);
+    await counts.finished();
   }
 
   async opensAlbum(album: number): Promise<void> {

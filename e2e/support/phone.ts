@@ -23,7 +23,5 @@ export const trackedEvents = (page: Page): Promise<any[]> =>
 export async function returns({ page }: Person): Promise<void> {
   await show(page, 'background');
   await page.waitForFunction(() => !window.app.store.getState().life.runLife);
-  const asked = page.waitForRequest('**/users/me/friends');
-  await show(page, 'active');
-  await asked;
+  await Promise.all([page.waitForRequest('**/users/me/friends'), show(page, 'active')]);
 }
