@@ -105,6 +105,8 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     await press('Logga in');
     await press('Fortsätt med e-postadress');
     fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), ADDRESS);
+    // The button would still hold the empty field.
+    await look('the address');
     await press('Fortsätt');
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.

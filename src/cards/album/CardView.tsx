@@ -57,5 +57,5 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   holder: { marginTop: height / 9 + headRoom / 2 },
   // Measured from the edge of the screen, which is below that of the page.
-  actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD },
+  actions: { position: 'absolute', bottom: rel(120) - navigationMargin, width: CARD / pro },
 });
