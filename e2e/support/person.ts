@@ -92,7 +92,8 @@ export class Person {
   /** Changes the contest's state, and lets the app read it now instead of at its next poll. */
   async directs(c: object): Promise<void> {
     await this.control.post('state', { c });
-    await this.does('STATIC_getState');
+    // A poll that has left before the change makes the first try resolve with false.
+    await expect.poll(() => this.does('STATIC_getState')).toBeTruthy();
   }
 
   loaderGoes = () => expect.poll(() => this.state('life.loader')).toBe(false);
