@@ -44,8 +44,8 @@ export const isFresh = ({ at }: Begun): boolean => Math.abs(Date.now() - at) < A
 const initial: UnfinishedState = { begun: {}, waiting: {} };
 
 const stored = v.object({
-  begun: v.record(v.string(), v.record(v.string(), v.object({ at: v.number() }))),
-  waiting: v.record(v.string(), v.record(v.string(), v.array(v.unknown()))),
+  begun: v.tableOf(v.tableOf(v.object({ at: v.number() }))),
+  waiting: v.tableOf(v.tableOf(v.array(v.unknown()))),
 });
 
 export const unfinishedReducer = reducerOf(initial, stored)
