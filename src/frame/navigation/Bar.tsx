@@ -114,6 +114,7 @@ export function Bar({ pathname }: { pathname: string }) {
           />
         </View>
         <View style={styles.panel}>
+          <View style={styles.seam} />
           <View onLayout={followMenu}>
             <Boundary resetKey={menu}>
               {menu === 'groups' && <GroupNavigation onNavigate={go} />}
@@ -155,6 +156,8 @@ const styles = StyleSheet.create({
   center: { flex: 1, alignItems: 'center' },
   logo: { width: rel(50), height: rel(50), marginTop: rel(17) - rel(25) },
   panel: { height, backgroundColor: 'white' },
+  // Covers the line between the bar and the panel, where a phone would let the page show through.
+  seam: { position: 'absolute', top: -1, width: '100%', height: 1, backgroundColor: 'white' },
   shade: {
     position: 'absolute',
     top: 0,
