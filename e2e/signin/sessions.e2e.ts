@@ -1,7 +1,8 @@
 import { expect, test } from '../support/app';
-import { LO, nameOf } from '../support/person';
+import { LO, nameOf, type Person } from '../support/person';
 import { trackedEvents } from '../support/phone';
 import { rests } from '../support/time';
+import { isReady } from '../support/way';
 
 test.describe('a restart', () => {
   test('signs in without a question, and then asks for the rest in its order', async ({
@@ -79,7 +80,7 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await person.dispatch('setSeenHofIntro');
   await expect.poll(() => person.state('app.pushToken')).toBeTruthy();
   await person.settles();
-  const { refreshToken } = await person.me();
+  const { accessToken, refreshToken } = await person.me();
   await person.does('logout');
   await expect.poll(() => person.state('user.currentUserId')).toBeNull();
   expect(await person.state('app.pushTopics')).toBe(1);
@@ -88,6 +89,8 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   const calls = await person.calls(/^(?!GET .(static|cards.checktrade))/);
   expect(calls.map(nameOf)).toEqual(['POST /account/unsubscribe', 'POST /tavo/token/revoke']);
   expect(calls[1].body).toBe(`refreshToken=${refreshToken}`);
+  const headers = { Authorization: `Bearer ${accessToken}` };
+  expect((await person.page.request.get('/tavo/users/me', { headers })).status()).toBe(401);
 
   await person.signsIn(LO);
   expect(await person.me()).toMatchObject({ feedFilter: ['a', 'b'], hofIntro: true });
@@ -101,6 +104,50 @@ test('signing out tells the services, and is quiet afterwards', async ({ person,
   await expect.poll(() => control.count(/token.revoke/)).toBe(2);
   await rests(person.page, 1500);
   expect((await person.callNames(/^(?!GET .static)/)).at(-1)).toBe('POST /tavo/token/revoke');
+});
+
+/** Reloads the page in the moment in which somebody has signed in or out. */
+async function reloadsWhen(person: Person, isSignedIn: boolean, act: () => Promise<unknown>) {
+  const loaded = person.page.waitForEvent('load');
+  await person.page.evaluate((expected) => {
+    const { store } = window.app;
+    const stop = store.subscribe(() => {
+      if (!!store.getState().user.currentUserId !== expected) return;
+      stop();
+      location.reload();
+    });
+  }, isSignedIn);
+  await Promise.all([loaded, act().catch(() => undefined)]);
+  await isReady(person.page);
+}
+
+/** Everything that the app has stored, decrypted. */
+const stored = ({ page }: Person) =>
+  page.evaluate(async () => {
+    const { storage, vault } = window.app.device;
+    const values = Object.values<string | Uint8Array>(await storage.read());
+    const texts = values.map((value) => (typeof value === 'string' ? value : vault.open(value)));
+    return [...(await Promise.all(texts)), JSON.stringify({ ...localStorage })].join('\n');
+  });
+
+test('who has signed in stays so in a reload at once, and who has signed out leaves no token', async ({
+  person,
+}) => {
+  const secret = await person.does('LoginEmail', LO);
+  await person.does('validateEmail', LO, await person.codeTo(LO), secret);
+  await person.does('requestPalvoProfile');
+  const record = await person.signingIn();
+  await reloadsWhen(person, true, () => person.does('login', record));
+  const { accessToken, refreshToken } = await person.me();
+  expect((await stored(person)).includes(refreshToken)).toBe(true);
+
+  await person.settles();
+  await reloadsWhen(person, false, () => person.does('logout'));
+  expect(await person.state('user')).toMatchObject({ currentUserId: null, lastUserId: null });
+  const left = await stored(person);
+  expect(left.includes('"username":"Lo')).toBe(true);
+  const found = [accessToken, refreshToken, 'accessToken"', 'refreshToken"', 'apToken"'];
+  expect(found.filter((text) => left.includes(text))).toEqual([]);
 });
 
 test('a user who is put aside comes back, also after a restart', async ({ person }) => {

@@ -5,59 +5,73 @@ export interface TokenPair {
   refreshToken: string;
 }
 
+/** From a sign-in to the sign-out. Renewed tokens belong to the same one. */
+interface Session {
+  userId: string;
+}
+
+interface AccessHolder {
+  session: Session;
+  expires: number;
+}
+
 const LIFETIME = 60 * 60 * 1000;
 
 /** The viewers' tokens. */
 export class Tokens {
-  private readonly access = new Map<string, { userId: string; expires: number }>();
-  private readonly refresh = new Map<string, string>();
+  private readonly access = new Map<string, AccessHolder>();
+  private readonly refresh = new Map<string, Session>();
 
-  issue(userId: string): TokenPair {
+  issue(userId: string, session: Session = { userId }): TokenPair {
     this.forget((holder) => holder.expires <= Date.now());
     const expires = Date.now() + LIFETIME;
     const pair = {
       accessToken: webToken({ sub: userId, exp: Math.floor(expires / 1000) }),
       refreshToken: randomBytes(32).toString('base64url'),
     };
-    this.access.set(pair.accessToken, { userId, expires });
-    this.refresh.set(pair.refreshToken, userId);
+    this.access.set(pair.accessToken, { session, expires });
+    this.refresh.set(pair.refreshToken, session);
     return pair;
   }
 
   /** The viewer of a valid token, or null. It may begin with "Bearer ". */
   holder(accessToken: string | undefined): string | null {
     const held = this.access.get((accessToken ?? '').replace(/^Bearer /i, ''));
-    return held && held.expires > Date.now() ? held.userId : null;
+    return held && held.expires > Date.now() ? held.session.userId : null;
   }
 
   /** Returns a new pair for a refresh token, and makes the old one invalid. */
   renew(refreshToken: unknown): TokenPair | null {
-    const pair = this.share(refreshToken);
-    this.revoke(refreshToken);
-    return pair;
+    const session = this.refresh.get(String(refreshToken));
+    this.refresh.delete(String(refreshToken));
+    return session ? this.issue(session.userId, session) : null;
   }
 
   /** Returns another pair for another app on the device. The first one stays valid. */
   share(refreshToken: unknown): TokenPair | null {
-    const userId = this.refresh.get(String(refreshToken));
-    return userId ? this.issue(userId) : null;
+    const session = this.refresh.get(String(refreshToken));
+    return session ? this.issue(session.userId) : null;
   }
 
+  /** Ends a session, with all access tokens that were issued for it. */
   revoke(refreshToken: unknown) {
+    const ended = this.refresh.get(String(refreshToken));
     this.refresh.delete(String(refreshToken));
+    this.forget(({ session }) => session === ended);
   }
 
   expire(userId?: string) {
-    this.forget((holder) => !userId || holder.userId === userId);
+    this.forget(({ session }) => !userId || session.userId === userId);
   }
 
   /** Removes the tokens of viewers who no longer exist. */
   keepFor(isThere: (userId: string) => boolean) {
-    this.forget((holder) => !isThere(holder.userId));
-    for (const [token, userId] of this.refresh) if (!isThere(userId)) this.refresh.delete(token);
+    this.forget(({ session }) => !isThere(session.userId));
+    for (const [token, { userId }] of this.refresh)
+      if (!isThere(userId)) this.refresh.delete(token);
   }
 
-  private forget(matches: (holder: { userId: string; expires: number }) => boolean) {
+  private forget(matches: (holder: AccessHolder) => boolean) {
     for (const [token, holder] of this.access) if (matches(holder)) this.access.delete(token);
   }
 }

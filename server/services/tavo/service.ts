@@ -30,7 +30,10 @@ function routes(world: World): Router {
     )
     .post(
       '/token/revoke',
-      openCall(({ body }) => world.tokens.revoke(body.refreshToken)),
+      openCall(({ body }) => {
+        world.tokens.revoke(body.refreshToken);
+        world.subscriptions.endRefused();
+      }),
     )
     .post(
       '/token/id',

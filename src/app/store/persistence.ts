@@ -9,6 +9,7 @@ import { vault } from '@/device/storage/vault';
 import { SCHEMA_VERSION, type StoredRecord } from './migrations';
 import { rootReducer } from './rootReducer';
 import {
+  copyOf,
   CRASHES,
   KEY,
   readRecord,
@@ -28,6 +29,8 @@ const READING_PAUSES = [100, 400, 1500];
 const LONGEST_WAIT_FOR_WRITE = 3000;
 /** A run that lasts so long without a crash is a good one. */
 const CALM = 60_000;
+
+const WITH_TOKENS = [KEY, rowOf('user'), rowOf('tmpUser')];
 
 const restored = action<StoredRecord>('persist/RESTORED');
 
@@ -97,6 +100,11 @@ export function startPersistence(store: AppStore): Persistence {
     const rows = { ...aside };
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
+    const hadViewer = written.user?.currentUserId || written.user?.lastUserId;
+    if (hadViewer && !state.user.currentUserId && !state.user.lastUserId) {
+      // These copies may have tokens.
+      for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
+    }
     // One after the other. The encryption runs elsewhere, so this thread is free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];

@@ -33,13 +33,15 @@ export interface Found {
   crashes?: number;
 }
 
+export const copyOf = (key: string) => `damaged.${key}`;
+
 /** Moves rows to other keys, where they are kept, and frees their own. */
 export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(rows)): Changes {
   const moves = keys.filter((key) => key in rows);
   return Object.fromEntries(
     moves.flatMap((key) => [
       [key, null],
-      [`damaged.${key}`, rows[key]],
+      [copyOf(key), rows[key]],
     ]),
   );
 }
@@ -78,7 +80,7 @@ async function readPlain({ _persist, version, ...slices }: Record<string, unknow
   const record = soundSlices(Object.fromEntries(given), Number(stored));
   const aside: Changes = {};
   for (const slice of Object.keys(slices).filter((one) => !(one in record))) {
-    aside[`damaged.${rowOf(slice)}`] = await vault.seal(JSON.stringify(slices[slice]));
+    aside[copyOf(rowOf(slice))] = await vault.seal(JSON.stringify(slices[slice]));
   }
   return { record, current: [], aside };
 }

@@ -50,7 +50,13 @@ export const post = (
 ) =>
   requestAuth(
     path,
-    { method: 'POST', headers: headersOf(FORM, authorization), body: toParam(body) },
+    {
+      method: 'POST',
+      headers: headersOf(FORM, authorization),
+      body: toParam(body),
+      // A browser sends it even if the page closes right after the sign-out.
+      keepalive: true,
+    },
     user,
   );
 

@@ -14,7 +14,7 @@ export interface UserState {
   currentUserId: string | null;
   /** The user in the nether state, while the error screen shows. */
   lastUserId: string | null;
-  /** Everybody who has signed in on this device. A record stays after a sign-out. */
+  /** Everybody who has signed in on this device. After a sign-out a record has no tokens. */
   users: Record<string, UserRecord>;
 }
 
@@ -77,6 +77,11 @@ const freshAddress = (address: string): string =>
 
 const withFreshPicture: Edit = (record) =>
   record.profileImage ? { ...record, profileImage: freshAddress(record.profileImage) } : record;
+
+function withoutTokens(record: UserRecord): UserRecord {
+  const { accessToken: _a, refreshToken: _r, apToken: _i, ...rest } = record;
+  return rest;
+}
 
 const VISIBLE_BY_DEFAULT = {
   tiltAvail: true,
@@ -158,7 +163,13 @@ export function unfollowedIds(text: unknown): number[] {
 
 export const userReducer = reducerOf(initial, stored, vital)
   .on(actions.userLoggedIn, logIn)
-  .on(actions.userLoggedOut, (state) => ({ ...state, currentUserId: null, lastUserId: null }))
+  .on(actions.userLoggedOut, ({ users }) => ({
+    currentUserId: null,
+    lastUserId: null,
+    users: Object.fromEntries(
+      Object.entries(users).map(([userId, record]) => [userId, withoutTokens(record)]),
+    ),
+  }))
   .on(actions.putUserInNether, (state) => ({
     ...state,
     currentUserId: null,

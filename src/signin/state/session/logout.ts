@@ -2,6 +2,7 @@ import { submitRevokeToken } from '@/backend/accounts/accountClient';
 import { clearData } from '@/backend/accounts/sharedLogin';
 import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
 import { clearClient } from '@/backend/graphql/createClient';
+import { handedDown } from '@/backend/handedDown';
 import { submitSnsUnregister } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
@@ -9,6 +10,7 @@ import { setVexonId, startStopLife } from '@/core/life/lifeActions';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { clearAllNotices } from '@/core/notices/notices';
 import { resetAll, type Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { google } from '@/device/identity/google';
 import { fillVotePipe } from '@/voting/state/voteActions';
@@ -25,12 +27,12 @@ const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
   await Promise.race([removed, wait(LONGEST_WAIT)]);
 };
 
-const cleanUp = (): Thunk<void> => (dispatch) => {
+const cleanUp = (): Thunk => async (dispatch) => {
   const { navigate } = getHistory();
-  navigate?.('/logout');
   clearClient();
-  dispatch(userLoggedOut());
-  dispatch(resetAll());
+  // Once the viewer sees that they are signed out, no token is left on the device.
+  await handedDown.dispatchKept(startStopLife(false), userLoggedOut(), resetAll());
+  navigate?.('/logout');
   // Again, because a banner may have come meanwhile, and the next viewer must not see it.
   dispatch(clearAllNotices());
   navigate?.('/');
@@ -41,6 +43,20 @@ const stopTracking = (): Thunk<void> => (dispatch, getState) => {
   TrackCustomEvent('usersignedout', 'signedout');
   dispatch(setVexonId(false));
   sdkTracker().clearActiveUserToken();
+};
+
+/** Resolves when the viewer's last votes are out, or can't be sent. */
+const votesSent = (userId: string): Promise<void> => {
+  const isOut = () => !globalStore.getState().votes.votePipe[userId]?.length;
+  if (isOut()) return Promise.resolve();
+  return new Promise((resolve) => {
+    const stop = globalStore.subscribe(() => isOut() && end());
+    const end = () => {
+      stop();
+      resolve();
+    };
+    void wait(LONGEST_WAIT).then(end);
+  });
 };
 
 let isLeaving = false;
@@ -54,21 +70,22 @@ export const logout = (): Thunk => async (dispatch, getState) => {
   isLeaving = true;
   void clearData();
   void google.signOut();
-  const { currentUserId } = getState().user;
+  const user = currentUser(getState());
   dispatch(clearAllNotices());
   // The main loop sends these votes at once, while there is still a token.
-  if (currentUserId) dispatch(fillVotePipe(currentUserId));
+  if (user) dispatch(fillVotePipe(user.userId));
 
   const pushRemoved = dispatch(removePushBeforeLogout());
   dispatch(stopTracking());
-  void pushRemoved.then(() => {
-    dispatch(startStopLife(false));
+  void pushRemoved.then(async () => {
     void google.signOut();
-    // Read the user again: the call before may have renewed the tokens, and shared them with the
-    // other apps.
-    void submitRevokeToken(getState().user.users[currentUserId ?? ''] ?? {});
-    void clearData();
-    dispatch(cleanUp());
+    // Again, because the call before may have renewed the tokens, and shared them.
+    await Promise.race([clearData(), wait(LONGEST_WAIT)]);
+    await dispatch(cleanUp());
     isLeaving = false;
+    if (!user) return;
+    // This ends the access token too.
+    await votesSent(user.userId);
+    void submitRevokeToken(user);
   });
 };

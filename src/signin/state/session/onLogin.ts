@@ -1,4 +1,5 @@
 import { saveUserData } from '@/backend/accounts/sharedLogin';
+import { handedDown } from '@/backend/handedDown';
 import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
@@ -37,8 +38,8 @@ export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' 
 const LONGEST_WAIT_FOR_FEEDS = 5000;
 
 const storeLogin =
-  ({ data, pt, ...record }: LoginRecord): Thunk<UserRecord> =>
-  (dispatch, getState) => {
+  ({ data, pt, ...record }: LoginRecord): Thunk<Promise<UserRecord>> =>
+  async (dispatch, getState) => {
     const { signInProgress: _p, flow: _f, secret: _s, needTerms: _n, ...rest } = record;
     // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
@@ -51,8 +52,8 @@ const storeLogin =
     const keepsTopics =
       getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
     if (!keepsTopics) dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
-    dispatch(userLoggedIn(user));
-    dispatch(tmpCleanup());
+    // If the app ends as soon as it shows, the next start must find the viewer.
+    await handedDown.dispatchKept(userLoggedIn(user), tmpCleanup());
     return user;
   };
 
@@ -61,7 +62,7 @@ export const onLogin =
   (record: LoginRecord): Thunk =>
   async (dispatch, getState) => {
     dispatch(hideLoader());
-    const user = dispatch(storeLogin(record));
+    const user = await dispatch(storeLogin(record));
     preloadPicture(currentUser(getState())?.profileImage);
     const { app, life } = getState();
     if (!app.lockdown) {

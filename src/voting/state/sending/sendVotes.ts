@@ -1,4 +1,5 @@
 import { errorCheck } from '@/backend/errorCheck';
+import { newestPair } from '@/backend/http/renewal';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
@@ -73,14 +74,17 @@ const sending = new Set<string>();
  * After a temporary failure the votes stay there for the next time.
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
-  const userId = currentUser(getState())?.userId;
-  if (!userId || sending.has(userId)) return;
+  const viewer = currentUser(getState());
+  if (!viewer || sending.has(viewer.userId)) return;
+  const { userId, accessToken, refreshToken } = viewer;
   sending.add(userId);
   try {
     while (!isSomebodyElse(userId)) {
       const { user, votes } = getState();
       const waiting = votes.votePipe[userId] ?? [];
-      if (!waiting.length || !(await dispatch(post(user.users[userId], waiting)))) return;
+      // After a sign-out the record has no tokens any more.
+      const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
+      if (!waiting.length || !(await dispatch(post(sender, waiting)))) return;
       dispatch(sendVotesSuccess(userId, waiting));
     }
   } finally {
