@@ -64,6 +64,8 @@ module.exports = defineConfig([
       'src/ui/text/Text.tsx',
       'src/ui/fields/TextInput.tsx',
       'src/device/screen/column.ts',
+      // It plays the phone beneath all these.
+      'src/app/walk/**',
       '**/*.test.tsx',
     ],
     rules: {

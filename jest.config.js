@@ -4,8 +4,11 @@ const phone = {
   moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
   // These packages are modules or TypeScript, which Node can't run directly.
   transformIgnorePatterns: [
-    '/node_modules/(?!(@?react-native|@?expo|@noble|react-redux|fuzzysort))',
+    '/node_modules/(?!(@?react-native|@?expo|@noble|react-redux|fuzzysort|yoga-layout))',
   ],
+  transform: {
+    '\\.(jpe?g|png|webp|svg|mp[34]|ttf|zip)$': '<rootDir>/src/app/testing/assetNumbers.js',
+  },
 };
 
 /**

@@ -2,8 +2,10 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { AppState, BackHandler } from 'react-native';
+import { AppState, BackHandler, Dimensions } from 'react-native';
 import { WebSocket } from 'ws';
+
+import { playedPhone } from './layout/playedPhone';
 
 export type ReactTestInstance = typeof screen.root;
 
@@ -18,26 +20,33 @@ class PhoneSocket extends WebSocket {
 /** Node's own global object. The test preset has replaced the one in here. */
 const outside: typeof globalThis = runInThisContext('globalThis');
 
-const BACKEND = `
+const BACKEND_PROGRAM = `
   require('./server/start').startBackend({ port: 0 }).then(({ address }) => process.send(address));
   process.on('disconnect', () => process.exit());`;
 
 let underWay = 0;
 export const isAsking = () => underWay > 0;
 
-/** Starts the local backend in another process, and gives the app a real network to it. */
-export async function connectToBackend() {
-  const backend = spawn(process.execPath, ['-r', 'tsx/cjs', '-e', BACKEND], {
+/** Starts the local backend in another process. */
+async function startBackend() {
+  const backend = spawn(process.execPath, ['-r', 'tsx/cjs', '-e', BACKEND_PROGRAM], {
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
   });
   const [address] = await once(backend, 'message');
-  process.env.EXPO_PUBLIC_BACKEND = address;
+  return { address: String(address), stop: () => void backend.kill() };
+}
+
+/** Gives the app a real network to a backend: the one at the address that BACKEND names, or its own. */
+export async function connectToBackend() {
+  const given = process.env.BACKEND;
+  const backend = given ? { address: given, stop() {} } : await startBackend();
+  process.env.EXPO_PUBLIC_BACKEND = backend.address;
   const ask: typeof fetch = (...request) => {
     underWay++;
     return outside.fetch(...request).finally(() => underWay--);
   };
   Object.assign(globalThis, { fetch: ask, WebSocket: PhoneSocket });
-  return { address: String(address), stop: () => backend.kill() };
+  return backend;
 }
 
 /** Removes what Hermes lacks. The types check our own code for that, but not the libraries. */
@@ -47,6 +56,9 @@ export function playPhone(): void {
     Reflect.deleteProperty(Intl, part);
   }
   AppState.currentState = 'active';
+  const { width, height, scale } = playedPhone;
+  const screen = { width, height, scale, fontScale: 1 };
+  Dimensions.set({ window: screen, screen });
 }
 
 /**
@@ -99,19 +111,4 @@ export function watchErrors() {
     take: () => thrown.splice(0),
     stop: () => outside.process.off('unhandledRejection', hear),
   };
-}
-
-const laidOut = new WeakSet<object>();
-const layout = { x: 0, y: 0, width: 430, height: 300 };
-
-/** Nothing is laid out here, and lists and banners wait for that. Tells whether any view was new. */
-export function layOut(root: ReactTestInstance): boolean {
-  const views: ReactTestInstance[] = root.findAll(
-    (node: ReactTestInstance) =>
-      typeof node.type === 'string' && !!node.props.onLayout && !laidOut.has(node),
-  );
-  const listeners = views.map((view) => view.props.onLayout);
-  views.forEach((view) => laidOut.add(view));
-  listeners.forEach((tell) => tell({ nativeEvent: { layout }, persist() {} }));
-  return views.length > 0;
 }

@@ -1,4 +1,6 @@
-import type { ReactNode } from 'react';
+import { Component, createElement as mockElement, type ReactNode } from 'react';
+
+import { playedPhone as mockPhone } from './layout/playedPhone';
 
 /*
  * Stand-ins for the native packages that the phones' own `device` modules use. A new package needs
@@ -9,6 +11,12 @@ import type { ReactNode } from 'react';
 const mockNothing = async () => undefined;
 const mockListen = () => ({ remove() {} });
 const mockView = ({ children }: { children?: ReactNode }) => children ?? null;
+/** A view of its own kind, which is laid out with its style. */
+const mockHost = (name: string) =>
+  class extends Component<object> {
+    static displayName = name;
+    render = () => mockElement(name, this.props);
+  };
 
 jest.mock('@/device/system/startOptions', () => ({
   startOptions: { waits: false, gallery: null },
@@ -68,6 +76,7 @@ jest.mock('expo-file-system', () => {
       if (!content) throw new Error(`There is no ${this.uri}.`);
       return content;
     }
+    bytesSync = () => this.read();
     text = async () => this.read().toString();
     bytes = async () => new Uint8Array(this.read());
     write = (content: string | Uint8Array) => void contents.set(this.uri, Buffer.from(content));
@@ -83,7 +92,7 @@ jest.mock('expo-file-system', () => {
 jest.mock('expo-font', () => ({ loadAsync: mockNothing }));
 
 jest.mock('expo-image', () => ({
-  Image: Object.assign(() => null, { prefetch: async () => true }),
+  Image: Object.assign(mockHost('ExpoImage'), { prefetch: async () => true }),
 }));
 
 jest.mock('expo-media-library/legacy', () => ({}));
@@ -131,7 +140,11 @@ jest.mock('expo-video', () => {
     release() {},
     addListener: mockListen,
   };
-  return { useVideoPlayer: () => player, createVideoPlayer: () => player, VideoView: mockView };
+  return {
+    useVideoPlayer: () => player,
+    createVideoPlayer: () => player,
+    VideoView: mockHost('VideoView'),
+  };
 });
 
 jest.mock('react-native-keyboard-controller', () => ({
@@ -140,4 +153,24 @@ jest.mock('react-native-keyboard-controller', () => ({
   KeyboardEvents: { addListener: mockListen },
   KeyboardProvider: mockView,
   useReanimatedKeyboardAnimation: () => ({ height: { get: () => 0 } }),
+}));
+
+jest.mock('react-native-safe-area-context', () => {
+  const { top, bottom, width, height } = mockPhone;
+  return {
+    initialWindowMetrics: {
+      insets: { top, right: 0, bottom, left: 0 },
+      frame: { x: 0, y: 0, width, height },
+    },
+    SafeAreaListener: ({ children }: { children?: ReactNode }) =>
+      mockElement('View', { style: { flex: 1 } }, children),
+  };
+});
+
+jest.mock('expo-device', () => ({
+  DeviceType: { PHONE: 1, TABLET: 2 },
+  deviceType: 'isTablet' in mockPhone ? 2 : 1,
+  osName: mockPhone.os === 'ios' ? 'iOS' : 'Android',
+  osVersion: '18',
+  modelName: mockPhone.name,
 }));

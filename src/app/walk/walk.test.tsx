@@ -6,11 +6,11 @@ import { fireEvent, render, screen } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
 import { PATIENCE } from '../testing/waiting';
+import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
 import {
   connectToBackend,
   isAsking,
-  layOut,
   playBackButton,
   playPhone,
   watchErrors,
@@ -71,22 +71,32 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
   playPhone();
   const pressBack = playBackButton();
   watchWorklets();
+  const eyes = await openEyes();
   const app = loadApp();
   const { dispatch } = app.globalStore;
   const faults = new Map<string, string>();
 
-  /** Lets a screen ask, be answered and draw; each fault is kept with the place that first showed it. */
+  /** Each is kept with the place that first showed it. */
+  function note(place: string, found: string[]) {
+    for (const fault of found) if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
+  }
+  /** Lets a screen ask, be answered and draw. */
   async function look(place: string) {
     for (let round = 0, calm = 0; round < 100 && calm < 2; round++) {
       await pause(40);
       const thrown = errors.take();
       if (!screen.toJSON()) throw new Error(`${place} ended the app: ${thrown.join('\n')}`);
       const root = screen.UNSAFE_root;
-      for (const fault of [...thrown, ...workletFaults(), ...looseTexts(root)]) {
-        if (!faults.has(fault)) faults.set(fault, `${place}: ${fault}`);
-      }
-      calm = layOut(root) || isAsking() ? 0 : calm + 1;
+      note(place, [...thrown, ...workletFaults(), ...looseTexts(root)]);
+      calm = eyes.look(root) || isAsking() ? 0 : calm + 1;
     }
+    // What moves into its place is in nobody's way.
+    const isNew = (fault: string) => !faults.has(fault);
+    for (let round = 0; round < 50 && eyes.faults().some(isNew); round++) {
+      await pause(100);
+      eyes.look(screen.UNSAFE_root);
+    }
+    note(place, eyes.faults());
   }
   async function press(name: string) {
     fireEvent.press(await screen.findByText(name, {}, PATIENCE));
@@ -120,12 +130,18 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     );
     await screen.findByText('MER', {}, PATIENCE);
 
+    // Check that the screens really have data from the backend. Later the round of votes closes.
+    await open('/vote');
+    await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
+
     const table = app.routeTable({
       isChild: false,
       hasStartOrder: true,
       lastLocations: [],
     });
-    for (const path of placesOf(table.flatMap((route) => route.path ?? []))) {
+    const wanted = String(process.env.PLACES ?? '/').split(' ');
+    const places = placesOf(table.flatMap((route) => route.path ?? []));
+    for (const path of places.filter((one) => wanted.some((start) => one.startsWith(start)))) {
       await open(path);
       const end = app.getHistory().location?.pathname;
       if (end !== path && !LEADS_ON.test(path)) faults.set(path, `${path} leads to ${end}`);
@@ -140,10 +156,6 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     fireEvent.press((await screen.findAllByLabelText(/Månsken över macken/, {}, PATIENCE))[0]);
     await screen.findByText('Låttext', {}, PATIENCE);
     await look('an artist of a past season');
-
-    // Check that the screens really had data from the backend.
-    await open('/vote');
-    await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
 
     for (const menu of ['GRUPPER', 'MER']) {
       fireEvent.press(screen.getByText(menu));

@@ -1,0 +1,47 @@
+import { readFileSync } from 'node:fs';
+import { parse, type Font } from 'opentype.js';
+
+import { fonts as faces } from '@/assets/fonts';
+import { assetFile } from './assetFile';
+
+export const fontFiles = Object.entries(faces).map(([name, number]) => ({
+  name,
+  file: assetFile(number),
+}));
+
+const EMOJI = /\p{Extended_Pictographic}[\uFE0F\u200D\p{Extended_Pictographic}]*/gu;
+/** They come from the system's own font, whose signs are about so wide. */
+const EMOJI_WIDTH = 1.2;
+
+function read(file: string) {
+  const bytes = new Uint8Array(readFileSync(file));
+  const font: Font = parse(bytes.buffer);
+  const { hhea, head } = font.tables;
+  const ems = (units: number) => units / font.unitsPerEm;
+  const widths = new Map<string, number>();
+  function measure(text: string) {
+    const emojis = text.match(EMOJI)?.filter((sign) => !font.charToGlyphIndex(sign)) ?? [];
+    const rest = emojis.length ? text.replace(EMOJI, '') : text;
+    return emojis.length * EMOJI_WIDTH + (rest ? font.getAdvanceWidth(rest, 1) : 0);
+  }
+  return {
+    /** How far a line reaches above and below its baseline, and the farthest sign of all. */
+    ascent: ems(hhea.ascender),
+    descent: ems(-hhea.descender),
+    gap: ems(hhea.lineGap),
+    top: ems(head.yMax),
+    bottom: ems(-head.yMin),
+    width(text: string): number {
+      const known = widths.get(text);
+      if (known !== undefined) return known;
+      const width = measure(text);
+      widths.set(text, width);
+      return width;
+    },
+  };
+}
+
+const fonts = new Map(fontFiles.map(({ name, file }) => [name, read(file)]));
+
+/** A face's measures, in ems. What has no face of the app's is set in one like its plain one. */
+export const fontOf = (name = '') => fonts.get(name) ?? fonts.get('Kanto-Regular')!;

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import {
+  StyleSheet,
+  type ImageStyle,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import type { ReactTestInstance } from '../phone';
+
+export type Style = ViewStyle & TextStyle & Omit<ImageStyle, 'overflow'>;
+
+/** What is handed to the phone's own components. Only the members that the walk reads are named. */
+interface HostProps extends Record<string, unknown> {
+  style?: StyleProp<Style>;
+  /** Stands for what Reanimated sets past React. */
+  jestAnimatedStyle?: { value: Style };
+  children?: ReactNode;
+}
+
+/** A component of the phone, as React's test renderer keeps it, and a bare text. */
+export interface Host {
+  tag: 'INSTANCE';
+  type: string;
+  props: HostProps;
+  children: (Host | { tag: 'TEXT'; text: string })[];
+  isHidden: boolean;
+  internalInstanceHandle: { return: { return: { stateNode: { props: Record<string, unknown> } } } };
+}
+
+/** The outermost hosts of what is drawn. The renderer's own tree is read many times faster than its copies. */
+export function hostsOf(root: ReactTestInstance): Host[] {
+  const first = root.find(({ type }: ReactTestInstance) => typeof type === 'string');
+  return Object(first)._fiber.stateNode.rootContainerInstance.children;
+}
+
+/** The host of what a ref holds. */
+export function hostOf(component: object): Host | undefined {
+  let fiber = Object(component)._reactInternals;
+  while (fiber && typeof fiber.type !== 'string') fiber = fiber.child;
+  return fiber?.stateNode;
+}
+
+/** What a library's class was given that has drawn a native component: the preset's stand-in is between them. */
+export const givenTo = (host: Host): Record<string, unknown> =>
+  host.internalInstanceHandle.return.return.stateNode.props;
+
+export const childHosts = (host: Host): Host[] =>
+  host.children.filter((child): child is Host => child.tag === 'INSTANCE' && !child.isHidden);
+
+/** What a view wears now. An animation that hasn't begun stands at its end. */
+export function styleOf({ props }: Host): Style {
+  const style = StyleSheet.flatten(props.style) ?? {};
+  if (!props.jestAnimatedStyle) return style;
+  const animated: Record<string, unknown> = { ...style, ...props.jestAnimatedStyle.value };
+  for (const name in animated) {
+    const { onFrame, toValue, current } = Object(animated[name]);
+    if (onFrame) animated[name] = toValue ?? current;
+  }
+  return animated;
+}
+
+export const isScroller = ({ type }: Host) => type === 'RCTScrollView';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+const offsets = new WeakMap<Host, Point>();
+
+/** How far a scroller has been moved. */
+export const offsetOf = (scroller: Host): Point =>
+  offsets.get(scroller) ?? { x: 0, y: 0, ...Object(scroller.props.contentOffset) };
+
+export const keepOffset = (scroller: Host, offset: Point) => void offsets.set(scroller, offset);

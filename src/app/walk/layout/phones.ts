@@ -1,0 +1,41 @@
+interface Phone {
+  os: 'android' | 'ios';
+  isTablet?: boolean;
+  /** In points, held upright. */
+  width: number;
+  height: number;
+  /** Pixels of a point: boxes begin and end on whole ones. */
+  scale: number;
+  /** What the system keeps above and below. The app hides the bar above, but not the camera in it. */
+  top: number;
+  bottom: number;
+  /** The camera's cutout, in the middle above. */
+  notch?: { top: number; width: number; height: number };
+}
+
+/** The phones that the walk can play, and `npm run phones` paint. */
+export const phones = {
+  android: {
+    os: 'android',
+    width: 412,
+    height: 892,
+    scale: 2.625,
+    top: 24,
+    bottom: 48,
+    notch: { top: 8, width: 18, height: 18 },
+  },
+  'android-small': { os: 'android', width: 360, height: 640, scale: 2, top: 24, bottom: 48 },
+  iphone: {
+    os: 'ios',
+    width: 390,
+    height: 844,
+    scale: 3,
+    top: 47,
+    bottom: 34,
+    notch: { top: 0, width: 162, height: 33 },
+  },
+  'iphone-se': { os: 'ios', width: 320, height: 568, scale: 2, top: 20, bottom: 0 },
+  ipad: { os: 'ios', isTablet: true, width: 820, height: 1180, scale: 2, top: 24, bottom: 20 },
+} satisfies Record<string, Phone>;
+
+export type PhoneName = keyof typeof phones;

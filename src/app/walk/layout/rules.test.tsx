@@ -1,0 +1,245 @@
+import '../standIns';
+
+import { render, screen } from '@testing-library/react-native/pure';
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { iconCodes } from '@/assets/iconCodes';
+import { Image } from '@/ui/pictures/Image';
+import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { hostsOf } from './hosts';
+import { createLayout } from './layout';
+import { faultsOf } from './rules';
+
+const PHONE = {
+  width: 400,
+  height: 800,
+  bottom: 50,
+  notch: { top: 0, width: 100, height: 30 },
+};
+
+const styles = StyleSheet.create({
+  app: { width: 400, height: 800 },
+  button: { position: 'absolute', top: 100, width: 100, height: 40 },
+  low: { top: 740 },
+  bar: { position: 'absolute', bottom: 0, width: 400, height: 100 },
+  label: { marginTop: 60 },
+  veil: { position: 'absolute', width: 400, height: 300 },
+  gone: { display: 'none' },
+  faded: { opacity: 0 },
+  passive: { pointerEvents: 'none' },
+  clip: { height: 0, overflow: 'hidden' },
+  heading: { textAlign: 'center' },
+  word: { marginTop: 100, fontSize: 40 },
+  narrow: { width: 60 },
+  high: { top: 50, fontSize: 7 },
+  flat: { marginTop: 100, height: 20 },
+  icon: { fontFamily: 'icomoon', fontSize: 40 },
+  disc: { marginTop: 100, width: 20, height: 20, alignItems: 'center' },
+  row: { marginTop: 100, width: 200, flexDirection: 'row', overflow: 'hidden' },
+  picture: { width: 80, height: 80, flexShrink: 1 },
+  wide: { width: 160 },
+  page: { height: 600 },
+  fullPage: { height: 800 },
+});
+
+const Button = ({ name = 'Rösta', style }: { name?: string; style?: object }) => (
+  <Pressable role="button" aria-label={name} style={[styles.button, style]} />
+);
+
+async function faultsIn(content: ReactNode): Promise<string[]> {
+  const layOut = await createLayout({ os: 'ios', scale: 2 });
+  render(<View style={styles.app}>{content}</View>);
+  const faults = faultsOf(layOut(hostsOf(screen.UNSAFE_root), PHONE), PHONE);
+  screen.unmount();
+  return faults;
+}
+
+/** Its last row can be scrolled up by the padding. */
+const list = (padding: number) => (
+  <ScrollView contentContainerStyle={{ paddingBottom: padding }}>
+    <View style={[styles.page, styles.fullPage]} />
+    <Pressable role="button">
+      <Text>Sist</Text>
+    </Pressable>
+  </ScrollView>
+);
+
+test.each<{ what: string; content: ReactNode; fault: string }>([
+  {
+    what: 'a button under a view that takes its touches',
+    content: (
+      <>
+        <Button />
+        <View testID="veil" style={styles.veil} />
+      </>
+    ),
+    fault: '"Rösta" is covered by the View "veil", at 0, 100',
+  },
+  {
+    what: "a button that reaches under the system's bar",
+    content: <Button style={styles.low} />,
+    fault: '"Rösta" lies under the system\'s lower bar, at 0, 740',
+  },
+  {
+    what: 'the label of a control that fills the screen to its edge',
+    content: (
+      <Pressable role="tab" style={styles.bar}>
+        <Text style={styles.label}>MER</Text>
+      </Pressable>
+    ),
+    fault: '"MER" lies under the system\'s lower bar, at 0, 760',
+  },
+  {
+    what: "the end of a list that can't be scrolled above the bar",
+    content: list(0),
+    fault: '"Sist" lies under the system\'s lower bar, at 0, 800',
+  },
+  {
+    what: "the end of a list that stays under the app's own bar",
+    content: (
+      <>
+        {list(60)}
+        <View testID="menu" style={styles.bar} />
+      </>
+    ),
+    fault: '"Sist" is covered by the View "menu", at 0, 800',
+  },
+  {
+    what: 'a heading behind the camera',
+    content: <Text style={styles.heading}>Inställningar</Text>,
+    fault: '"Inställningar" lies behind the notch, at 0, 0',
+  },
+  {
+    what: 'a word that is wider than its room',
+    content: <Text style={[styles.word, styles.narrow]}>Hjärta</Text>,
+    fault: '"Hj ärt a" is broken within a word, at 0, 100',
+  },
+  {
+    what: 'a text that is higher than its box',
+    content: <Text style={[styles.word, styles.flat]}>Hjärta</Text>,
+    fault: '"Hjärta" is 110 by 48 in a box of 400 by 20, at 0, 100',
+  },
+  {
+    what: 'an icon that its holder squeezes',
+    content: (
+      <View style={styles.disc}>
+        <Text style={styles.icon}>{String.fromCodePoint(iconCodes.heart)}</Text>
+      </View>
+    ),
+    fault: '"icon heart" is 40 by 40 in a box of 20 by 20, at 0, 100',
+  },
+  {
+    what: 'a picture that its row squeezes',
+    content: (
+      <View style={styles.row}>
+        <Image style={styles.picture} />
+        <View style={styles.wide} />
+      </View>
+    ),
+    fault: 'a picture is squeezed to 40 by 80, at 0, 100',
+  },
+])('finds $what', async ({ content, fault }) => {
+  expect(await faultsIn(content)).toContain(fault);
+});
+
+test.each<{ what: string; content: ReactNode }>([
+  {
+    what: 'a cover that lets touches through, or is gone',
+    content: (
+      <>
+        <Button />
+        <View style={[styles.veil, styles.passive]} />
+        <View style={[styles.veil, styles.gone]} />
+      </>
+    ),
+  },
+  {
+    what: 'a menu that the viewer has opened',
+    content: (
+      <>
+        <Button />
+        <View>
+          <View style={styles.veil} />
+          <Pressable role="button" aria-expanded style={styles.bar} />
+        </View>
+      </>
+    ),
+  },
+  {
+    what: 'a banner that passes',
+    content: (
+      <>
+        <Button />
+        <View role="alert" style={styles.veil} />
+      </>
+    ),
+  },
+  {
+    what: 'a button that is out of reach on purpose',
+    content: (
+      <>
+        <View aria-hidden>
+          <Button />
+        </View>
+        <View style={styles.veil} />
+      </>
+    ),
+  },
+  {
+    what: "a control that goes on under the system's bar, with its label above",
+    content: (
+      <Pressable role="tab" style={styles.bar}>
+        <Text>MER</Text>
+      </Pressable>
+    ),
+  },
+  { what: 'a list that can be scrolled above the bar', content: list(100) },
+  {
+    what: 'a clipped row that can be scrolled clear of the bar',
+    content: (
+      <>
+        <ScrollView>
+          <View style={styles.page} />
+          <View style={styles.row}>
+            <Pressable role="button">
+              <Text>Rad</Text>
+            </Pressable>
+          </View>
+          <View style={styles.page} />
+        </ScrollView>
+        <View style={styles.bar} />
+      </>
+    ),
+  },
+  {
+    what: 'a text that nobody can see',
+    content: (
+      <>
+        <Text style={styles.faded}>Hej</Text>
+        <View style={styles.clip}>
+          <Text style={styles.heading}>Hej</Text>
+        </View>
+      </>
+    ),
+  },
+  {
+    what: "the kit's icon in a holder that is smaller",
+    content: (
+      <View style={styles.disc}>
+        <RenderIcon name="heart" size={40} />
+      </View>
+    ),
+  },
+  { what: 'a text beside the camera', content: <Text style={styles.narrow}>Hej</Text> },
+  {
+    what: 'a text that is shortened on purpose, wherever that cuts it',
+    content: Array.from({ length: 80 }, (_, index) => (
+      <Text key={index} numberOfLines={1} style={[styles.high, { width: 20 + index }]}>
+        Hej på dig
+      </Text>
+    )),
+  },
+])('takes no offence at $what', async ({ content }) => {
+  expect(await faultsIn(content)).toEqual([]);
+});

@@ -1,0 +1,186 @@
+import type { Point } from './hosts';
+import type { Area, Place } from './place';
+import {
+  clips,
+  holds,
+  inkOf,
+  isPicture,
+  middleOf,
+  nameOf,
+  shared,
+  stateOf,
+  thingsOf,
+  type Thing,
+} from './things';
+
+export interface Screen {
+  width: number;
+  height: number;
+  /** What the system keeps at the lower edge. */
+  bottom: number;
+  /** The camera's cutout, in the middle above. */
+  notch?: { top: number; width: number; height: number };
+}
+
+/** Says what is wrong with a thing, if anything is. */
+type Rule = (thing: Thing, screen: Screen, places: Place[]) => string | false;
+
+const ROLES = /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
+
+function isPressable({ place, isHidden }: Thing): boolean {
+  const { role, isDisabled } = stateOf(place.host);
+  return ROLES.test(role) && !isDisabled && !isHidden;
+}
+
+/** The view that takes a touch, found as on a phone: from the top down, and outside of parents too. */
+function touched(places: Place[], point: Point): Place | undefined {
+  const above = places
+    .map((place, index) => ({ place, index, layer: Number(place.style.zIndex ?? 0) }))
+    .sort((one, other) => other.layer - one.layer || other.index - one.index);
+  for (const { place } of above) {
+    const takes = place.style.pointerEvents ?? place.host.props.pointerEvents ?? 'auto';
+    const isThere = holds(place, point);
+    if (takes === 'none' || place.style.display === 'none' || (clips(place) && !isThere)) continue;
+    const inner = takes === 'box-only' ? undefined : touched(place.children, point);
+    if (inner) return inner;
+    if (isThere && takes !== 'box-none') return place;
+  }
+}
+
+const isWithin = (place: Place, holder: Place): boolean =>
+  place === holder || holder.children.some((child) => isWithin(place, child));
+
+/** The largest part of the screen that holds one thing and not the other. */
+function partAround(places: Place[], one: Place, other: Place): Place | undefined {
+  const part = places.find((place) => isWithin(one, place));
+  return part && isWithin(other, part) ? partAround(part.children, one, other) : part;
+}
+
+/** A menu that the viewer has opened and folds up again, or a banner that leaves by itself. */
+function isPassing({ host, children }: Place): boolean {
+  const { role, isExpanded } = stateOf(host);
+  return isExpanded || role === 'alert' || children.some(isPassing);
+}
+
+const STEP = 10;
+
+/** Heights on the screen that scrolling can bring a point of a thing to. */
+function reachOf({ window, up, down }: Thing, { x, y }: Point): number[] {
+  if (!holds(window, { x, y: window.y })) return [];
+  const from = Math.max(window.y, y - up);
+  const to = Math.min(window.y + window.height - 1, y + down);
+  return Array.from(
+    { length: Math.max(0, Math.floor((to - from) / STEP) + 1) },
+    (_, step) => to - step * STEP,
+  );
+}
+
+const isCovered: Rule = (thing, _screen, places) => {
+  if (!isPressable(thing)) return false;
+  const { place, window, scroller } = thing;
+  const middle = middleOf(place);
+  const above = holds(window, middle) ? touched(places, middle) : undefined;
+  if (above && isWithin(above, place)) return false;
+  let cover = above;
+  if (scroller && !(above && isWithin(above, scroller))) {
+    // What lies over a list is no fault, as long as the list can be moved clear of it.
+    const covers = reachOf(thing, middle).map((y) => touched(places, { x: middle.x, y }));
+    if (covers.some((one) => one && isWithin(one, scroller))) return false;
+    cover ??= covers[0];
+  }
+  const part = cover && partAround(places, cover, place);
+  return !!cover && !!part && !isPassing(part) && `is covered by ${nameOf(cover)}`;
+};
+
+const hasText = ({ text, children }: Place): boolean => !!text || children.some(hasText);
+
+/** The letters of a text, and the whole of a control without any. */
+function essenceOf(thing: Thing): Area | undefined {
+  const { place } = thing;
+  if (place.text) return inkOf(place);
+  return isPressable(thing) && !hasText(place) ? place : undefined;
+}
+
+/** A thing that is moved down by so much, unless it can't be seen there. */
+function seenAt({ window }: Thing, area: Area | undefined, shift: number): Area | undefined {
+  const there = area && { ...area, y: area.y + shift };
+  return there && there.width > 0 && holds(window, middleOf(there)) ? there : undefined;
+}
+
+const between = (least: number, value: number, most: number) =>
+  Math.max(least, Math.min(value, most));
+
+const isUnderBar: Rule = (thing, { height, bottom }) => {
+  const area = isPressable(thing) ? thing.place : essenceOf(thing);
+  if (!area) return false;
+  const end = height - bottom;
+  const low = area.y + area.height;
+  // What scrolls is judged where it can be brought to.
+  const shift = -between(0, low - end, thing.up);
+  const seen = seenAt(thing, area, shift);
+  // A control may fill the screen to its edge, as long as the finger finds its middle.
+  const isFilling = area === thing.place && Math.abs(low + shift - height) < 1;
+  const lowest = seen && (isFilling ? middleOf(seen).y : seen.y + seen.height);
+  return !!lowest && lowest > end + 1 && "lies under the system's lower bar";
+};
+
+const isBehindNotch: Rule = (thing, { width, notch }) => {
+  const area = essenceOf(thing);
+  if (!area || !notch) return false;
+  const hole = { ...notch, x: (width - notch.width) / 2, y: notch.top };
+  const seen = seenAt(thing, area, between(0, hole.y + hole.height - area.y, thing.down));
+  // Its whole line: the same heading is longer in another language.
+  const line = seen && { ...seen, x: thing.place.x, width: thing.place.width };
+  const common = line && shared(line, hole);
+  return !!common && common.width > 1 && common.height > 1 && 'lies behind the notch';
+};
+
+const size = ({ width, height }: { width: number; height: number }) =>
+  `${Math.round(width)} by ${Math.round(height)}`;
+
+const isIcon = ({ text }: Place) => text?.lines[0]?.pieces[0]?.look.fontFamily === 'icomoon';
+
+/** A phone hangs what is larger than its box from the upper left corner. */
+function isTooLarge({ text }: Place): string | false {
+  if (!text) return false;
+  const { room, width, height } = text;
+  const fits = width <= room.width + 2 && height <= room.height + 2;
+  return !fits && `is ${size(text)} in a box of ${size(room)}`;
+}
+
+/** Now, or once it is scrolled to. */
+const canBeSeen = ({ place, window, scroller }: Thing) =>
+  !!scroller || holds(window, middleOf(place));
+
+const isCut: Rule = (thing) => {
+  const { place } = thing;
+  if (!place.text || isIcon(place) || !canBeSeen(thing)) return false;
+  return place.text.isBroken ? 'is broken within a word' : isTooLarge(place);
+};
+
+const isSqueezed: Rule = (thing) => {
+  const { place } = thing;
+  if (!canBeSeen(thing)) return false;
+  if (isIcon(place)) return isTooLarge(place);
+  if (!isPicture(place)) return false;
+  const { width = 1, height = 1 } = place.style;
+  const isSmaller = (is: number, meant: unknown) => typeof meant === 'number' && is < meant - 1;
+  if (!isSmaller(place.width, width) && !isSmaller(place.height, height)) return false;
+  return `is squeezed to ${size(place)}`;
+};
+
+const rules: Rule[] = [isCovered, isUnderBar, isBehindNotch, isCut, isSqueezed];
+
+/** What is wrong on a screen, and where, in points. */
+export function faultsOf(places: Place[], screen: Screen): string[] {
+  const window = { x: 0, y: 0, width: screen.width, height: screen.height };
+  const around = { window, up: 0, down: 0, isHidden: false };
+  return thingsOf(places, around).flatMap((thing) =>
+    rules.flatMap((rule) => {
+      const fault = rule(thing, screen, places);
+      if (!fault) return [];
+      const { x, y } = thing.place;
+      return `${nameOf(thing.place)} ${fault}, at ${Math.round(x)}, ${Math.round(y)}`;
+    }),
+  );
+}

@@ -1,0 +1,123 @@
+import { iconCodes } from '@/assets/iconCodes';
+import { isScroller, type Host } from './hosts';
+import type { Area, Place } from './place';
+import { indentOf } from './texts';
+
+/** Something to read, to look at or to press, and what is around it. */
+export interface Thing {
+  place: Place;
+  /** The part of the screen in which it can be seen: all of it, or the view that scrolls it. */
+  window: Area;
+  /** How far up and down scrolling can still move it. */
+  up: number;
+  down: number;
+  /** The innermost view that scrolls it up and down. */
+  scroller?: Place;
+  /** Hidden from a screen reader, because something lies over it or says the same. */
+  isHidden: boolean;
+}
+
+/** What a screen reader hears of a view; the kit's own controls say it in React Native's older words. */
+export function stateOf({ props }: Host) {
+  const { disabled, expanded } = Object(props.accessibilityState);
+  return {
+    role: String(props.role ?? props.accessibilityRole),
+    isHidden: !!(props['aria-hidden'] ?? props.accessibilityElementsHidden),
+    isDisabled: !!(props['aria-disabled'] ?? disabled),
+    isExpanded: !!(props['aria-expanded'] ?? expanded),
+  };
+}
+
+const isEmpty = ({ style }: Place) =>
+  style.display === 'none' ||
+  style.opacity === 0 ||
+  (Array.isArray(style.transform) && style.transform.some((step) => Object(step).scale === 0));
+
+export const clips = ({ host, style }: Place) => style.overflow === 'hidden' || isScroller(host);
+
+export function shared(one: Area, other: Area): Area {
+  const x = Math.max(one.x, other.x);
+  const y = Math.max(one.y, other.y);
+  return {
+    x,
+    y,
+    width: Math.min(one.x + one.width, other.x + other.width) - x,
+    height: Math.min(one.y + one.height, other.y + other.height) - y,
+  };
+}
+
+export const middleOf = ({ x, y, width, height }: Area) => ({
+  x: x + width / 2,
+  y: y + height / 2,
+});
+
+export const holds = ({ x, y, width, height }: Area, point: { x: number; y: number }) =>
+  point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
+
+const EVERYWHERE = { x: -1e6, y: -1e6, width: 2e6, height: 2e6 };
+
+/** All that can be seen, a holder before what it holds. `clip` is what its holders leave of it. */
+export function thingsOf(
+  places: Place[],
+  around: Omit<Thing, 'place'>,
+  clip: Area = EVERYWHERE,
+): Thing[] {
+  return places.flatMap((place) => {
+    if (isEmpty(place)) return [];
+    const isHidden = around.isHidden || stateOf(place.host).isHidden;
+    const thing = { ...around, place, isHidden };
+    const own = holds(clip, middleOf(place)) ? [thing] : [];
+    const inside = clips(place) ? shared(clip, place) : clip;
+    const content = place.children.at(-1);
+    const up = content ? Math.max(0, content.y + content.height - place.y - place.height) : 0;
+    const down = content ? Math.max(0, place.y - content.y) : 0;
+    if (!isScroller(place.host) || (!up && !down)) {
+      return [...own, ...thingsOf(place.children, { ...around, isHidden }, inside)];
+    }
+    const window = shared(around.window, inside);
+    const scrolled = { window, up: around.up + up, down: around.down + down, scroller: place };
+    return [...own, ...thingsOf(place.children, { ...scrolled, isHidden })];
+  });
+}
+
+/** How high a capital letter stands, in ems. */
+const CAPITAL = 0.72;
+
+/** What a text covers with its letters. */
+export function inkOf({ x, y, style, text }: Place): Area {
+  const { room, lines = [], width = 0 } = text ?? {};
+  const [first] = lines;
+  if (!room || !first?.pieces.length) return { x, y, width: 0, height: 0 };
+  const top = first.baseline - CAPITAL * first.pieces[0].look.fontSize;
+  const left = Math.min(...lines.map((line) => indentOf(line, room.width, style.textAlign)));
+  return {
+    x: x + room.x + left,
+    y: y + room.y + top,
+    width,
+    height: lines.at(-1)!.baseline - top,
+  };
+}
+
+/** A video too. */
+export const isPicture = ({ host }: Place) => /^(ExpoImage|VideoView|RNSVGSvgView)/.test(host.type);
+
+const iconNames = new Map<number | undefined, string>(
+  Object.entries(iconCodes).map(([name, code]) => [code, name]),
+);
+
+const wordsOf = ({ text, children }: Place): string =>
+  text
+    ? text.lines.map(({ pieces }) => pieces.map(({ words }) => words).join('')).join(' ')
+    : children.map(wordsOf).join(' ');
+
+/** As a message calls it: by its label, its words, or its kind. */
+export function nameOf(place: Place): string {
+  const { 'aria-label': label, accessibilityLabel, testID } = place.host.props;
+  const words = String(label ?? accessibilityLabel ?? wordsOf(place))
+    .replace(/[\ue000-\uf8ff]/g, (sign) => `icon ${iconNames.get(sign.codePointAt(0))}`)
+    .replace(/\s+/g, ' ')
+    .trim();
+  if (words) return `"${words.length > 40 ? `${words.slice(0, 39)}…` : words}"`;
+  const kind = isPicture(place) ? 'picture' : place.host.type;
+  return testID ? `the ${kind} "${testID}"` : `a ${kind}`;
+}
