@@ -4,7 +4,11 @@ import type { Place } from './layout/place';
 import { playedPhone } from './layout/playedPhone';
 import { faultsOf } from './layout/rules';
 import { answerRefs, tellPlaces } from './layout/views';
+import { paint, paintsTo } from './painting/paint';
 import type { ReactTestInstance } from './phone';
+
+/** Milliseconds. Most of what slides in takes less. */
+const LONGEST_MOVE = 400;
 
 /** Sees the app's screens as the played phone lays them out. */
 export async function openEyes() {
@@ -19,5 +23,12 @@ export async function openEyes() {
     /** Lays out what is drawn now, and tells the views. Returns whether any view had to hear of it. */
     look,
     faults: () => faultsOf(places, playedPhone).map((fault) => `${fault} on ${playedPhone.name}`),
+    /** For `npm run phones`, with all that moves at its end. */
+    async paint(name: string, root: ReactTestInstance): Promise<void> {
+      if (!paintsTo) return;
+      await new Promise((resolve) => setTimeout(resolve, LONGEST_MOVE));
+      look(root);
+      paint(paintsTo, name, places, playedPhone);
+    },
   };
 }

@@ -97,6 +97,7 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
       eyes.look(screen.UNSAFE_root);
     }
     note(place, eyes.faults());
+    await eyes.paint(place, screen.UNSAFE_root);
   }
   async function press(name: string) {
     fireEvent.press(await screen.findByText(name, {}, PATIENCE));

@@ -1,0 +1,31 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { createElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
+
+import { fontFiles } from '../layout/fonts';
+import type { Place } from '../layout/place';
+import type { Screen } from '../layout/rules';
+import { Page } from './Page';
+
+/** The folder in which `npm run phones` wants the pages. Any other walk paints nothing. */
+export const paintsTo = process.env.PAINT_TO;
+
+/** A browser takes a font from its own folder alone, so the sheet brings them along. */
+const fontSheet = () =>
+  fontFiles
+    .map(({ name, file }) => {
+      const font = readFileSync(file).toString('base64');
+      return `@font-face { font-family: "${name}"; src: url(data:font/ttf;base64,${font}) }`;
+    })
+    .join('\n');
+
+let count = 0;
+
+/** Writes a screen as a page that is named for its place and stands in the order of the walk. */
+export function paint(folder: string, name: string, places: Place[], screen: Screen): void {
+  if (count === 0) writeFileSync(`${folder}/fonts.css`, fontSheet());
+  const number = String(++count).padStart(3, '0');
+  const page = renderToStaticMarkup(createElement(Page, { places, screen }));
+  const file = `${number} ${encodeURIComponent(name)}.html`;
+  writeFileSync(`${folder}/${file}`, `<!doctype html>${page}`);
+}
