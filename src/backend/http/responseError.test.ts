@@ -10,6 +10,7 @@ test.each<[string, unknown, boolean]>([
   ['an old token', answered(401, { type: 'INVALID_TOKEN' }), false],
   ['a sign-in that has ended', { type: 'INVALID_GRANT', status: 401 }, false],
   ['too many calls', answered(429, { type: 'TOO_MANY_REQUESTS' }), false],
+  ['a gateway with too many calls', answered(429, '<h1>Too Many Requests</h1>'), false],
   ['a broken service', { type: 'INTERNAL_SERVER_ERROR' }, false],
   ['a gateway', answered(504, '<h1>Time-out</h1>'), false],
   ['no connection', new TypeError('Network request failed'), false],

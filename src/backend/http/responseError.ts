@@ -34,10 +34,13 @@ const PASSING = [
   'ACCEPTED_TERMS_OUTDATED',
 ];
 
+/** A gateway gives them without a code: it took too long, came too early, or there are too many. */
+const PASSING_STATUSES = [408, 425, 429];
+
 /** Whether the service has answered, and would refuse the same call again. */
 export function isRefusal(failure: unknown): boolean {
   const code = failureType(failure).toUpperCase();
   const { status } = membersOf(failure);
-  if (PASSING.includes(code)) return false;
+  if (PASSING.includes(code) || PASSING_STATUSES.includes(Number(status))) return false;
   return status === undefined ? !!code : Number(status) >= 400 && Number(status) < 500;
 }
