@@ -1,3 +1,4 @@
+import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
 import { setNewTokens, userLoggedIn } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import { showPrompt } from '@/core/life/lifeActions';
@@ -103,6 +104,7 @@ async function leaveRecord() {
   const { store, persistence } = await start();
   store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
   store.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
+  store.dispatch(itemQueued({ userId: 'lo', name: 'quizAnswers', item: { a: 2 } }));
   store.dispatch(setPushToken('kept'));
   store.dispatch(addExternal({ v: 7 }));
   await persistence.flush();
@@ -186,7 +188,7 @@ test('one broken friend, account or vote is left out, and the others stay', asyn
   expect(votes.voteQueue).toEqual({ lo: [vote] });
 });
 
-test('after two crashes in a row the app keeps the viewer and the unsent hearts alone', async () => {
+test('after two crashes in a row the app keeps only the viewer and what is still to be sent', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
   await leaveRecord();
   const disk = { ...mockDisk };
@@ -205,10 +207,11 @@ test('after two crashes in a row the app keeps the viewer and the unsent hearts 
   await crash(0);
 
   const { store, persistence } = await start();
-  const { user: viewers, votes, app, trophies } = store.getState();
+  const { user: viewers, votes, unfinished, app, trophies } = store.getState();
   expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
   expect(viewers.users.lo).not.toHaveProperty('friends');
   expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
+  expect(unfinished.waiting.lo).toEqual({ quizAnswers: [{ a: 2 }] });
   expect(app.pushToken).toBe('after 0');
   expect(trophies).toEqual(initial.trophies);
   await persistence.flush();

@@ -48,7 +48,7 @@ const stored = v.object({
   waiting: v.tableOf(v.tableOf(v.array(v.unknown()))),
 });
 
-export const unfinishedReducer = reducerOf(initial, stored)
+export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
   .on(changeBegun, (state, { userId, name, before, at }) => {
     const others = Object.entries(state.begun[userId] ?? {}).filter(([, one]) => isFresh(one));
     const own = { ...Object.fromEntries(others), [name]: { before, at } };
