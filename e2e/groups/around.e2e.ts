@@ -29,7 +29,10 @@ test('the groups’ trophies come only after a success, and dots follow the part
     await button(page, 'Skapa Watchparty').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(page.getByTestId('party')).toHaveCount(cards);
-    if (cards === 1) expect(await won()).not.toContain(PARTY);
+    if (cards > 1) continue;
+    expect(await won()).not.toContain(PARTY);
+    await expect(page.getByRole('alertdialog')).toContainText('Watchpartyt kunde inte skapas');
+    await button(page, 'Stäng').click();
   }
   await expect.poll(won).toContain(PARTY);
   await swipe(page.getByTestId('parties'), { x: -190 }, 30);

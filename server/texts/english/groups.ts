@@ -54,6 +54,7 @@ export const groups = {
       btn_cancel: 'Cancel',
       btn_select: 'Select',
       a_member: 'A group member',
+      failed: 'The watch party couldn’t be created. Try again.',
     },
     party_modal: {
       headline: 'Shall we remove it?',

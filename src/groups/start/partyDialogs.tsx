@@ -5,9 +5,10 @@ import { forViewer } from '@/backend/user/forViewer';
 import { currentYear } from '@/core/calendar';
 import { formatDate, timestamp } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
+import { showPrompt } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useTexts } from '@/core/texts/texts';
+import { textsOf, useTexts } from '@/core/texts/texts';
 import { wait } from '@/core/values/wait';
 import { PickerField } from '@/device/pickers/PickerField';
 import { checkForAchievements } from '@/rewards/state/achievements';
@@ -69,7 +70,12 @@ const create = (groupId: string, { date, startTime, endTime }: times.PartyTimes)
   forViewer(async (dispatch) => {
     const party = { groupId, date, startTime, endTime };
     const [isMade] = await Promise.all([dispatch(createWatchParty(party)), wait(A_MOMENT)]);
-    if (isMade) await dispatch(checkForAchievements({}, 'created_party'));
+    if (isMade) return dispatch(checkForAchievements({}, 'created_party'));
+    const failure = textsOf('group.create_watchparty')(
+      'failed',
+      'Watchpartyt kunde inte skapas. Försök igen.',
+    );
+    dispatch(showPrompt(failure, false, 'error'));
   });
 
 export function CreatePartyDialog({ groupId, onClose }: Props) {
