@@ -99,10 +99,12 @@ test.each([
   expect((await start()).store.getState().user).toEqual(user);
 });
 
+const ACCOUNTS = [{ type: 'phone', value: '0701740605', verified: true }];
+
 /** A run that has stored a viewer, a heart and something in `app`. */
 async function leaveRecord() {
   const { store, persistence } = await start();
-  store.dispatch(userLoggedIn({ ...user.users.lo, refreshToken: 'old' }));
+  store.dispatch(userLoggedIn({ ...user.users.lo, accounts: ACCOUNTS, refreshToken: 'old' }));
   store.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   store.dispatch(itemQueued({ userId: 'lo', name: 'quizAnswers', item: { a: 2 } }));
   store.dispatch(setPushToken('kept'));
@@ -209,6 +211,8 @@ test('after two crashes in a row the app keeps only the viewer and what is still
   const { store, persistence } = await start();
   const { user: viewers, votes, unfinished, app, trophies } = store.getState();
   expect(viewers.users.lo).toMatchObject({ accessToken: 'secret-token', refreshToken: 'old' });
+  // Without it the service refuses the hearts.
+  expect(viewers.users.lo.accounts).toEqual(ACCOUNTS);
   expect(viewers.users.lo).not.toHaveProperty('friends');
   expect(votes.voteQueue.lo).toMatchObject([{ entry: 301, vote: 1 }]);
   expect(unfinished.waiting.lo).toEqual({ quizAnswers: [{ a: 2 }] });

@@ -49,6 +49,8 @@ const stored = v.pipe(
 
 const VITAL: (keyof UserRecord)[] = [
   ...(['userId', 'accessToken', 'refreshToken', 'type', 'username', 'email'] as const),
+  // Unsent hearts leave before the login has answered, and name a verified account.
+  'accounts',
   ...(['jury', 'birthDate', 'birthYear', 'guardianStatus', 'hasSeenIntro'] as const),
 ];
 
