@@ -111,12 +111,12 @@ test('answers that were given without a connection stay given, and leave only fo
   await goTo(page, '/quiz/game/q1');
   await isAt(page, '/quiz/result/q1');
 
-  await person.does('logout');
+  await person.signsOut();
   await control.post('fail', { path: '/quiz/ans/q1/1', times: 0 });
   await person.signsInAs('vera');
   await person.settles();
   expect(await accepted()).toEqual([]);
-  await person.does('logout');
+  await person.signsOut();
   await person.signsInAs('lo');
   await expect
     .poll(async () => (await accepted()).map(({ body, user }) => [user, body.c]))

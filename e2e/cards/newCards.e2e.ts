@@ -153,7 +153,7 @@ test('a late answer waits for the cards to open, and never reaches the next view
   await expect(lo.overlay).toBeHidden();
 
   const second = await fetchesSlowly();
-  await person.does('logout');
+  await person.signsOut();
   await lo.signsIn('vera');
   await lo.opens();
   await lo.sees('Du har samlat 15 av 63 kort totalt');
@@ -165,7 +165,7 @@ test('a late answer waits for the cards to open, and never reaches the next view
   await expect(lo.button('Hämta kort')).toBeVisible();
   await expect(lo.overlay).toBeHidden();
 
-  await person.does('logout');
+  await person.signsOut();
   await lo.signsIn('lo');
   await lo.opensAlbum(5);
   await lo.sees('Du har samlat 12 av 28 kort');

@@ -209,7 +209,7 @@ test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
 
   await lo.opens();
   await typeInto(lo.field, 'Hemligt');
-  await person.does('logout');
+  await person.signsOut();
   await person.signsInAs('signe');
   expect(await person.state('chat.chats')).toEqual({});
   await lo.opens('koren', 'Vem tar då den första?');

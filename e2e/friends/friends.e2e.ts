@@ -178,7 +178,7 @@ test('the list outlives a service that is down, and never reaches the next viewe
     (request) => request.url().endsWith('me/friends') && request.timing().responseStart > 4000,
   );
   await returns(person);
-  await person.does('logout');
+  await person.signsOut();
   await arrives(person, 'otto');
   await late;
   await goTo(page, '/account/Friends');

@@ -48,7 +48,7 @@ test('the own profile has the viewer’s numbers, and leads to where they are ch
   await tab(page, 'Vänner').click();
   await tab(page, 'Profil').click();
   await expect(standing(page)).toContainText('Din tippning är dold för andra användare');
-  await person.does('logout');
+  await person.signsOut();
   await arrives(person, 'otto');
   await goTo(page, '/friend/lo');
   await expect(page.getByTestId('groups-block')).toHaveText('3GRUPPER');

@@ -31,8 +31,8 @@ test('the groups’ trophies come only after a success, and dots follow the part
     await expect(page.getByTestId('party')).toHaveCount(cards);
     if (cards > 1) continue;
     expect(await won()).not.toContain(PARTY);
-    await expect(page.getByRole('alertdialog')).toContainText('Watchpartyt kunde inte skapas');
-    await button(page, 'Stäng').click();
+    const failure = page.getByRole('alertdialog', { name: 'Watchpartyt kunde inte skapas' });
+    await button(failure, 'Stäng').click();
   }
   await expect.poll(won).toContain(PARTY);
   await swipe(page.getByTestId('parties'), { x: -190 }, 30);

@@ -104,7 +104,7 @@ test('a move withdraws the prediction, but not in the name of the next viewer', 
   await page.clock.install();
   await slot(page, 7).click();
   await chooser(page).getByRole('button', { name: ARTISTS[307] }).click();
-  await person.does('logout');
+  await person.signsOut();
   await arrive(person, '/prediction/3', 'otto');
   await page.clock.fastForward(3000);
   await expect(button(page, 'Plats 2, Jonatan Ekoberg')).toBeVisible();

@@ -122,7 +122,7 @@ test('the overview asks once for each reason, and only for its viewer', async ({
   const slow = page.waitForResponse('**/quiz/games');
   await goTo(page, '/quiz');
   await expect(page.getByRole('button', { name: 'tuvatjo' })).toBeVisible();
-  await person.does('logout');
+  await person.signsOut();
   await person.signsInAs('tuva');
   await slow;
   await goTo(page, '/quiz');

@@ -58,6 +58,12 @@ export class Person {
     return this.page.evaluate((action) => void window.app.store.dispatch(action), { type, data });
   }
 
+  /** Resolves when it is over. Until then, whoever signs in would call as the one who leaves. */
+  async signsOut(): Promise<void> {
+    await this.does('logout');
+    await expect.poll(() => this.state('user.currentUserId')).toBeNull();
+  }
+
   /** A member of the stored state, such as "life.prompt". */
   state(path: string): Promise<any> {
     return this.page.evaluate(
