@@ -83,6 +83,11 @@ test('a prediction whose answer was lost is shared once, after a restart too', a
   await losesAnswer(person, '/groups/shareinchat');
   await shares();
   await expect(dialog.getByRole('alert')).toContainText('Det gick inte att dela');
+  // More than a page of the chat.
+  for (let number = 1; number <= 30; number++) {
+    const payload = { groupId: 'soffan', memberId: 'vera', content: `Hej ${number}` };
+    await control.post('event', { field: 'onCreateMessage', payload });
+  }
   await person.restarts();
   await goTo(page, path);
   await shares();

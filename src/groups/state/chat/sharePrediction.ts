@@ -32,15 +32,20 @@ export const sharePrediction = ({ groupId, type, content: given }: ShareContent)
       before: serverTime,
       async find(begun) {
         const context = { ...authContext(user), isSentOnce: true };
-        const asked = { groupId, userId: user.userId };
-        const page = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
-        const isThere = page.CHATgetGroupMessages.items.some(
-          (one) =>
-            one.memberId === user.userId &&
-            Date.parse(one.createdAt) > begun - TOLERANCE &&
-            sameJson(fromJson(one.content), content),
-        );
-        return isThere || undefined;
+        // The newest messages come first. In a lively chat it may be some pages back.
+        for (let nextToken: string | undefined; ;) {
+          const asked = { groupId, userId: user.userId, nextToken };
+          const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
+          const page = answer.CHATgetGroupMessages;
+          const since = page.items.filter(
+            ({ createdAt }) => Date.parse(createdAt) > begun - TOLERANCE,
+          );
+          const isIt = (one: (typeof since)[number]) =>
+            one.memberId === user.userId && sameJson(fromJson(one.content), content);
+          if (since.some(isIt)) return true;
+          if (!page.nextToken || since.length < page.items.length) return undefined;
+          nextToken = page.nextToken;
+        }
       },
       make: async () => !!(await submitSharePrediction({ groupId, type, content })) || undefined,
     });
