@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Route } from '@playwright/test';
 
 import { expect, test as base } from '../support/app';
 import { typeInto } from '../support/hands';
@@ -34,6 +34,21 @@ export class SignInSteps extends Steps {
     await expect(field).toBeFocused();
     await this.page.keyboard.press('ControlOrMeta+a');
     await this.page.keyboard.type(code);
+  }
+
+  /**
+   * Lets the service do its work at the next call of an address, but loses the answer. Returns a
+   * function that waits until that has happened.
+   */
+  async losesAnswer(path: string): Promise<() => Promise<void>> {
+    let isLost = false;
+    const lose = async (route: Route) => {
+      await route.fetch();
+      await route.abort();
+      isLost = true;
+    };
+    await this.page.route(`**/${path}`, lose, { times: 1 });
+    return () => expect.poll(() => isLost).toBe(true);
   }
 
   /** From the first screen to the code from the mail. */

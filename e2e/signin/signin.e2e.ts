@@ -1,5 +1,3 @@
-import type { Route } from '@playwright/test';
-
 import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
@@ -125,18 +123,12 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
 });
 
 test('the year counts though the answers to it are lost', async ({ viewer, newDevice }) => {
-  const { person, page } = viewer;
+  const { person } = viewer;
   await viewer.registers('ny@kvintora.example', '0701740605');
-  const lost: string[] = [];
   for (const path of ['palvo/users/me/profile', 'login/register']) {
-    const loses = async (route: Route) => {
-      await route.fetch();
-      lost.push(path);
-      await route.abort();
-    };
-    await page.route(`**/${path}`, loses, { times: 1 });
+    const isLost = await viewer.losesAnswer(path);
     await viewer.confirmsYear(1990);
-    await expect.poll(() => lost).toContain(path);
+    await isLost();
   }
   await viewer.confirmsYear(1990);
   await viewer.isAt('/intro');

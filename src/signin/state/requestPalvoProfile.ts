@@ -2,6 +2,7 @@ import { putProfile, requestProfile, submitUpdateProfile } from '@/backend/accou
 import { currentUser } from '@/backend/user/currentUser';
 import { personMembers } from '@/backend/user/receivedUser';
 import { profileUpdated } from '@/backend/user/userEvents';
+import { failureCode } from '@/core/values/failures';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { updateUser, type SignInRecord } from './tmpUserActions';
@@ -10,7 +11,13 @@ const ownProfile = v.object({ ...personMembers, userId: v.text });
 
 async function profileOf(user: SignInRecord) {
   const read = () => requestProfile(user, ownProfile);
-  return user.flow === 'register' ? putProfile(user, ownProfile).catch(read) : read();
+  const create = () => putProfile(user, ownProfile);
+  if (user.flow === 'register') return create().catch(read);
+  return read().catch((failure) => {
+    // An earlier step should have created it, but its call was lost.
+    if (failureCode(failure) !== 'NOT_FOUND') throw failure;
+    return create();
+  });
 }
 
 /**

@@ -23,6 +23,7 @@ export const tmpUserData = recordReader({
   profile: {},
   secret: {},
   needTerms: {},
+  triedCode: {},
   ...shared,
 });
 

@@ -40,7 +40,14 @@ const LONGEST_WAIT_FOR_FEEDS = 5000;
 const storeLogin =
   ({ data, pt, ...record }: LoginRecord): Thunk<Promise<UserRecord>> =>
   async (dispatch, getState) => {
-    const { signInProgress: _p, flow: _f, secret: _s, needTerms: _n, ...rest } = record;
+    const {
+      signInProgress: _p,
+      flow: _f,
+      secret: _s,
+      needTerms: _n,
+      triedCode: _c,
+      ...rest
+    } = record;
     // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
     const { competitionNr } = getState().app.state.current;

@@ -7,7 +7,9 @@ import { TrackAction } from '@/backend/accounts/tracking';
 import { genSHA256 } from '@/backend/http/envelope';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { genDeviceID } from '@/core/contest/deviceId';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import type { Action, Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
@@ -41,6 +43,7 @@ const registrationRules: FailureRules = {
 
 const codeRules: FailureRules = {
   ...outdatedTerms,
+  CODE_USED: { isQuiet: true },
   INVALID_SECRET: { isQuiet: true },
   INVALID_REQUEST: { isQuiet: true },
   INVALID_INPUT: { isQuiet: true },
@@ -66,7 +69,7 @@ const askForCode =
         failSignIn(failure, rules, [AREA, 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN]),
       );
     }
-    dispatch(updateUser({ flow, secret }));
+    dispatch(updateUser({ flow, secret, triedCode: null }));
     return secret;
   };
 
@@ -81,16 +84,41 @@ export const RegisterEmail =
     return dispatch(askForCode(email, 'register', submit, registrationRules));
   };
 
-/** Checks the code, and reads its account. */
-export const validateEmail =
-  (email: string, code: string, challengeVerifier: string): Thunk<Promise<Action<SignInRecord>>> =>
-  async (dispatch) => {
+/**
+ * Exchanges a code for tokens. The service takes each code only once, so after a lost answer the
+ * right one is refused: that rejects with CODE_USED. If only a later step has failed, the tokens are
+ * here already.
+ */
+const redeemCode =
+  (email: string, code: string, challengeVerifier: string): Thunk<Promise<SignInRecord>> =>
+  async (dispatch, getState) => {
+    const { triedCode, ...held } = getState().tmpUser.user;
+    const isSame = triedCode?.code === code;
+    if (isSame && triedCode.isTaken) {
+      return { type: TYPE_EMAIL, accessToken: held.accessToken, refreshToken: held.refreshToken };
+    }
+    // Before the call, because the app may be closed during it.
+    dispatch(updateUser({ triedCode: { code, isTaken: false } }));
     try {
       const answer = await submitValidateEmail({ email, code, challengeVerifier }, {});
       TrackAction('brakko_login_email');
       const { accessToken, refreshToken } = answer;
       const user = { type: TYPE_EMAIL, accessToken, refreshToken };
-      dispatch(updateUser(user));
+      dispatch(updateUser({ ...user, triedCode: { code, isTaken: true } }));
+      return user;
+    } catch (failure) {
+      if (isSame && failureCode(failure) === 'INVALID_CODE') throw { type: 'CODE_USED' };
+      if (!isNetworkFailure(failure)) dispatch(updateUser({ triedCode: null }));
+      throw failure;
+    }
+  };
+
+/** Checks the code, and reads its account. */
+export const validateEmail =
+  (email: string, code: string, challengeVerifier: string): Thunk<Promise<Action<SignInRecord>>> =>
+  async (dispatch) => {
+    try {
+      const user = await dispatch(redeemCode(email, code, challengeVerifier));
       return dispatch(updateUser(await dispatch(tavoLogin(user))));
     } catch (failure) {
       return dispatch(failSignIn(failure, codeRules, [AREA, 'validateEmail', ALERT_LAYOUT_SIGNIN]));

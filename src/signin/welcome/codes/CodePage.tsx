@@ -24,21 +24,27 @@ interface Props {
 
 /** The page to type a code from a mail or an SMS. */
 export function CodePage({ t, headline, body, type, code, open, loading, children }: Props) {
+  const texts = {
+    wrong: t('code_error', 'Ogiltig kod'),
+    unanswered: t('no_answer', 'Vi fick inget svar. Försök igen.'),
+    replaced: t('code_replaced', 'Koden går inte att använda igen. Vi har skickat en ny kod.'),
+  };
   return (
     <TapArea>
       <SheetHeadline>{headline}</SheetHeadline>
       <SheetBody>{body}</SheetBody>
       <View style={styles.code}>
         <CodeInput
+          key={code.round}
           nr={6}
           type={type}
           open={open}
           aria-label={headline}
-          showErr={code.isWrong ? [true] : []}
+          showErr={code.problem === 'wrong' ? [true] : []}
           onChange={code.enter}
         />
       </View>
-      <ErrorLine>{code.isWrong && t('code_error', 'Ogiltig kod')}</ErrorLine>
+      <ErrorLine>{code.problem && texts[code.problem]}</ErrorLine>
       <ContinueButton t={t} loading={loading} onPress={code.submit} />
       {children}
     </TapArea>

@@ -4,23 +4,40 @@ import type { Turn } from '../roads/Road';
 
 const DIGITS = 6;
 
+type Problem = 'wrong' | 'unanswered' | 'replaced';
+
+function problemOf({ isRefused, hasNoAnswer, hasNewCode }: Turn): Problem | null {
+  if (hasNewCode) return 'replaced';
+  if (hasNoAnswer) return 'unanswered';
+  return isRefused ? 'wrong' : null;
+}
+
 /** A code that is being typed. The first complete one is sent at once; later ones need a press. */
 export function useCode(loading: boolean, check: (code: string) => Promise<Turn>) {
   const [code, setCode] = useState('');
-  const [isWrong, setWrong] = useState(false);
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const [round, setRound] = useState(0);
   const isFirst = useRef(true);
 
   async function run(entry: string) {
-    setWrong(false);
-    const { isRefused } = await check(entry);
-    if (isRefused) setWrong(true);
+    setProblem(null);
+    const turn = await check(entry);
+    setProblem(problemOf(turn));
+    if (!turn.hasNewCode) return;
+    setCode('');
+    setRound((last) => last + 1);
+    isFirst.current = true;
   }
 
   return {
-    isWrong,
+    problem,
+    /** Another number for each code that was sent, so that the boxes begin empty. */
+    round,
     enter(entry: string) {
+      // Empty boxes report themselves when they appear.
+      if (!entry && !code) return;
       setCode(entry);
-      setWrong(false);
+      setProblem(null);
       if (entry.length !== DIGITS || !isFirst.current) return;
       isFirst.current = false;
       void run(entry);
@@ -33,7 +50,7 @@ export function useCode(loading: boolean, check: (code: string) => Promise<Turn>
     submit() {
       if (loading) return;
       if (code.length === DIGITS) void run(code);
-      else setWrong(true);
+      else setProblem('wrong');
     },
   };
 }

@@ -11,6 +11,10 @@ export interface Turn {
   secret?: string | false;
   /** Whether the typed text is wrong. */
   isRefused?: boolean;
+  /** Whether a call got no answer, so that nobody knows whether the typed text is wrong. */
+  hasNoAnswer?: boolean;
+  /** Whether a new code is on its way, because the typed one can't be used again. */
+  hasNewCode?: boolean;
 }
 
 export type Road = Thunk<Promise<Turn>>;

@@ -4,7 +4,7 @@ import { requestPalvoProfile } from '../../state/requestPalvoProfile';
 import { enterContest } from './enterContest';
 import type { Road } from './Road';
 import { registerAddress } from './withEmail';
-import { registerWith } from './withIdentity';
+import { loginWith, registerWith } from './withIdentity';
 
 const agreeToNewTerms = (): Road => async (dispatch, getState) => {
   await dispatch(acceptedNewTerms());
@@ -17,8 +17,10 @@ const agreeToNewTerms = (): Road => async (dispatch, getState) => {
  */
 export const agree = (): Road => async (dispatch, getState) => {
   const { needTerms, type, email, flow } = getState().tmpUser.user;
-  if (needTerms === 1) return dispatch(agreeToNewTerms());
+  // Also once they are accepted: the viewer is still here because a later answer was lost.
+  if (needTerms !== undefined) return dispatch(agreeToNewTerms());
   if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
-  const isProvider = type === TYPE_GO || type === TYPE_AP;
-  return isProvider && flow === 'register' ? dispatch(registerWith(type)) : {};
+  if (type !== TYPE_GO && type !== TYPE_AP) return {};
+  // An earlier press may have found out that there is an account.
+  return dispatch(flow === 'register' ? registerWith(type) : loginWith(type));
 };

@@ -1,3 +1,4 @@
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { login } from '@/signin/state/session/login';
 import { Step } from '@/signin/state/Step';
@@ -13,7 +14,10 @@ export const enterContest =
   (dispatch) =>
     dispatch(login(record, hasSeenIntro)).then(
       () => ({}),
-      (failure) => (typeOf(failure) === 'USER_NOT_FOUND_KVINTO' ? { step: Step.birthYear } : {}),
+      (failure) =>
+        typeOf(failure) === 'USER_NOT_FOUND_KVINTO'
+          ? { step: Step.birthYear }
+          : { hasNoAnswer: isNetworkFailure(failure) },
     );
 
 /** Goes on with an account whose codes were right. */

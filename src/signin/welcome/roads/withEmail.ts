@@ -1,9 +1,10 @@
 import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { LoginEmail, RegisterEmail, validateEmail } from '../../state/ways/emailSignIn';
 import { Step } from '../../state/Step';
-import { updateUser } from '../../state/tmpUserActions';
+import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
-import { typeOf, type Road, type Turn } from './Road';
+import { typeOf, type Road } from './Road';
 
 /**
  * Sends a code by mail. If nobody has this address, the next step shows the terms for a new
@@ -12,16 +13,22 @@ import { typeOf, type Road, type Turn } from './Road';
 export const askForEmailCode =
   (email: string): Road =>
   async (dispatch) => {
-    const start = (turn: Turn) => {
-      dispatch(updateUser({ email, type: TYPE_EMAIL }));
-      return turn;
-    };
+    const owner = { email, type: TYPE_EMAIL };
     try {
       const secret = await dispatch(LoginEmail(email));
-      return start({ secret, step: Step.emailCode });
+      dispatch(updateUser(owner));
+      return { secret, step: Step.emailCode };
     } catch (failure) {
-      if (typeOf(failure) === 'USER_NOT_FOUND') return start({ secret: false, step: Step.terms });
-      return { isRefused: typeOf(failure) === 'INVALID_FORMAT' };
+      if (typeOf(failure) !== 'USER_NOT_FOUND') {
+        return {
+          isRefused: typeOf(failure) === 'INVALID_FORMAT',
+          hasNoAnswer: isNetworkFailure(failure),
+        };
+      }
+      // The new account gets nothing from one that was begun before.
+      dispatch(tmpCleanup());
+      dispatch(updateUser({ ...owner, flow: 'register' }));
+      return { secret: false, step: Step.terms };
     }
   };
 
@@ -35,8 +42,16 @@ export const registerAddress =
     });
     return sendCode.then(
       (secret) => ({ secret, step: Step.emailCode }),
-      () => ({}),
+      (failure) => ({ hasNoAnswer: isNetworkFailure(failure) }),
     );
+  };
+
+const replaceCode =
+  (email: string): Road =>
+  async (dispatch, getState) => {
+    const isNew = getState().tmpUser.user.flow === 'register';
+    const turn = await dispatch(isNew ? registerAddress(email) : askForEmailCode(email));
+    return { ...turn, hasNewCode: !!turn.secret };
   };
 
 /** Checks a code from a mail. An account without a verified phone number must then add one. */
@@ -50,6 +65,8 @@ export const redeemEmailCode =
       const phone = data.accounts?.find(({ type }) => type === TYPE_PHONE);
       return phone?.verified ? dispatch(enterVerified()) : { step: Step.phone };
     } catch (failure) {
+      if (isNetworkFailure(failure)) return { hasNoAnswer: true };
+      if (typeOf(failure) === 'CODE_USED') return dispatch(replaceCode(email));
       const step = typeOf(failure) === 'ACCEPTED_TERMS_OUTDATED' ? Step.terms : undefined;
       return { isRefused: true, step };
     }

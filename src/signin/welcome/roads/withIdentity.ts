@@ -13,7 +13,7 @@ const providers = {
 };
 export type Provider = keyof typeof providers;
 
-const loginWith =
+export const loginWith =
   (provider: Provider): Road =>
   async (dispatch) => {
     const outcome = await dispatch(providers[provider].signIn()).catch((failure) => failure);

@@ -1,5 +1,9 @@
+import { TYPE_PHONE } from '@/core/contest/appActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
+import { tavoLogin } from '../../state/session/tavoLogin';
 import { addPhone, validatePhone } from '../../state/ways/phoneSignIn';
 import { Step } from '../../state/Step';
+import { updateUser, type SignInRecord } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
 import { typeOf, type Road } from './Road';
 
@@ -23,14 +27,29 @@ export const resendPhoneCode = (): Road => (dispatch, getState) => {
   );
 };
 
+const hasConfirmed = ({ accounts }: SignInRecord, phone: string) =>
+  !!accounts?.some(
+    ({ type, value, verified }) => type === TYPE_PHONE && verified && value === phone,
+  );
+
+/**
+ * Checks a code from an SMS. The service takes it only once, so after a lost answer the account
+ * tells whether the number is confirmed.
+ */
 export const redeemPhoneCode =
   (code: string): Road =>
   async (dispatch, getState) => {
     const { user } = getState().tmpUser;
+    const { phone = '' } = user;
+    if (hasConfirmed(user, phone)) return dispatch(enterVerified());
     try {
-      await dispatch(validatePhone(code, user.phone ?? '', user));
-    } catch {
-      return { isRefused: true };
+      await dispatch(validatePhone(code, phone, user));
+    } catch (failure) {
+      const account = await dispatch(tavoLogin(user)).catch(() => user);
+      if (!hasConfirmed(account, phone)) {
+        return isNetworkFailure(failure) ? { hasNoAnswer: true } : { isRefused: true };
+      }
+      dispatch(updateUser(account));
     }
     return dispatch(enterVerified());
   };
