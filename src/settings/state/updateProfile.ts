@@ -61,8 +61,8 @@ const fieldsIn = (answer: unknown) => ({
 });
 
 /**
- * Sends each changed field to its service, and stores those that were accepted. Resolves with the
- * failures of the others.
+ * Sends each changed field to its services, and stores those that all of them have accepted. Resolves
+ * with the failures of the others.
  */
 export const submitChanges = (changes: ProfileChanges) =>
   forViewer(async (dispatch, getState, user) => {
@@ -80,7 +80,10 @@ export const submitChanges = (changes: ProfileChanges) =>
 
     const calls: [call: Promise<unknown>, sent: object][] = [];
     if (!isEmpty(profile)) calls.push([submitUpdateProfile(profile, user), profile]);
-    if (demographics.length) calls.push([submitUpdateDemographic({ demographics }, user), {}]);
+    if (demographics.length) {
+      const sent = picked(changes, DEMOGRAPHICS);
+      calls.push([submitUpdateDemographic({ demographics }, user), sent]);
+    }
     if (!isEmpty(data))
       calls.push([submitProfileData({ ...data, udid: getState().app.deviceID }), data]);
     if (!calls.length) return [];
@@ -88,9 +91,11 @@ export const submitChanges = (changes: ProfileChanges) =>
     const settled = await Promise.allSettled(calls.map(([call]) => call));
     const failures = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason] : []));
     const answers = settled.map((one) => (one.status === 'fulfilled' ? fieldsIn(one.value) : {}));
-    const accepted = calls.map(([, sent], at) => (settled[at].status === 'fulfilled' ? sent : {}));
-    if (failures.length < calls.length)
-      dispatch(profileUpdated(Object.assign({}, ...answers, ...accepted)));
+    const accepted = Object.assign({}, ...answers, ...calls.map(([, sent]) => sent));
+    for (const [at, [, sent]] of calls.entries()) {
+      if (settled[at].status === 'rejected') for (const field in sent) delete accepted[field];
+    }
+    if (!isEmpty(accepted)) dispatch(profileUpdated(accepted));
     if (!failures.length) void dispatch(checkForAchievements({}, 'profile'));
     return failures;
   });
