@@ -132,6 +132,6 @@ test('the filter is the viewer’s own, and kept posts stand while the service f
   expect((await lo.sent('GetGlobalFeed')).at(-1)).toEqual({ programs: '["ef"]' });
 
   await control.post('fail', { path: '/graphql', times: 0 });
-  await lo.person.does('logout');
+  await lo.person.signsOut();
   await reads('vera');
 });

@@ -60,7 +60,7 @@ test('a group that is answered after its maker has left never reaches the next v
   const letThrough = await holdsAnswer(page, '**/creategroup');
   await button(page, 'Skapa grupp').click();
   await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
-  await person.does('logout');
+  await person.signsOut();
   await comesTo(person, '/account/Groups', 'otto');
   await expect(groupRow(page, 'Finalfesten')).toBeVisible();
   await person.loaderGoes();

@@ -50,7 +50,7 @@ test('somebody only invited sees nothing of the table that a member left on the 
   const { page } = person;
   await comesTo(person, '/groups/finalen', 'otto');
   await expect(text(page, 'Leaderboard')).toBeVisible();
-  await person.does('logout');
+  await person.signsOut();
   await comesTo(person, '/groups/finalen');
   await expect(page.getByTestId('group-header')).toBeVisible();
   await expect(page.getByTestId('standing')).toHaveCount(0);
