@@ -19,7 +19,8 @@ const comesToOverview = (one: Guest) =>
 async function sheChallengesHim(evening: Evening) {
   const { lo, nils } = evening;
   const theirGame = async () =>
-    ((await lo.state('quiz.games.lo')) as any[]).find(({ p2 }) => p2 === nils.userId)?.id;
+    ((await lo.state('quiz.games.lo')) as any[] | undefined)?.find(({ p2 }) => p2 === nils.userId)
+      ?.id;
   await lo.insists(async (expect, isAgain) => {
     if (isAgain) await opens(lo, '/quiz');
     // The challenge may have seemed to fail, but the overview has its game.
@@ -28,8 +29,8 @@ async function sheChallengesHim(evening: Evening) {
     await lo.page.getByRole('button', { name: nils.username }).click();
     await expect(text(lo.page, 'Nu kör vi!')).toBeVisible();
     await button(lo.page, 'Fortsätt').click();
+    await expect.poll(theirGame).toBeTruthy();
   });
-  await expect.poll(theirGame).toBeTruthy();
   evening.gameId = await theirGame();
 }
 
