@@ -1,6 +1,6 @@
 import { expect } from '../support/app';
 import { LO } from '../support/person';
-import { test } from './signInSteps';
+import { test, type SignInSteps } from './signInSteps';
 
 const TUVA = 'tuva@kvintora.example';
 const NEWCOMER = 'ny@kvintora.example';
@@ -67,30 +67,48 @@ for (const path of ['tavo/users/me/phone/confirm', 'login/login']) {
   });
 }
 
+/** Signs in until the new terms show, and loses an answer after "Jag godkänner". */
+async function losesAgreement(viewer: SignInSteps, way: string, path: string) {
+  const { person, page } = viewer;
+  await person.control.post('file', raisedTerms);
+  await person.restarts();
+  if (way === 'Google') {
+    await page.evaluate((email) => window.app.device.google.dialog.set({ email }), LO);
+    await viewer.press('Logga in');
+    await viewer.press('Fortsätt med Google');
+  } else await viewer.signsIn(LO);
+  await viewer.sees('Läs och godkänn användarvillkoren');
+  const isLost = await viewer.losesAnswer(path);
+  await viewer.press('Jag godkänner');
+  await isLost();
+  await expect(viewer.button('Jag godkänner')).toHaveAttribute('aria-busy', 'false');
+}
+
 for (const way of ['e-postadress', 'Google']) {
   for (const path of ['tavo/users/me', 'login/login']) {
     test(`accepted terms with ${way} are no dead end when ${path} is lost`, async ({
       viewer,
       control,
     }) => {
-      const { person, page } = viewer;
-      await control.post('file', raisedTerms);
-      await person.restarts();
-      if (way === 'Google') {
-        await page.evaluate((email) => window.app.device.google.dialog.set({ email }), LO);
-        await viewer.press('Logga in');
-        await viewer.press('Fortsätt med Google');
-      } else await viewer.signsIn(LO);
-      await viewer.sees('Läs och godkänn användarvillkoren');
-      const isLost = await viewer.losesAnswer(path);
-      await viewer.press('Jag godkänner');
-      await isLost();
-      await expect(viewer.button('Jag godkänner')).toHaveAttribute('aria-busy', 'false');
+      await losesAgreement(viewer, way, path);
       await viewer.press('Jag godkänner');
       await viewer.isAt('/feed/init');
       expect(await control.count(/POST .*tavo\/login\/email$/)).toBe(way === 'Google' ? 0 : 1);
     });
   }
+
+  test(`accepted terms with ${way} lead to a new sign-in when the new tokens are lost`, async ({
+    viewer,
+  }) => {
+    await losesAgreement(viewer, way, 'tavo/token/refresh');
+    await viewer.press('Jag godkänner');
+    if (way === 'Google') await viewer.press('Fortsätt med Google');
+    else {
+      await viewer.sees('Fyll i koden som vi skickat till din e-postadress');
+      await viewer.givesCode(await viewer.person.codeTo(LO));
+    }
+    await viewer.isAt('/feed/init');
+  });
 }
 
 for (const path of ['tavo/registration/google', 'tavo/users/me', 'login/login']) {

@@ -20,7 +20,7 @@ export interface TokenPair {
 const FAILED = { type: 'REFRESH_TOKEN_DID_FAIL' };
 
 /** The account service no longer accepts the refresh token, so the user must sign in again. */
-const isRefusal = (failure: unknown): boolean =>
+export const isSessionOver = (failure: unknown): boolean =>
   ['401', '403', '422'].includes(String(membersOf(failure).status));
 
 const isStored = (refreshToken: string) => storedUser().refreshToken === refreshToken;
@@ -49,7 +49,7 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
     const result = run(user);
     runs.set(refreshToken, result);
     result.then(forget, (failure) =>
-      isRefusal(failure) ? onceReplaced(refreshToken, forget) : forget(),
+      isSessionOver(failure) ? onceReplaced(refreshToken, forget) : forget(),
     );
     return result;
   };
@@ -113,7 +113,7 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     return pair.accessToken;
   } catch (failure) {
     // Somebody else may have signed in meanwhile.
-    if (isRefusal(failure) && isStored(user.refreshToken!))
+    if (isSessionOver(failure) && isStored(user.refreshToken!))
       globalStore.dispatch(handedDown.logout());
     throw failure;
   }

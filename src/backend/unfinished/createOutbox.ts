@@ -15,33 +15,63 @@ const NOTHING: never[] = [];
  * belongs to the viewer who has put it there, and leaves only while they are signed in.
  *
  * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
+ * Those behind it don't wait for that, except for one that `mustFollow` it.
  */
-export function createOutbox<Item>(name: string, send: (item: Item) => Thunk<Promise<unknown>>) {
+export function createOutbox<Item>(
+  name: string,
+  send: (item: Item) => Thunk<Promise<unknown>>,
+  mustFollow: (item: Item, earlier: Item) => boolean = () => false,
+) {
   /** By viewer: resolves when the queue is empty, or the viewer has left. */
   const runs = new Map<string, Promise<void>>();
+  /** Ends a pause, because a new item needn't wait for the end of it. */
+  let wake = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
   const waitingIn = (state: RootState, userId = viewerId(state)): Item[] =>
     // Only this queue has stored them.
     (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
 
+  /** Resolves with whether the pause has lasted its whole time. */
+  const rest = (pause: number) =>
+    Promise.race([
+      wait(pause).then(() => true),
+      new Promise<false>((resolve) => (wake = () => resolve(false))),
+    ]);
+
+  /** The place of the first item that can leave, or -1. `failed` are those that have just failed. */
+  const placeOfNext = (items: Item[], failed: Item[]) =>
+    items.findIndex(
+      (item, place) =>
+        !failed.includes(item) &&
+        !items.slice(0, place).some((earlier) => mustFollow(item, earlier)),
+    );
+
   const deliver =
     (userId: string): Thunk =>
     async (dispatch, getState) => {
       const isHere = () => viewerId(getState()) === userId;
+      let failed: Item[] = [];
       for (let pause = FIRST_PAUSE; isHere();) {
-        const [next] = waitingIn(getState());
-        if (next === undefined) return;
+        const items = waitingIn(getState());
+        if (!items.length) return;
+        const place = placeOfNext(items, failed);
+        if (place < 0) {
+          if (!(await rest(pause))) continue;
+          failed = [];
+          pause = Math.min(2 * pause, LONGEST_PAUSE);
+          continue;
+        }
         // The device must know what has left, because the app may end during the call.
         await handedDown.dispatchKept();
         if (!isHere()) return;
         try {
-          await dispatch(send(next));
-          if (isHere()) dispatch(itemLeft({ userId, name }));
+          await dispatch(send(items[place]));
+          // New items come behind it, so it still has its place.
+          if (isHere()) dispatch(itemLeft({ userId, name, place }));
           pause = FIRST_PAUSE;
         } catch {
-          await wait(pause);
-          pause = Math.min(2 * pause, LONGEST_PAUSE);
+          failed.push(items[place]);
         }
       }
     };
@@ -65,6 +95,7 @@ export function createOutbox<Item>(name: string, send: (item: Item) => Thunk<Pro
       const userId = viewerId(getState());
       if (!userId) return;
       dispatch(itemQueued({ userId, name, item }));
+      wake();
       await dispatch(sendWaiting());
     };
 

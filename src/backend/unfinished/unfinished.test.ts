@@ -81,3 +81,25 @@ test('what waits leaves in its order, after a restart too, and only for its view
   await dispatch(outbox.sendWaiting());
   expect([sent, dispatch(outbox.sendWaiting())]).toEqual([['a', 'b', 'c'], undefined]);
 });
+
+test('an item that its service can’t take holds up only those that must follow it', async () => {
+  const sent: string[] = [];
+  const outbox = createOutbox<string>(
+    'parcels',
+    (parcel) => async () => {
+      if (parcel === 'a1') throw new Error('500');
+      sent.push(parcel);
+    },
+    (parcel, earlier) => parcel[0] === earlier[0],
+  );
+  for (const parcel of ['a1', 'a2', 'b1']) void dispatch(outbox.put(parcel));
+  await pass(60_000);
+  expect(sent).toEqual(['b1']);
+  // The pauses are long by now, but not for a new item.
+  void dispatch(outbox.put('b2'));
+  await pass(0);
+  expect([sent, outbox.waitingIn(getState())]).toEqual([
+    ['b1', 'b2'],
+    ['a1', 'a2'],
+  ]);
+});

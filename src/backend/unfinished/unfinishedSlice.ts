@@ -33,8 +33,8 @@ export const changeBegun = action('changeBegun', (own: Own, before: unknown): Ow
 }));
 export const changeConfirmed = action<Own>('changeConfirmed');
 export const itemQueued = action<Own & { item: unknown }>('itemQueued');
-/** The oldest item of a queue was taken or refused. */
-export const itemLeft = action<Own>('itemLeft');
+/** The item at this place of a queue was taken or refused. */
+export const itemLeft = action<Own & { place: number }>('itemLeft');
 
 const A_DAY = 24 * 60 * 60 * 1000;
 
@@ -63,9 +63,9 @@ export const unfinishedReducer = reducerOf(initial, stored, (state) => state)
     const queues = { ...own, [name]: [...(own?.[name] ?? []), item] };
     return { ...state, waiting: { ...state.waiting, [userId]: queues } };
   })
-  .on(itemLeft, (state, { userId, name }) => {
+  .on(itemLeft, (state, { userId, name, place }) => {
     const own = state.waiting[userId];
-    const queues = { ...own, [name]: (own?.[name] ?? []).slice(1) };
+    const queues = { ...own, [name]: (own?.[name] ?? []).filter((_, at) => at !== place) };
     return { ...state, waiting: { ...state.waiting, [userId]: queues } };
   });
 

@@ -85,6 +85,16 @@ describe('the form', () => {
     expect(getForm(getState()).collecting.value).toBe(second);
   });
 
+  test('a value at which the service always fails is given up for a newer one', async () => {
+    const { answer, told } = start();
+    const FAILURE = { status: 500 };
+    dispatch(updateForm('favoriteThisYear', 32));
+    const visits = [visit('Guld'), visit('Brons')];
+    await Promise.all([answer(0, FAILURE), answer(1), answer(2), ...visits]);
+    expect(told('collecting')).toEqual(['Guld', 'Brons', undefined]);
+    expect(told('favoriteThisYear')).toEqual([32, undefined, 32]);
+  });
+
   test('a save that waits is not made for the next viewer', async () => {
     const { answer, untilCall, told } = start();
     const visits = [visit('Guld'), visit('Brons')];

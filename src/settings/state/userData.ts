@@ -5,6 +5,7 @@ import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
@@ -43,24 +44,44 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
 }
 
-/** Saved changes, until the services take or refuse them. */
-const edits = createOutbox<ProfileChanges>('userData', (changes) => async (dispatch, getState) => {
-  const failures = (await dispatch(submitChanges(changes))) ?? [];
-  // An answer that can't be read is no sign that anything was saved, and would come again.
-  const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
-  if (!failures.length) return;
-  if (!failures.every(isFinal)) throw failures[0];
+/** Sends saved changes. Resolves when the services have taken or refused them. */
+const sendEdit =
+  (changes: ProfileChanges): Thunk =>
+  async (dispatch, getState) => {
+    const failures = (await dispatch(submitChanges(changes))) ?? [];
+    if (!failures.length) return;
+    // Others with the same field are newer, because they must follow it.
+    const later: Form = Object.assign(
+      {},
+      ...edits.waitingIn(getState()).filter((one) => one !== changes),
+    );
+    // An answer that can't be read is no sign that anything was saved, and would come again.
+    const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
+    if (!failures.every(isFinal)) {
+      const current = Object.entries(changes).filter(([id]) => !(id in later));
+      const isReplaced = current.length < Object.keys(changes).length;
+      if (!isReplaced || failures.some(isNetworkFailure)) throw failures[0];
+      // The service may fail at this value each time, so it mustn't hold up the newer one.
+      if (current.length) void dispatch(edits.put(Object.fromEntries(current)));
+      return;
+    }
 
-  // They stay in their fields, even if the form has closed by now. A newer change stays too.
-  const newer = Object.assign({}, ...edits.waitingIn(getState()).slice(1), getState().life.form);
-  const user = currentUser(getState());
-  for (const [id, value] of Object.entries(changes)) {
-    if (value !== user?.[id as DataId] && !(id in newer)) dispatch(updateForm(id, value));
-  }
-  const taken = failures.find(isTaken);
-  if (taken) dispatch(updateForm(TAKEN_NAME, changes.username));
-  await dispatch(tellProfileFailure(taken ?? failures[0]));
-});
+    // They stay in their fields, even if the form has closed by now. A newer change stays too.
+    const newer = { ...later, ...getState().life.form };
+    const user = currentUser(getState());
+    for (const [id, value] of Object.entries(changes)) {
+      if (value !== user?.[id as DataId] && !(id in newer)) dispatch(updateForm(id, value));
+    }
+    const taken = failures.find(isTaken);
+    if (taken) dispatch(updateForm(TAKEN_NAME, changes.username));
+    await dispatch(tellProfileFailure(taken ?? failures[0]));
+  };
+
+const haveSameField = (one: ProfileChanges, other: ProfileChanges) =>
+  Object.keys(one).some((id) => id in other);
+
+/** Saved changes, until the services take or refuse them. */
+const edits = createOutbox('userData', sendEdit, haveSameField);
 
 export const sendWaitingEdits = edits.sendWaiting;
 

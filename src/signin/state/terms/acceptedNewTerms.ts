@@ -1,5 +1,5 @@
 import { submitTermsAccepted } from '@/backend/accounts/accountClient';
-import { refreshTavoToken } from '@/backend/http/renewal';
+import { isSessionOver, refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
@@ -22,15 +22,19 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     () => {},
   );
   try {
-    await submitTermsAccepted(signingIn(), termsVersion);
+    // An earlier press may have got further. Its tokens may have ended, which only a renewal tells.
+    if (signingIn().needTerms !== 0) await submitTermsAccepted(signingIn(), termsVersion);
+    dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();
     const pair = await refreshTavoToken(signingIn());
-    dispatch(updateUser({ termsVersion, needTerms: 0 }));
+    dispatch(updateUser({ termsVersion }));
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
     return dispatch(updateUser(account));
   } catch (failure) {
-    if (QUIET.includes(failureCode(failure))) throw { type: failureCode(failure) };
+    if (QUIET.includes(failureCode(failure)) && !isSessionOver(failure)) {
+      throw { type: failureCode(failure) };
+    }
     if (!OUTDATED.includes(failureCode(failure))) throw failure;
     dispatch(updateUser({ needTerms: 1 }));
     throw { type: 'ACCEPTED_TERMS_OUTDATED' };

@@ -1,13 +1,30 @@
+import { isSessionOver } from '@/backend/http/renewal';
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
 import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { Step } from '../../state/Step';
+import { tmpCleanup } from '../../state/tmpUserActions';
 import { enterContest } from './enterContest';
 import type { Road } from './Road';
-import { registerAddress } from './withEmail';
+import { askForEmailCode, registerAddress } from './withEmail';
 import { loginWith, registerWith } from './withIdentity';
 
+/** Begins a new sign-in: with a new code, or with the choice between Google, Apple and a mail. */
+const signInAgain = (): Road => async (dispatch, getState) => {
+  const { type, email } = getState().tmpUser.user;
+  if (type === TYPE_EMAIL && email) return dispatch(askForEmailCode(email));
+  dispatch(tmpCleanup());
+  return { step: Step.method };
+};
+
 const agreeToNewTerms = (): Road => async (dispatch, getState) => {
-  await dispatch(acceptedNewTerms());
+  try {
+    await dispatch(acceptedNewTerms());
+  } catch (failure) {
+    // An earlier press has renewed the tokens, but the new ones were lost on their way.
+    if (isSessionOver(failure)) return dispatch(signInAgain());
+    throw failure;
+  }
   const record = await dispatch(requestPalvoProfile());
   return dispatch(enterContest(record ?? getState().tmpUser.user));
 };
