@@ -1,6 +1,6 @@
+import { onReconnection } from '@/core/life/reconnections';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { wait } from '@/core/values/wait';
 import { handedDown } from '../handedDown';
 import { viewerId } from '../user/currentUser';
 import { itemLeft, itemQueued } from './unfinishedSlice';
@@ -9,6 +9,18 @@ const FIRST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
 const NOTHING: never[] = [];
+
+/** Resolves with true as soon as the connection is back, else with false after the pause. */
+const isBackWithin = (pause: number) =>
+  new Promise<boolean>((resolve) => {
+    const end = (isBack: boolean) => {
+      clearTimeout(timer);
+      stop();
+      resolve(isBack);
+    };
+    const timer = setTimeout(() => end(false), pause);
+    const stop = onReconnection(() => end(true));
+  });
 
 /**
  * A queue on the device, for what leaves by itself until the service takes or refuses it. Each item
@@ -40,8 +52,7 @@ export function createOutbox<Item>(name: string, send: (item: Item) => Thunk<Pro
           if (isHere()) dispatch(itemLeft({ userId, name }));
           pause = FIRST_PAUSE;
         } catch {
-          await wait(pause);
-          pause = Math.min(2 * pause, LONGEST_PAUSE);
+          pause = (await isBackWithin(pause)) ? FIRST_PAUSE : Math.min(2 * pause, LONGEST_PAUSE);
         }
       }
     };

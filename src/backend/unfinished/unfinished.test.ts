@@ -1,5 +1,6 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
+import { noteReconnection } from '@/core/life/reconnections';
 import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
 import { rootReducer } from '@/app/store/rootReducer';
 import { handDown, handedDown } from '../handedDown';
@@ -80,4 +81,21 @@ test('what waits leaves in its order, after a restart too, and only for its view
   expect(viewerId(getState())).toBe('lo');
   await dispatch(outbox.sendWaiting());
   expect([sent, dispatch(outbox.sendWaiting())]).toEqual([['a', 'b', 'c'], undefined]);
+});
+
+test('what waits leaves as soon as the connection is back', async () => {
+  const calls: boolean[] = [];
+  let isConnected = false;
+  const outbox = createOutbox<string>('cards', () => async () => {
+    calls.push(isConnected);
+    if (!isConnected) throw new Error('down');
+  });
+  void dispatch(outbox.put('a'));
+  // By now, half a minute lies between two tries.
+  await pass(95_000);
+  isConnected = true;
+  noteReconnection();
+  await pass(10);
+  expect(calls.pop()).toBe(true);
+  expect(outbox.waitingIn(getState())).toEqual([]);
 });
