@@ -127,6 +127,32 @@ test('nothing in the background touches a question, and no answer is lost', asyn
   expect(await person.state('life.prompt')).toBeFalsy();
 });
 
+test('a running question outlives a gap, and no answer is lost', async ({
+  person,
+  page,
+  control,
+  context,
+}) => {
+  await control.holdShow();
+  await inQuiz(person);
+  await goTo(page, '/quiz/game/q1');
+  const { right } = await answersOf(page, control);
+  const offline = page.getByRole('alertdialog', { name: /din anslutning/ });
+  await context.setOffline(true);
+  await expect.poll(() => person.state('life.isConnected'), { timeout: 9000 }).toBe(false);
+  await expect(offline).toHaveCount(0);
+  await tap(right);
+  await tap(button(page, 'Fortsätt'));
+  await plays(page, control, '11');
+  await expect(offline).toBeVisible();
+  expect(await control.log(0, /quiz\/ans/)).toEqual([]);
+
+  await context.setOffline(false);
+  await expect(offline).toHaveCount(0);
+  await expect.poll(() => marks(page)).toBe('RRRRRF');
+  expect(await control.log(0, /quiz\/ans/)).toHaveLength(3);
+});
+
 test('a survey that opens during a round waits for its end', async ({ person, page, control }) => {
   await control.holdShow();
   await inQuiz(person);

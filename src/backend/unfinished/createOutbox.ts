@@ -1,6 +1,6 @@
+import { onReconnection } from '@/core/life/reconnections';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { wait } from '@/core/values/wait';
 import { handedDown } from '../handedDown';
 import { viewerId } from '../user/currentUser';
 import { itemLeft, itemQueued } from './unfinishedSlice';
@@ -32,12 +32,18 @@ export function createOutbox<Item>(
     // Only this queue has stored them.
     (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
 
-  /** Resolves with whether the pause has lasted its whole time. */
+  /** Resolves with what has ended the pause. */
   const rest = (pause: number) =>
-    Promise.race([
-      wait(pause).then(() => true),
-      new Promise<false>((resolve) => (wake = () => resolve(false))),
-    ]);
+    new Promise<'time' | 'new item' | 'reconnection'>((resolve) => {
+      const end = (cause: 'time' | 'new item' | 'reconnection') => () => {
+        clearTimeout(timer);
+        stop();
+        resolve(cause);
+      };
+      const timer = setTimeout(end('time'), pause);
+      const stop = onReconnection(end('reconnection'));
+      wake = end('new item');
+    });
 
   /** The place of the first item that can leave, or -1. `failed` are those that have just failed. */
   const placeOfNext = (items: Item[], failed: Item[]) =>
@@ -57,9 +63,11 @@ export function createOutbox<Item>(
         if (!items.length) return;
         const place = placeOfNext(items, failed);
         if (place < 0) {
-          if (!(await rest(pause))) continue;
+          const cause = await rest(pause);
+          // A new item leaves at once, but brings no second try for the others.
+          if (cause === 'new item') continue;
           failed = [];
-          pause = Math.min(2 * pause, LONGEST_PAUSE);
+          pause = cause === 'time' ? Math.min(2 * pause, LONGEST_PAUSE) : FIRST_PAUSE;
           continue;
         }
         // The device must know what has left, because the app may end during the call.

@@ -1,5 +1,6 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
+import { noteReconnection } from '@/core/life/reconnections';
 import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
 import { rootReducer } from '@/app/store/rootReducer';
 import { handDown, handedDown } from '../handedDown';
@@ -102,4 +103,21 @@ test('an item that its service can’t take holds up only those that must follow
     ['b1', 'b2'],
     ['a1', 'a2'],
   ]);
+});
+
+test('what waits leaves as soon as the connection is back', async () => {
+  const calls: boolean[] = [];
+  let isConnected = false;
+  const outbox = createOutbox<string>('cards', () => async () => {
+    calls.push(isConnected);
+    if (!isConnected) throw new Error('down');
+  });
+  void dispatch(outbox.put('a'));
+  // By now, half a minute lies between two tries.
+  await pass(95_000);
+  isConnected = true;
+  noteReconnection();
+  await pass(10);
+  expect(calls.pop()).toBe(true);
+  expect(outbox.waitingIn(getState())).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { connectionState, hidePrompt, showPrompt } from '@/core/life/lifeActions';
+import { connectionState, hidePrompt, setInGameRound, showPrompt } from '@/core/life/lifeActions';
 import type { Action } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
@@ -56,6 +56,18 @@ test('a prompt that came while offline gets its full time', async () => {
   expect(screen.getByText('Sparat')).toBeTruthy();
   await pass(1);
   expect(screen.queryByText('Sparat')).toBeNull();
+});
+
+test('the offline card waits for the end of a quiz round, and hides no prompt meanwhile', async () => {
+  await dispatch(setInGameRound(true));
+  await dispatch(connectionState(false));
+  expect(screen.queryByText(/din anslutning/)).toBeNull();
+  await dispatch(showPrompt('Sparat', false, 'normal', true, 3));
+  expect(screen.getByText('Sparat')).toBeTruthy();
+  await pass(3);
+  expect(screen.queryByText('Sparat')).toBeNull();
+  await dispatch(setInGameRound(false));
+  expect(screen.getByText(/din anslutning/)).toBeTruthy();
 });
 
 test("the sign-in's dialog shows words and buttons, and does what is pressed before it closes", async () => {

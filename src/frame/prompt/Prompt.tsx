@@ -18,15 +18,16 @@ const TermsSheet = lateView(() => import('./TermsSheet'), 'TermsSheet', { meanwh
 export function Prompt() {
   const dispatch = useDispatch();
   const prompt = useAppSelector(({ life }) => life.prompt);
-  const isConnected = useAppSelector(({ life }) => life.isConnected);
+  // The questions of the quiz have a time limit, so the offline card waits until the round is over.
+  const isOffline = useAppSelector(({ life }) => !life.isConnected && !life.inGameRound);
   const mood = useMood(prompt);
 
-  usePromptTimer(prompt, isConnected, ({ type, logout }) => {
+  usePromptTimer(prompt, !isOffline, ({ type, logout }) => {
     if (type === 'error' && logout) dispatch(putUserInNether());
     dispatch(hidePrompt());
   });
 
-  if (!isConnected) return <OfflineCard mood={mood} />;
+  if (isOffline) return <OfflineCard mood={mood} />;
   if (!prompt) return null;
 
   const close = () => dispatch(hidePrompt());

@@ -1,8 +1,13 @@
+import { StyleSheet } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
+import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { errorText } from '@/core/texts/errorText';
 import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
 import { shared } from '../kit/measures';
+import { Words } from '../kit/Words';
 import { CategoryChoice } from './CategoryChoice';
 import { Questions } from './Questions';
 import { useRound } from './useRound';
@@ -12,6 +17,7 @@ export function GameRound() {
   const { gameId = '' } = useParams();
   const navigate = useNavigate();
   const { held, hasFailed, choose } = useRound(gameId);
+  const isConnected = useAppSelector(({ life }) => life.isConnected);
 
   if (held?.round.q?.length) {
     const { c, sc, cat, q } = held.round;
@@ -26,8 +32,18 @@ export function GameRound() {
       ) : (
         <Busy style={shared.centred} />
       )}
+      {/* The offline card waits until the round is over, but this part needs the connection. */}
+      {!isConnected && (
+        <Words role="alert" size={16} style={styles.offline}>
+          {errorText('OFFLINE')}
+        </Words>
+      )}
       {/* This screen has no bar, so there must be a way out without a connection. */}
-      {hasFailed && <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />}
+      {(hasFailed || !isConnected) && (
+        <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />
+      )}
     </>
   );
 }
+
+const styles = StyleSheet.create({ offline: { padding: rel(16) } });
