@@ -1,5 +1,5 @@
 const phone = {
-  setupFiles: ['<rootDir>/src/app/testing/quietNetwork.ts'],
+  setupFiles: ['<rootDir>/src/app/testing/quietDevice.ts'],
   // In tests, animations have no thread of their own.
   moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
   // These packages are modules or TypeScript, which Node can't run directly.

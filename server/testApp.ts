@@ -47,13 +47,14 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
   const call = async (
     method: string,
     path: string,
-    { token, body }: { token?: string; body?: unknown } = {},
+    { token, body, key }: { token?: string; body?: unknown; key?: string } = {},
   ): Promise<Answer> => {
     const response = await fetch(address() + path, {
       method,
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),
+        ...(key && { 'Idempotency-Key': key }),
       },
       body: body === undefined ? undefined : JSON.stringify(body),
     });

@@ -54,6 +54,12 @@ export class Collector extends Steps {
     await this.stepButton.click();
   }
 
+  async closesPrompt(text: string): Promise<void> {
+    const prompt = this.page.getByRole('alertdialog');
+    await expect(prompt).toContainText(text);
+    await prompt.getByRole('button', { name: 'Stäng' }).click();
+  }
+
   async signsIn(userId: string): Promise<void> {
     await this.person.signsInAs(userId);
     await expect.poll(async () => (await this.person.me())?.userId).toBe(userId);

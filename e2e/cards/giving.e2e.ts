@@ -84,16 +84,15 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   for (const failure of [{ status: 500 }, { drop: true }]) {
     await control.post('fail', { path: '/cards/send', ...failure });
     await lo.button('Ge bort 1 kort').click();
-    await lo.person.loaderGoes();
-    await expect(page.getByRole('alertdialog')).toBeHidden();
+    await lo.closesPrompt('Något gick fel. Försök igen.');
   }
   // Refuse the call as if the token had expired. If it really had, the socket would renew it first.
   await control.post('fail', { path: '/cards/send', status: 401, body: { type: 'INVALID_TOKEN' } });
   await lo.button('Ge bort 1 kort').click();
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
-  const calls = await lo.person.calls(/cards.(send|userselected)/);
-  // After a failure, the next press first asks whether the card is gone already.
+  const calls = await lo.person.calls(/cards.(send|made)/);
+  // After a failure, the next press first asks whether the gift has arrived.
   expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
@@ -107,7 +106,7 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await finger.lift();
   await page.getByRole('slider', { name: 'Antal kort' }).press('ArrowLeft');
   await lo.button('Ge bort 99 kort').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Stäng' }).click();
+  await lo.closesPrompt('Dina kort är på väg!');
   await lo.button('Ge bort 1 kort').click();
   await lo.sees('Ditt kort är på väg!');
   await expect(page.getByTestId('card-front')).toHaveCount(1);
@@ -115,6 +114,29 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.sees('Du har samlat 2 av 12 kort');
   await lo.goesTo('/rezeduzi/7/cardshare/705/0');
   await isAt(page, '/rezeduzi/7/grid');
+});
+
+test('a gift whose answer is lost is told truly, and given once', async ({ lo, control, page }) => {
+  const pile = lo.cell(701).getByTestId('unnumbered');
+  await lo.opensAlbum(7);
+  await control.post('fail', { path: '/cards/send', drop: 'after' });
+  for (const told of [
+    'Något gick fel.',
+    'Det gick igenom redan förra gången.',
+    'Ditt kort är på väg!',
+  ]) {
+    await lo.goesTo('/rezeduzi/7/grid');
+    await lo.goesTo('/rezeduzi/7/cardshare/701/0');
+    await friend(page, 'signalsigne').click();
+    await lo.button('Ge bort 1 kort').click();
+    await lo.closesPrompt(told);
+    // Another copy arrives meanwhile.
+    if (told.startsWith('Något')) await lo.orders({ rows: [{ i: '701', u: 3, sn: [12, 40] }] });
+  }
+  await lo.goesTo('/rezeduzi/7/grid');
+  await expect(pile).toHaveText('2');
+  const gifts = (await control.log(0, /cards.send/)) as unknown[];
+  expect(gifts).toHaveLength(2);
 });
 
 test('gold and the bin wait for their answers', async ({ lo, control, page }) => {
@@ -140,7 +162,7 @@ test('gold and the bin wait for their answers', async ({ lo, control, page }) =>
   await isAccessible(page);
   await control.post('fail', { path: '/cards/recycle', status: 500 });
   await lo.button('Ta bort 2 kort').click();
-  await lo.person.loaderGoes();
+  await lo.closesPrompt('Något gick fel. Försök igen.');
   await lo.sees('Ta bort 2/99 kort');
   await lo.button('Ta bort 2 kort').click();
   await expect(page.getByRole('dialog')).toBeHidden();

@@ -127,6 +127,22 @@ test('a fetch that fails gives the button back, and one that warns its cards', a
   expect(await control.log(0, /cardfiles.albums/)).toHaveLength(2);
 });
 
+test('cards whose answer is lost are shown at the next try', async ({ lo, control, page }) => {
+  await lo.opensAlbum(5);
+  await control.post('fail', { path: '/cards/get', drop: 'after' });
+  await lo.fetches();
+  // The numbers already have the cards that nobody has seen.
+  await lo.opensAlbum(5);
+  await lo.sees('Du har samlat 12 av 28 kort');
+  await lo.fetches();
+  await lo.passes('Nytt kort!', '11. OTILIA SJÖGLANS');
+  await lo.passes('Nytt kort!', '12. DJ HAVREGRYN');
+  await lo.passes('Nya dubletter!');
+  await expect(page.getByRole('timer')).toBeVisible();
+  await expect(lo.stars(3)).toBeVisible();
+  await expect(lo.cell(511).getByTestId('unnumbered')).toHaveText('1');
+});
+
 test('a late answer waits for the cards to open, and never reaches the next viewer', async ({
   lo,
   person,

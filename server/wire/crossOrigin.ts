@@ -14,6 +14,7 @@ const HEADERS = [
   'Pragma',
   'Expires',
   'X-Custom-user-agent',
+  'Idempotency-Key',
 ].join(', ');
 
 /** Lets a page from another port call, which fast refresh needs. */

@@ -8,6 +8,7 @@ import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
 import { answerGift } from './answerGift';
 import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
+import { changeCall, isMade } from './changeCall';
 import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
@@ -41,11 +42,15 @@ function moves(world: World): Router {
   return Router()
     .post(
       '/send',
-      viewerCall(world, (viewer, { body }) => {
+      changeCall(world, (viewer, { body }) => {
         const trade = sendGift(world, viewer, body);
         answerGift(world, viewer, trade);
         return { data: [rowOf(viewer, trade.card)] };
       }),
+    )
+    .get(
+      '/made/:key',
+      viewerCall(world, (viewer, { params }) => ({ made: isMade(viewer, params.key) })),
     )
     .get(
       '/checktrade',
@@ -63,13 +68,13 @@ function moves(world: World): Router {
     )
     .post(
       '/exchange',
-      viewerCall(world, (viewer, { text }) => ({
+      changeCall(world, (viewer, { text }) => ({
         data: { updatedCard: exchange(world, viewer, text) },
       })),
     )
     .post(
       '/recycle',
-      viewerCall(world, (viewer, { body }) => ({
+      changeCall(world, (viewer, { body }) => ({
         data: { updatedCard: recycle(world, viewer, body) },
       })),
     );
@@ -88,7 +93,7 @@ function calls(world: World): Router {
     )
     .post(
       '/get',
-      viewerCall(world, (viewer, call) => ({
+      changeCall(world, (viewer, call) => ({
         data: fetchCards(world, viewer, askedAlbum(world, call)),
       })),
     )

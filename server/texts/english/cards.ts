@@ -19,6 +19,8 @@ export const cards = {
     },
     general: {
       amount: 'Number of cards',
+      failed: 'Something went wrong. Please try again.',
+      earlier: 'It had already worked last time. Nothing more has happened to your cards.',
       card_very_common: 'Very common',
       card_common: 'Common',
       card_uncommon: 'Uncommon',

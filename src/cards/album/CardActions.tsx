@@ -14,7 +14,7 @@ import { useTimeout } from '@/ui/useTimeout';
 import { CardRecycleView } from '../giving/CardRecycleView';
 import { CardShareView } from '../giving/CardShareView';
 import { GoldSymbol } from '../parts/GoldSymbol';
-import { useUnderLoader } from '../parts/useUnderLoader';
+import { useParting } from '../parts/useParting';
 import { exchangeCard } from '../state/moveCopies';
 import { GOLD_PRICE } from '../state/records';
 import { pileOf } from '../state/selectors';
@@ -31,14 +31,14 @@ const RoundButton = (props: { picture: number; text: string; onPress: () => void
 
 function GoldButton({ id }: { id: string }) {
   const t = useTexts('cards.card_view');
-  const underLoader = useUnderLoader(1000);
+  const part = useParting(1000);
   const pile = useAppSelector((state) => pileOf(state, id));
   const isEnough = pile >= GOLD_PRICE;
   return (
     <Pressable
       role="button"
       disabled={!isEnough}
-      onPress={() => underLoader(exchangeCard(id))}
+      onPress={() => part(exchangeCard(id))}
       style={styles.frame}
     >
       <Image source={require('@/assets/img/rezeduzi/border.jpg')} style={StyleSheet.absoluteFill} />

@@ -4,7 +4,7 @@ import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useUnderLoader } from '../parts/useUnderLoader';
+import { useParting } from '../parts/useParting';
 import { recycleCard } from '../state/moveCopies';
 import { CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
 import { SelectAmount, useAmount } from './SelectAmount';
@@ -12,10 +12,9 @@ import { SelectAmount, useAmount } from './SelectAmount';
 /** Throws away some copies of a card without a serial number. It closes afterwards. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
-  const underLoader = useUnderLoader(1000);
+  const part = useParting(1000);
   const { amount, choose } = useAmount(cardId);
-  const remove = () =>
-    underLoader(recycleCard(cardId, amount), (wentWell) => wentWell && closeOverlay?.());
+  const remove = () => part(recycleCard(cardId, amount), () => closeOverlay?.());
 
   const warning = t(
     amount > 1 ? 'desc_multiple' : 'desc',

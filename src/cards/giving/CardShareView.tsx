@@ -7,7 +7,7 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { Theme } from '@/ui/theme/Theme';
-import { useUnderLoader } from '../parts/useUnderLoader';
+import { useParting } from '../parts/useParting';
 import { sendCardToFriend } from '../state/moveCopies';
 import { FriendChoice } from './FriendChoice';
 import { Band, CardSheet, Panel, WithNumber, type InOverlay } from './givingParts';
@@ -26,7 +26,7 @@ interface Props extends InOverlay {
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
   const dispatch = useDispatch();
-  const underLoader = useUnderLoader();
+  const part = useParting();
   const { amount, choose } = useAmount(cardId);
   const [recipient, setRecipient] = useState<string>();
   const toggle = useCallback(
@@ -45,9 +45,8 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   }
 
   const give = (to: string) =>
-    underLoader(
-      sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }),
-      (wentWell) => wentWell && tellOnTheirWay(),
+    part(sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }), (parted) =>
+      parted === 'now' ? tellOnTheirWay() : closeOverlay?.(),
     );
 
   const label = amount > 1 ? 'cards.give.btn_amount_multiple' : 'cards.give.btn_amount';

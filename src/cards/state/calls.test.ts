@@ -5,7 +5,7 @@ import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
-import { onGetUserCards } from './cardActions';
+import { onGetAlbums, onGetUserCards } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { outdatedIn } from './getCatalogue';
 import { getSelectedUserCards, getUserCardsCount } from './getCollection';
@@ -56,6 +56,34 @@ test.each([
   expect(cards().cardTimer?.lo).toEqual(timers);
   expect([cards().collected, globalStore.getState().life.newHofCard]).toEqual([undefined, null]);
 });
+
+test.each([false, true])(
+  'cards whose answer is lost are new at the next try, if their numbers came between: %s',
+  async (areCounted) => {
+    const made = new Map<string | null, object>();
+    const sent = start(({ url, headers }) => {
+      if (!url.endsWith('/get')) return { body: { data: { cards: [{ i: '1', u: 1, c: 1 }] } } };
+      const key = headers.get('Idempotency-Key');
+      const isFirst = !made.size;
+      if (!made.has(key)) made.set(key, { cards: isFirst ? ['1:0'] : null, next: 9 });
+      return isFirst ? new Error('The line is gone.') : { body: { data: made.get(key) } };
+    });
+    globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1 } }] }));
+    await expect(globalStore.dispatch(getNewCard(5))).rejects.toBeDefined();
+    if (areCounted) await globalStore.dispatch(getUserCardsCount());
+    await globalStore.dispatch(getNewCard(5));
+    expect(globalStore.getState().life.newHofCard).toEqual(['1:0']);
+    await waitFor(() => expect(sent).toHaveLength(areCounted ? 4 : 2), PATIENCE);
+    await waitFor(
+      () => expect(cards().collected?.lo[1]).toMatchObject({ total: 1, isNew: true }),
+      PATIENCE,
+    );
+    expect(cards().cardTimer?.lo).toEqual({ 5: 9000 });
+    // It was shown, so the next try is another one.
+    await globalStore.dispatch(getNewCard(5));
+    expect(made.size).toBe(2);
+  },
+);
 
 test('counts that cross a fetch don’t make its card count twice', async () => {
   const { answer: held, release: arrive } = heldBack();

@@ -35,18 +35,26 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-/** Makes a call to the cards service. Without a body it is a GET. */
+/**
+ * Makes a call to the cards service. Without a body it is a GET. With a `key`, the service makes a
+ * change only once, however often the call arrives.
+ */
 async function requestRezeduzi3<Of extends v.Shape>(
   path: string,
   body: unknown,
   user: UserRecord,
   shape: Of,
+  key?: string,
 ): Promise<v.Infer<Of>> {
   const answer = await refreshFetch('fetchWithToken', {
     url: addressOf('rezeduzi', path),
     options: {
       method: body === undefined ? 'GET' : 'POST',
-      headers: { ...UNCACHED_JSON, Authorization: `Bearer ${user.accessToken}` },
+      headers: {
+        ...UNCACHED_JSON,
+        Authorization: `Bearer ${user.accessToken}`,
+        ...(key && { 'Idempotency-Key': key }),
+      },
       body: JSON.stringify(body),
     },
   });
@@ -87,8 +95,8 @@ export const requestSelectedUserCards = (user: UserRecord, selection: object) =>
 export const requestCardInfo = (ids: string[], user: UserRecord) =>
   requestRezeduzi3('info', ids, user, infos);
 
-export const requestNewCard = (albumId: number, user: UserRecord) =>
-  requestRezeduzi3('get', { album: albumId }, user, fetched);
+export const requestNewCard = (albumId: number, user: UserRecord, key: string) =>
+  requestRezeduzi3('get', { album: albumId }, user, fetched, key);
 
 // One unreadable trade makes the whole answer fail, because the list replaces the stored one.
 const trades = v.object({ data: v.array(cardTrade) });
@@ -96,8 +104,12 @@ const updated = v.object({ data: v.object({ updatedCard: userCardRow }) });
 
 type Answered = { tradeId: CardTrade['id']; sender?: string }[];
 
-export const sendCard = (user: UserRecord, gift: Gift) =>
-  requestRezeduzi3('send', gift, user, rows);
+/** Whether the service has made the change with this key. */
+export const requestIsMade = async (user: UserRecord, key: string) =>
+  (await requestRezeduzi3(`made/${key}`, undefined, user, v.object({ made: v.boolean() }))).made;
+
+export const sendCard = (user: UserRecord, gift: Gift, key: string) =>
+  requestRezeduzi3('send', gift, user, rows, key);
 
 export const requestCardTrades = (user: UserRecord) =>
   requestRezeduzi3('checktrade', undefined, user, trades);
@@ -108,8 +120,11 @@ export const submitAcceptTrade = (user: UserRecord, list: Answered) =>
 export const submitDenyTrade = (user: UserRecord, list: Answered) =>
   requestRezeduzi3('denytrade', list, user, v.unknown());
 
-export const submitExchangeCard = (cardId: string, user: UserRecord) =>
-  requestRezeduzi3('exchange', cardId, user, updated);
+export const submitExchangeCard = (cardId: string, user: UserRecord, key: string) =>
+  requestRezeduzi3('exchange', cardId, user, updated, key);
 
-export const submitRecycleCard = (copies: { cardId: string; amount: number }, user: UserRecord) =>
-  requestRezeduzi3('recycle', copies, user, updated);
+export const submitRecycleCard = (
+  copies: { cardId: string; amount: number },
+  user: UserRecord,
+  key: string,
+) => requestRezeduzi3('recycle', copies, user, updated, key);

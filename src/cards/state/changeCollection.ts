@@ -24,10 +24,15 @@ export function withCounts(collection: Collection, rows: UserCardRow[]): Collect
   return changed;
 }
 
-export function withFetched(before: Collection, copies: string[], bonusCard: string | false) {
+export function withFetched(
+  before: Collection,
+  copies: string[],
+  bonusCard: string | false,
+  known: object = before,
+) {
   const changed = { ...before };
   for (const { id, sn } of copies.map(readCopy)) {
-    const marks = { isNew: !before[id], isBonus: !!bonusCard && readCopy(bonusCard).id === id };
+    const marks = { isNew: !(id in known), isBonus: !!bonusCard && readCopy(bonusCard).id === id };
     const held = changed[id] ?? { i: id, id, total: 0, unNumbered: 0, ...(sn > 0 && { sn: [] }) };
     // If the serial numbers of a card aren't known, don't start a list with this one: it would look
     // complete.

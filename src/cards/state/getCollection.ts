@@ -64,7 +64,7 @@ export const getUserCardsCount = (): Thunk =>
 
 /** Changes a viewer's copies. If another change has overlapped, the numbers are read again. */
 export const changeCopies =
-  (userId: string, change: () => Promise<void>): Thunk<Promise<void>> =>
+  <Result>(userId: string, change: () => Promise<Result>): Thunk<Promise<Result>> =>
   (dispatch, getState) =>
     whileChanging(userId, change, () => {
       // If the viewer has left, the next opening reads them.

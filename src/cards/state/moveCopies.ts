@@ -1,18 +1,17 @@
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
-import type { Action, Dispatch, Thunk } from '@/core/store/actions';
+import type { Action, Dispatch } from '@/core/store/actions';
+import { sameJson } from '@/core/values/compare';
+import { randomUuid } from '@/device/system/random';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
 import { changeCopies } from './getCollection';
-import { GOLD_PRICE, type Gift, type TradeAnswer, type UserCardRow } from './records';
+import type { Gift, TradeAnswer, UserCardRow } from './records';
 
-/** Resolves with true when the copies have moved, and with `undefined` if the viewer has left. */
-const moving = (move: (dispatch: Dispatch, user: UserRecord) => Promise<void>) =>
-  forViewer(async (dispatch, _, user) => {
-    await dispatch(changeCopies(user.userId, () => move(dispatch, user)));
-    return true;
-  });
+/** Resolves with `undefined` if the viewer has left. */
+const moving = <Result>(move: (dispatch: Dispatch, user: UserRecord) => Promise<Result>) =>
+  forViewer((dispatch, _, user) => dispatch(changeCopies(user.userId, () => move(dispatch, user))));
 
 const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ tradeId, sender }));
 
@@ -24,6 +23,7 @@ export const acceptTrade = (answer: TradeAnswer) =>
         const { data } = await api.submitAcceptTrade(user, recordsOf(answer));
         store(removeTrade(answer));
         store(onGetUserCards(user.userId, data));
+        return true;
       }),
     ).catch(() => false),
   );
@@ -39,75 +39,82 @@ export const denyTrade = (answer: TradeAnswer) =>
     return true;
   });
 
-interface Parting {
-  /** Two calls with the same name are the same. */
-  name: unknown[];
+/**
+ * "earlier": an earlier press had worked, and only its answer was lost. This one has changed nothing.
+ */
+export type Parted = 'now' | 'earlier';
+
+interface Parting<Wish> {
+  kind: string;
   cardId: string;
-  /** How many copies the card loses. */
-  loss: number;
-  submit: (user: UserRecord) => Promise<UserCardRow[]>;
-  onDone?: (user: UserRecord) => Action;
+  wish: Wish;
+  submit: (user: UserRecord, key: string) => Promise<UserCardRow[]>;
+  /** Gets the wish that was fulfilled, which may be the earlier one. */
+  onDone?: (user: UserRecord, wish: Wish) => Action;
 }
 
 /**
- * Gives or throws away copies. The service does this at every call. So when the viewer presses again
- * after a failure, first ask whether the copies are gone already.
+ * Gives or throws away copies. Each wish has a key, by which the service can tell later whether it
+ * was fulfilled. The viewer may press again after a failure because they mean the same gift, or
+ * because they mean another one. Nobody can know, so if the first has arrived, nothing more is sent,
+ * and the viewer must be told.
  */
-const parting =
-  ({ name, cardId, loss, submit, onDone }: Parting): Thunk<Promise<boolean | undefined>> =>
-  (outer, getState) =>
-    outer(
-      moving(async (dispatch, user) => {
-        const wish = JSON.stringify([name, loss]);
-        const change = doOnce(`parting ${cardId}`, {
-          before: () => ({
-            wish,
-            total: getState().rezeduzi3.collected?.[user.userId]?.[cardId]?.total ?? 0,
-          }),
-          async find(before) {
+const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
+  moving(async (dispatch, user): Promise<Parted | undefined> => {
+    let key = randomUuid();
+    const change = doOnce<{ key: string; wish: Wish }, [Parted, Wish, UserCardRow[]]>(
+      `${kind} ${cardId}`,
+      {
+        before: () => ({ key, wish }),
+        async find(begun) {
+          if (await api.requestIsMade(user, begun.key)) {
             const { data } = await api.requestSelectedUserCards(user, [{ cardId }]);
-            const row = data.find(({ i }) => i === cardId) ?? { i: cardId };
-            const total = (row.u ?? 0) + (row.sn?.length ?? 0);
-            if (before.wish === wish && total === before.total - loss) return [row];
-            // The next comparison starts from what there really is.
-            dispatch(onGetUserCards(user.userId, [row]));
-            return undefined;
-          },
-          make: () => submit(user),
-        });
-        const rows = (await dispatch(change)) ?? [];
-        // Both at once, so that no screen is drawn in between.
-        if (onDone) dispatch(onDone(user));
-        dispatch(onGetUserCards(user.userId, rows));
-      }),
+            return ['earlier', begun.wish, data];
+          }
+          // The first call may still be on its way. With the same key, only one of them counts.
+          if (sameJson(begun.wish, wish)) key = begun.key;
+          return undefined;
+        },
+        make: async () => ['now', wish, await submit(user, key)],
+      },
     );
+    const done = await dispatch(change);
+    if (!done) return undefined;
+    const [parted, fulfilled, rows] = done;
+    // Both at once, so that no screen is drawn in between.
+    if (onDone) dispatch(onDone(user, fulfilled));
+    dispatch(onGetUserCards(user.userId, rows));
+    return parted;
+  });
 
 export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
-  const giftOf = ({ userId }: UserRecord) => ({ userId, ...given });
+  const giftOf = ({ userId }: UserRecord, wish = given) => ({ userId, ...wish });
   return parting({
-    name: ['gift', given.recipient, given.sn],
+    kind: 'gift',
     cardId: given.card,
-    loss: given.amount,
-    submit: async (user) => (await api.sendCard(user, giftOf(user))).data,
-    onDone: (user) => sharedCard(giftOf(user)),
+    wish: given,
+    submit: async (user, key) => (await api.sendCard(user, giftOf(user), key)).data,
+    onDone: (user, wish) => sharedCard(giftOf(user, wish)),
   });
 }
 
 /** Exchanges a hundred copies without a serial number for one with a number. */
 export const exchangeCard = (cardId: string) =>
   parting({
-    name: ['exchange'],
+    kind: 'exchange',
     cardId,
-    loss: GOLD_PRICE - 1,
-    submit: async (user) => [(await api.submitExchangeCard(cardId, user)).data.updatedCard],
+    wish: null,
+    submit: async (user, key) => [
+      (await api.submitExchangeCard(cardId, user, key)).data.updatedCard,
+    ],
   });
 
 export const recycleCard = (cardId: string, amount: number) =>
   parting({
-    name: ['removal'],
+    kind: 'removal',
     cardId,
-    loss: amount,
-    submit: async (user) => [
-      (await api.submitRecycleCard({ cardId, amount }, user)).data.updatedCard,
+    wish: amount,
+    submit: async (user, key) => [
+      (await api.submitRecycleCard({ cardId, amount }, user, key)).data.updatedCard,
     ],
   });

@@ -90,34 +90,64 @@ test.each([
 ])('a gift of 40 that is answered with %i', async (status, gifts, left) => {
   start(() => ({ status, body: { data: [{ i: '1', u: 10, sn: [] }] } }));
   globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 50, sn: [] }]));
-  const gift = { card: '1', sn: null, recipient: 'vera', amount: 40 };
-  await globalStore.dispatch(sendCardToFriend(gift)).catch(() => {});
+  const given = { card: '1', sn: null, recipient: 'vera', amount: 40 };
+  await globalStore.dispatch(sendCardToFriend(given)).catch(() => {});
   expect([cards().sharedCard, cards().collected?.lo[1].total]).toEqual([gifts, left]);
 });
 
+/** A service that makes each change once. The answer to the first one is lost. */
+function startLossy(when: string) {
+  const service = { held: 400 };
+  const made = new Set<string>();
+  let isCut = true;
+  start(({ url, headers, body }) => {
+    if (url.includes('/made/')) return { body: { made: made.has(url.replace(/.*\//, '')) } };
+    const key = headers.get('Idempotency-Key');
+    if (key && !made.has(key) && !(isCut && when === 'before')) {
+      service.held -= url.endsWith('exchange') ? 99 : (body as { amount: number }).amount;
+      made.add(key);
+    }
+    if (key && isCut) {
+      isCut = false;
+      return new Error('The line is gone.');
+    }
+    const row = { i: '1', u: service.held, sn: [] };
+    return { body: { data: /exchange|recycle/.test(url) ? { updatedCard: row } : [row] } };
+  });
+  return service;
+}
+
+const gift = { card: '1', sn: null, recipient: 'vera', amount: 2 };
+
 describe.each([
-  ['a gift', sendCardToFriend({ card: '1', sn: null, recipient: 'vera', amount: 2 }), 2],
-  ['an exchange', exchangeCard('1'), 99],
-  ['a removal', recycleCard('1', 3), 3],
-])('%s', (_, press, loss) => {
-  test.each(['before', 'after'])(
-    'cut off %s the work and pressed again counts once',
-    async (when) => {
-      let [held, calls] = [400, 0];
-      start(({ url }) => {
-        const isParting = !url.endsWith('userselectedcards');
-        const isCut = isParting && ++calls === 1;
-        if (isParting && (!isCut || when === 'after')) held -= loss;
-        const row = { i: '1', u: held, sn: [] };
-        if (isCut) return new Error('The line is gone.');
-        return { body: { data: /exchange|recycle/.test(url) ? { updatedCard: row } : [row] } };
-      });
-      globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: held, sn: [] }]));
-      await expect(globalStore.dispatch(press)).rejects.toBeDefined();
-      expect(await globalStore.dispatch(press)).toBe(true);
-      expect([held, cards().collected?.lo[1].total]).toEqual([400 - loss, 400 - loss]);
-      await globalStore.dispatch(press);
-      expect(held).toBe(400 - 2 * loss);
-    },
-  );
+  ['a gift', sendCardToFriend(gift), 2, sendCardToFriend(gift), 2],
+  ['a gift', sendCardToFriend(gift), 2, sendCardToFriend({ ...gift, recipient: 'otto' }), 2],
+  ['a gift', sendCardToFriend(gift), 2, sendCardToFriend({ ...gift, amount: 5 }), 5],
+  ['an exchange', exchangeCard('1'), 99, exchangeCard('1'), 99],
+  ['a removal', recycleCard('1', 3), 3, recycleCard('1', 3), 3],
+])('%s whose answer is lost', (_, first, firstLoss, second, secondLoss) => {
+  test.each([
+    ['before', 'now', 401 - secondLoss],
+    ['after', 'earlier', 401 - firstLoss],
+  ])('%s the work, and that is wished again, is told as made %s', async (when, told, left) => {
+    const service = startLossy(when);
+    const inAlbum = () => cards().collected?.lo[1].total;
+    globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 400, sn: [] }]));
+    await expect(globalStore.dispatch(first)).rejects.toBeDefined();
+    // A friend gives one meanwhile.
+    service.held += 1;
+    expect(await globalStore.dispatch(second)).toBe(told);
+    expect([service.held, inAlbum()]).toEqual([left, left]);
+    expect(await globalStore.dispatch(second)).toBe('now');
+    expect([service.held, inAlbum()]).toEqual([left - secondLoss, left - secondLoss]);
+  });
+});
+
+test('a gift that is confirmed later counts once, with what was given then', async () => {
+  startLossy('after');
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 400, sn: [] }]));
+  await globalStore.dispatch(sendCardToFriend(gift)).catch(() => {});
+  expect(cards().sharedCard).toBeUndefined();
+  await globalStore.dispatch(sendCardToFriend({ ...gift, amount: 5 }));
+  expect(cards().sharedCard).toEqual({ lo: 1 });
 });

@@ -5,11 +5,6 @@ import { createGroup } from './createGroup';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
-jest.mock('@/device/system/random', () => ({
-  ...jest.requireActual('@/device/system/random'),
-  randomUuid: () => String(Math.random()),
-}));
-
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
 /** A service that stores what calls of one kind send. The first of them seems to fail. */

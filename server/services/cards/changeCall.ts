@@ -1,0 +1,20 @@
+import type { Viewer } from '../../contest/viewers';
+import { viewerCall, type Call } from '../../wire/calls';
+import { viewerRecords, type World } from '../../world';
+
+/** By the key that the app has given a change: how its call was answered. */
+const answersTo = viewerRecords(() => new Map<string, unknown>());
+
+export const isMade = (viewer: Viewer, key: string) => answersTo(viewer).has(key);
+
+/**
+ * A call that changes a viewer's copies. A phone that has lost the answer repeats the call with the
+ * same key. It then gets the first answer, and nothing changes again.
+ */
+export const changeCall = (world: World, change: (viewer: Viewer, call: Call) => unknown) =>
+  viewerCall(world, (viewer, call) => {
+    const answers = answersTo(viewer);
+    if (!call.key) return change(viewer, call);
+    if (!answers.has(call.key)) answers.set(call.key, change(viewer, call));
+    return answers.get(call.key);
+  });
