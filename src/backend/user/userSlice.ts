@@ -135,7 +135,10 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   });
 }
 
-/** Keeps a friend's own friends. If nothing has changed, the record stays the same object. */
+/**
+ * Keeps a friend's own friends, because somebody may be reading that list. If nothing has changed,
+ * the record stays the same object.
+ */
 function renewed(known: UserRecord | undefined, entry: object): UserRecord {
   const fresh = userData({}, entry);
   if (known?.friends) fresh.friends = known.friends;

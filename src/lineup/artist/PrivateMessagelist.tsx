@@ -34,6 +34,7 @@ export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   );
 
   if (!posts) return null;
+  // Also if there are only posts without a card here. An empty page would look broken.
   return posts.length ? (
     <PostList ref={ref} posts={posts} place={place} room={ROOM} />
   ) : (

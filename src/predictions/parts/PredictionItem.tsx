@@ -78,7 +78,7 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
       )}
       {isChecked && (
         <View style={[styles.badge, badge, styles.check]}>
-          <RenderIcon name="check-alt" size={badge.width * 0.6} color={baseColors.green} />
+          <RenderIcon name="check-alt" size={badge.width / 2} color={baseColors.green} />
         </View>
       )}
     </>

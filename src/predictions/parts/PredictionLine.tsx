@@ -52,7 +52,7 @@ export const PredictionLine = memo(function PredictionLine(props: Props) {
   if (isSequential(competition.positions)) {
     const limit = multiline ? undefined : MOST_NUMBERED;
     return (
-      <View style={[styles.line, styles.numbered]}>
+      <View style={[styles.line, styles.numbered, multiline && styles.wrapped]}>
         <Squares
           {...line}
           places={range(1, codes.length)}

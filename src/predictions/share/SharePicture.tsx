@@ -21,7 +21,7 @@ import { Score } from '../parts/Score';
 import { slotOf } from '../parts/slotOf';
 import type { MarkedPrediction } from '../state/records';
 import { getUserScore } from '../state/selectors';
-import { correctCount, pointsOf } from '../state/slots';
+import { correctCount, isComplete, pointsOf } from '../state/slots';
 
 export interface SharePictureHandle {
   /** The address of the picture; false if it can't be made. */
@@ -87,7 +87,10 @@ export function SharePicture({ competition, prediction, ref }: Props) {
 
 function SharePredictionLayout({ competition, prediction }: Omit<Props, 'ref'>) {
   const t = useTexts('prediction.add');
-  const isScored = !competition.predictionOpen && prediction.result.length > 0;
+  const isScored =
+    !competition.predictionOpen &&
+    prediction.result.length > 0 &&
+    isComplete(prediction, competition);
   const digit = isSequential(competition.positions);
   return (
     <View style={styles.card}>

@@ -110,7 +110,11 @@ test('another e-mail address counts once it is confirmed', async () => {
   expect(me().email).toBe('old');
   await dispatch(actions.confirmValidation('new', '123456'));
   expect(me().email).toBe('new');
-  expect(me().accounts).toEqual([{ type: 'email', value: 'new', verified: true }, phone]);
+  const confirmed = { type: 'email', value: 'new', verified: true };
+  expect(me().accounts).toEqual([confirmed, phone]);
+  dispatch(profileUpdated({ accounts: [phone] }));
+  await dispatch(actions.confirmValidation('new', '123456'));
+  expect(me().accounts).toEqual([phone, confirmed]);
 
   startFakeServices(() => ({ status: 409, body: { type: 'EMAIL_ALREADY_EXISTS' } }));
   signIn();

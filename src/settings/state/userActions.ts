@@ -72,6 +72,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     const accounts = (user.accounts ?? []).map((account) =>
       account.type === 'email' ? { ...account, value: address, verified: true } : account,
     );
+    // Whoever signs in with Google may have none yet, and would read that it isn't verified.
     if (address && !accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
     }

@@ -21,8 +21,8 @@ interface Props {
   color: ColorValue;
   emptyColor: ColorValue;
   size: number;
-  /** Animates the last heart when it is new. */
-  pops?: boolean;
+  /** Animates the last heart when this changes. */
+  popsWith?: object;
   heartStyle?: StyleProp<ViewStyle>;
 }
 
@@ -32,23 +32,23 @@ export const HeartRow = memo(function HeartRow({
   color,
   emptyColor,
   size,
-  pops = false,
+  popsWith,
   heartStyle,
 }: Props) {
   const t = useTexts('vote.spoken');
-  const before = useRef(count);
+  const before = useRef(popsWith);
   const pop = useSharedValue(1);
   const popping = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(pop.get(), [0, 0.5, 1], [0, 1.5, 1]) }],
   }));
 
   useEffect(() => {
-    const isNew = count === before.current + 1;
-    before.current = count;
-    if (!pops || !isNew || count > MOST_HEARTS) return;
+    const hasChanged = popsWith && before.current && popsWith !== before.current;
+    before.current = popsWith;
+    if (!hasChanged) return;
     const grow = withTiming(1, { duration: 500, easing: Easing.elastic(1) });
     pop.set(withSequence(withTiming(0, { duration: 0 }), withDelay(100, grow)));
-  }, [count, pops, pop]);
+  }, [popsWith, pop]);
 
   return (
     <View

@@ -89,7 +89,7 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
             color={juryColors(group).main}
             emptyColor={look.useGray ? '#E6E7E9' : '#ffffff'}
             size={heartSize(look)}
-            pops={votescreen && mode !== 'friend' && one === round}
+            popsWith={votescreen && mode !== 'friend' && one === round ? votes : undefined}
             heartStyle={mode === 'friend' ? styles.friendsHeart : styles.ownHeart}
           />
         </View>

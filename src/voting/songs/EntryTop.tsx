@@ -39,7 +39,7 @@ function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPres
   );
 }
 
-/** The artist's round picture. A press opens the artist's page. */
+/** The artist's round picture. A press opens the artist's page, which no lockdown has. */
 function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);

@@ -1,3 +1,4 @@
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { Direction, Edge, Errata, loadYoga, MeasureMode, type Node } from 'yoga-layout/load';
 
 import {
@@ -37,7 +38,8 @@ function givenStyle(host: Host, parent: Host | undefined, os: Setting['os']): St
     return { flexGrow: 1, flexShrink: 1, overflow: 'scroll', flexDirection: direction(host) };
   }
   if (parent && isScroller(parent) && host.type === 'View') {
-    return { flexDirection: direction(parent), ...Object(parent.props.contentContainerStyle) };
+    const given = parent.props.contentContainerStyle as StyleProp<ViewStyle>;
+    return { flexDirection: direction(parent), ...StyleSheet.flatten(given) };
   }
   switch (host.type) {
     case 'TextInput':

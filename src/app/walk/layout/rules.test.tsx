@@ -41,6 +41,7 @@ const styles = StyleSheet.create({
   wide: { width: 160 },
   page: { height: 600 },
   fullPage: { height: 800 },
+  list: { flexGrow: 1 },
 });
 
 const Button = ({ name = 'Rösta', style }: { name?: string; style?: object }) => (
@@ -57,7 +58,7 @@ async function faultsIn(content: ReactNode): Promise<string[]> {
 
 /** Its last row can be scrolled up by the padding. */
 const list = (padding: number) => (
-  <ScrollView contentContainerStyle={{ paddingBottom: padding }}>
+  <ScrollView contentContainerStyle={[styles.list, { paddingBottom: padding }]}>
     <View style={[styles.page, styles.fullPage]} />
     <Pressable role="button">
       <Text>Sist</Text>
