@@ -217,6 +217,25 @@ test('paths lead into an album, and its pictures are kept', async ({
   }
 });
 
+test.describe('the deck that a link opens', () => {
+  for (const [device, query, size, top, bottom] of [
+    // On the small phone, the middle of the bar begins at 499, and lower cards stand out by 15.
+    ['a small phone', '', { width: 320, height: 568 }, 230, 484],
+    ['a tablet', '&tablet', { width: 820, height: 1180 }, 390, 1030],
+  ] as const)
+    test.describe(device, () => {
+      test.use({ viewport: size });
+      test('stands between the heading and the bar', async ({ lo, open }) => {
+        await open(`/?waits=0${query}`);
+        await lo.opens('/rezeduzi/7/grid/701/12');
+        await expect(lo.topCard).toBeVisible(SLOW);
+        const { y, height } = await boxOf(lo.topCard);
+        expect(y).toBeGreaterThan(top);
+        expect(y + height).toBeLessThan(bottom);
+      });
+    });
+});
+
 test('collecting wins its trophies', async ({ person, control, page }) => {
   const lo = new Collector(person);
   const ids = [...range(511, 528), ...range(601, 610)];

@@ -1,19 +1,23 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isPhone } from '@/core/deviceMetrics';
 import { onReconnection } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { adjustable } from '@/ui/fields/adjustable';
 import { Busy } from '@/ui/status/Busy';
-import { boxOf } from '../parts/cardSizes';
+import { boxOf, heightOf } from '../parts/cardSizes';
 import { getSelectedUserCards } from '../state/getCollection';
 import { checkAlbumLoaded, type AlbumCard } from '../state/selectors';
 import { deckOf, indexOf, needsRows, placeAt, startOf, type Copy, type Place } from './deck';
 import { CARD, StackItem } from './StackItem';
 
 const DEPTH = 4;
+/** The height of the deck: the lower cards stand out a little. */
+const DECK = heightOf(CARD) + CARD * 0.1;
+const LOWER = isPhone ? 0 : 60;
 
 interface Props {
   album: number;
@@ -60,6 +64,7 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
+  const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
   // A card that was pressed and has left since, for example as a gift, has no serial numbers to
   // fetch.
@@ -80,8 +85,15 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const now = placeAt(deck, top);
   if (place ? place.top !== now.top || place.below !== now.below : !isAwaited) standAt(top);
 
+  // On a small phone, the heading of the album leaves too little room for a whole card.
+  const scale = Math.min(1, room / DECK);
+
   return (
-    <View testID="stack" style={styles.area}>
+    <View
+      testID="stack"
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      style={[styles.area, { transform: [{ translateY: LOWER }, { scale }] }]}
+    >
       <Leafing deck={deck} top={top} step={(by) => standAt(top + (by > 0 ? 1 : deck.length - 1))} />
       {range(0, Math.min(DEPTH, deck.length) - 1)
         .reverse()

@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     paddingVertical: rel(3),
     borderRadius: rel(4),
   },
-  amount: { fontSize: 12 },
+  amount: { fontSize: 10 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
   dot: {
     width: rel(16),
