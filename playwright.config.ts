@@ -14,7 +14,11 @@ export default defineConfig({
     viewport: { width: 430, height: 932 },
     locale: 'sv-SE',
     timezoneId: 'Europe/Stockholm',
-    launchOptions: { executablePath: process.env.CHROMIUM },
+    launchOptions: {
+      executablePath: process.env.CHROMIUM,
+      // With a mouse's scrollbars, as people have them.
+      ignoreDefaultArgs: ['--hide-scrollbars'],
+    },
     trace: 'on-first-retry',
   },
 });

@@ -98,6 +98,12 @@ test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) 
   await sendButton.click();
   await lo.sees('Sedan!');
 
+  await fail('CHATcreateMessage', { delayMs: 2000 });
+  await lo.sends('Ja');
+  await typeInto(field, 'Jag tar med dipp');
+  await expect(sendButton).toBeEnabled();
+  await expect(field).toHaveValue('Jag tar med dipp');
+
   await lo.person.control.post('fail', { path: '/graphql', times: 0 });
   await typeInto(field, 'Glöms');
   await lo.tab('Start');

@@ -116,12 +116,30 @@ listTest('rows that arrive above show at the top, and move nothing below', async
   const list = await show('rows');
   await list.press('Nya ovanför');
   expect((await list.atRest())[0].name).toBe('Rad 97');
-  for (const distance of [900, 5000]) {
+  for (const distance of [5, 900, 5000]) {
     const before = await list.wheel(distance);
     await list.press('Nya ovanför');
-    expect(await list.atRest()).toEqual(before);
+    // Where the header was, new rows may show.
+    expect((await list.atRest()).slice(-before.length)).toEqual(before);
   }
 });
+
+listTest(
+  'a mouse’s scrollbar takes no room, and the keys scroll as well',
+  async ({ show, page }) => {
+    const list = await show('rows');
+    const room = () =>
+      list.frame.evaluate(({ firstElementChild: scroller, clientWidth }) => [
+        scroller!.clientWidth,
+        clientWidth,
+      ]);
+    const [inside, outside] = await room();
+    expect(inside).toBe(outside);
+    await list.frame.getByText('Rad 102').click();
+    await page.keyboard.press('PageDown');
+    await expect.poll(async () => (await list.atRest())[1].top).toBe(0);
+  },
+);
 
 for (const piece of ['rows', 'startsAtEnd']) {
   listTest(`a list that was hidden comes back as it was: ${piece}`, async ({ show }) => {
@@ -161,11 +179,13 @@ listTest('a chat opens at its end, and follows only who is there', async ({ show
   expect((await list.atRest()).at(-1)).toMatchObject({ name: 'Rad 60', below: 0 });
   await list.press('Ny rad');
   await expect.poll(() => list.row('Rad 61')).toMatchObject({ below: 0 });
-  const before = await list.wheel(-300);
-  await list.press('Ny rad');
-  expect(await list.atRest()).toEqual(before);
+  for (const distance of [-20, -300]) {
+    const before = await list.wheel(distance);
+    await list.press('Ny rad');
+    expect(await list.atRest()).toEqual(before);
+  }
   await list.press('Slutet');
-  await expect.poll(() => list.row('Rad 62')).toMatchObject({ below: 0 });
+  await expect.poll(() => list.row('Rad 63')).toMatchObject({ below: 0 });
 });
 
 listTest('a chat’s older pages arrive above what is being read', async ({ show, page }) => {

@@ -12,6 +12,7 @@ interface Props {
   posts: FeedPost[];
   place: PostPlace;
   header?: ReactElement;
+  footer?: ReactElement;
   room: { top?: number; bottom: number };
   ref?: Ref<ListHandle>;
 }
@@ -26,7 +27,7 @@ const draw = (post: FeedPost) => (
 );
 
 /** Posts one below the other, on the start page and on the pages of artists and hosts. */
-export const PostList = ({ posts, place, header, room, ref }: Props) => (
+export const PostList = ({ posts, place, header, footer, room, ref }: Props) => (
   <PostPlaceContext value={place}>
     <List
       ref={ref}
@@ -37,14 +38,13 @@ export const PostList = ({ posts, place, header, room, ref }: Props) => (
       draw={draw}
       usualHeight={250}
       header={header}
+      footer={footer}
       padding={room}
-      style={styles.list}
     />
   </PostPlaceContext>
 );
 
 const styles = StyleSheet.create({
-  list: { backgroundColor: 'white' },
   // A row may cut off what is outside of it, so the card's shadow needs space inside.
-  row: { paddingHorizontal: rel(20), paddingTop: 6, paddingBottom: 14 },
+  row: { paddingHorizontal: rel(20), paddingTop: 6, paddingBottom: 14, backgroundColor: 'white' },
 });

@@ -5,7 +5,7 @@ import { baseColors } from '@/ui/colorStyles';
 
 /** The space between a card's edge and its texts. */
 export const INSET = rel(18);
-export const RULE = '#E1E3E8';
+export const RULE = '#CCC';
 
 export const looks = StyleSheet.create({
   /** Separates a white card from a white page. */

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { screenFailed } from '@/core/life/appEvents';
+import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
@@ -13,11 +14,12 @@ import { FeedWidgets } from '../widgets/FeedWidgets';
 import { FilterMenu } from './FilterMenu';
 import { useLiveFeed } from './useLiveFeed';
 
+const isLiveNow = ({ app }: RootState) => !!app.state.current.live;
+
 function Top() {
-  const isLive = useAppSelector(({ app }) => !!app.state.current.live);
+  const isLive = useAppSelector(isLiveNow);
   return (
     <View style={styles.top}>
-      {!isLive && <Theme.BackgroundImage extraStyle={styles.background} />}
       <View style={isLive ? styles.picture : styles.words}>
         {isLive ? <OnStageLive /> : <NotLiveTop />}
       </View>
@@ -27,13 +29,30 @@ function Top() {
   );
 }
 
+const END = 20;
+/** The lower corners of the white sheet on which the posts stand. */
+const End = () => <View style={styles.end} />;
+
 // Always the same element, so that a new post doesn't redraw the top.
 const top = <Top />;
-const ROOM = { bottom: rel(100) };
+const end = <End />;
+const ROOM = { bottom: rel(100) - END };
 
 function FeedView() {
   useLiveFeed();
-  return <PostList posts={useAppSelector(startPagePosts)} place="start" header={top} room={ROOM} />;
+  const isLive = useAppSelector(isLiveNow);
+  return (
+    <View style={styles.page}>
+      {!isLive && <Theme.BackgroundImage extraStyle={styles.background} />}
+      <PostList
+        posts={useAppSelector(startPagePosts)}
+        place="start"
+        header={top}
+        footer={end}
+        room={ROOM}
+      />
+    </View>
+  );
 }
 
 /** The start page. It is mounted anew for another viewer. */
@@ -47,7 +66,14 @@ export function InitFeed() {
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
   top: { overflow: 'hidden' },
+  end: {
+    height: END,
+    borderBottomLeftRadius: END,
+    borderBottomRightRadius: END,
+    backgroundColor: 'white',
+  },
   background: { height },
   words: { marginTop: headRoom - rel(20) },
   picture: { marginTop: Math.min(0, headRoom - rel(20)) },

@@ -8,11 +8,12 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
+import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { sendMessage } from './chatActions';
-import { normalised, withoutSent } from './draft';
+import { normalised } from './draft';
 
 interface Props {
   groupId: string;
@@ -24,13 +25,13 @@ export function ChatBottom({ groupId, style }: Props) {
   const t = useTexts('group.chat');
   const dispatch = useDispatch();
   const { main } = useJuryColors();
-  const [inputText, setInputText] = useState('');
+  const { text, type, send } = useOutgoingText();
   const [isSending, setSending] = useState(false);
   const [isChanged, setChanged] = useState(false);
   // A ref, because a second press may come before the first is drawn.
   const isOnItsWay = useRef(false);
-  const excess = inputText.length - LONGEST_MESSAGE;
-  const sendDisabled = isSending || !isChanged || !inputText.trim() || excess > 0;
+  const excess = text.length - LONGEST_MESSAGE;
+  const sendDisabled = isSending || !isChanged || !text.trim() || excess > 0;
 
   async function onSend() {
     if (isOnItsWay.current) return;
@@ -38,8 +39,7 @@ export function ChatBottom({ groupId, style }: Props) {
     setSending(true);
     setChanged(false);
     keyboard.dismiss();
-    const isTaken = await dispatch(sendMessage(groupId, normalised(inputText)));
-    if (isTaken) setInputText((now) => withoutSent(now, inputText));
+    await send((typed) => dispatch(sendMessage(groupId, normalised(typed))));
     setSending(false);
     isOnItsWay.current = false;
   }
@@ -55,16 +55,16 @@ export function ChatBottom({ groupId, style }: Props) {
         <GrowingInput
           hint={t('type_message', 'Skriv meddelande')}
           color={main}
-          value={inputText}
-          onChangeText={(text) => {
-            setInputText(text);
+          value={text}
+          onChangeText={(typed) => {
+            type(typed);
             setChanged(true);
           }}
           style={[styles.text, isSending && styles.onItsWay]}
         />
       </View>
       <View style={styles.place}>
-        {!!inputText && (
+        {!!text && (
           <Pressable
             role="button"
             aria-label={t('send', 'Skicka')}

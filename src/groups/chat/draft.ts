@@ -1,6 +1,3 @@
 /** Removes empty lines around a message, and all but one between two lines. Spaces stay. */
 export const normalised = (text: string): string =>
   text.replace(/\n{3,}/g, '\n\n').replace(/^\n+|\n+$/g, '');
-
-/** What stays in the field after a text was sent: whatever was typed meanwhile. */
-export const withoutSent = (field: string, sent: string): string => field.replace(sent, '');

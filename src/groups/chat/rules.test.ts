@@ -1,6 +1,6 @@
 import { textsOf } from '@/core/texts/texts';
 import type { ChatMessage } from '../state/chat/chatSlice';
-import { normalised, withoutSent } from './draft';
+import { normalised } from './draft';
 import { buildMessageList } from './list/buildMessageList';
 import { createRows } from './list/rows';
 import { calendarText } from './messages/calendar';
@@ -79,11 +79,8 @@ test.each([
   expect(calendarText(at(day), textsOf('chat.calendar'))).toBe(text),
 );
 
-test('a text leaves without empty lines around it, and takes only itself out of the field', () => {
-  expect(normalised('\n\nHej\n\n\n\n\nalla \n\n')).toBe('Hej\n\nalla ');
-  expect(withoutSent('Hej Hej igen', 'Hej')).toBe(' Hej igen');
-  expect(withoutSent('Något annat', 'Hej')).toBe('Något annat');
-});
+test('a text leaves without empty lines around it', () =>
+  expect(normalised('\n\nHej\n\n\n\n\nalla \n\n')).toBe('Hej\n\nalla '));
 
 test.each([
   ['[{"A":3},{"B":3},{"A":5}]', 'A5 B3'],

@@ -14,6 +14,7 @@ import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
+import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { H3 } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
@@ -25,12 +26,11 @@ const [LOWEST, HIGHEST] = [41, 4 * rel(26)];
 /** The typed text. It stays until the live blog has accepted it. */
 function useQuestion(stream: string) {
   const dispatch = useDispatch();
-  const [text, setText] = useState('');
+  const outgoing = useOutgoingText();
+  const { text } = outgoing;
   const [taken, setTaken] = useState(0);
   /** The question that was sent with the current text. */
   const [asked, setAsked] = useState<object>();
-  /** What is left in the field of each question that is being sent. */
-  const onTheirWay = useRef(new Set<{ text: string }>());
   /**
    * The answer closes the keyboard, unless the viewer goes on typing, here or on another screen.
    */
@@ -39,25 +39,19 @@ function useQuestion(stream: string) {
 
   async function send() {
     if (!stream) return;
-    const question = { text };
-    onTheirWay.current.add(question);
+    const question = {};
     keepsKeyboard.current = false;
     setAsked(question);
-    const isTaken = await dispatch(sendLRMessage(stream, text));
-    onTheirWay.current.delete(question);
+    const isTaken = await outgoing.send((typed) => dispatch(sendLRMessage(stream, typed)));
     setAsked((last) => (last === question ? undefined : last));
     if (!keepsKeyboard.current) keyboard.dismiss();
-    if (!isTaken) return;
-    const withoutIt = (typed: string) => typed.replace(question.text, '');
-    onTheirWay.current.forEach((later) => (later.text = withoutIt(later.text)));
-    setText(withoutIt);
-    setTaken((count) => count + 1);
+    if (isTaken) setTaken((count) => count + 1);
   }
 
   function type(typed: string) {
     keepsKeyboard.current = true;
     setAsked(undefined);
-    setText(typed);
+    outgoing.type(typed);
   }
 
   return { text, type, send, taken, canSend: !asked && !!text.trim() };

@@ -96,7 +96,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
   const ask = () =>
     dispatch(changeUserEmail(address)).then(
       () => setAccepted(address),
-      () => setAddress(''),
+      () => setAddress((typed) => (typed === address ? '' : typed)),
     );
   // The failure has shown a prompt, and the code stays for another try.
   const sendValidation = (entry: string) =>

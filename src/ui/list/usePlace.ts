@@ -1,10 +1,10 @@
 import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
-import { useMemo, useRef, useState, type RefObject } from 'react';
+import { useMemo, useState, type RefObject } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
 
 type Place = Pick<
   LegendListProps<unknown>,
-  'maintainVisibleContentPosition' | 'onMetricsChange' | 'onItemSizeChanged'
+  'maintainVisibleContentPosition' | 'maintainScrollAtEndThreshold' | 'onItemSizeChanged'
 >;
 
 /** Keeps the visible rows in their place when others change. */
@@ -13,20 +13,16 @@ export function usePlace(
   frame: RefObject<View | null>,
   startsAtEnd: boolean,
 ): Place {
-  const headerHeight = useRef(0);
   return useMemo(
     () => ({
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // At the top, or while the header is visible, new rows may push the others down. In a chat
-        // the rows above are older, so this never applies.
-        shouldRestorePosition: () =>
-          startsAtEnd || (list.current?.getState().scroll ?? 0) > headerHeight.current / 2,
+        // Only who is at the very top sees new rows come. In a chat the rows above are older.
+        shouldRestorePosition: () => startsAtEnd || (list.current?.getState().scroll ?? 0) > 0,
       },
-      onMetricsChange({ headerSize }) {
-        headerHeight.current = headerSize;
-      },
+      // Somebody who has scrolled up a little is reading, too.
+      maintainScrollAtEndThreshold: 0,
       // In a hidden screen every row measures 0, so the list would mount all of them.
       onItemSizeChanged({ itemKey, size, previous }) {
         if (size > 0 || previous <= 0 || frame.current?.getBoundingClientRect().width !== 0) return;

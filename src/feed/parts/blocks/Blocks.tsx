@@ -102,7 +102,7 @@ export function Blocks({ post }: { post: FeedPost }) {
 }
 
 export const blockStyles = StyleSheet.create({
-  body: { gap: 10, paddingTop: rel(16), paddingBottom: rel(14) },
+  body: { gap: 10, paddingTop: 20, paddingBottom: rel(14) },
 });
 
 const styles = StyleSheet.create({

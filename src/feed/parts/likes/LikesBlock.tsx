@@ -1,6 +1,7 @@
 import { use, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { pictureOf } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -63,7 +64,9 @@ export function LikesBlock({ post }: { post: FeedPost }) {
             <View key={index} style={index > 0 && styles.overlapping}>
               <Face
                 person={friend}
-                reaction={index === stack.length - 1 ? friend.reaction : undefined}
+                reaction={
+                  index === stack.length - 1 && pictureOf(friend) ? friend.reaction : undefined
+                }
               />
             </View>
           ))}

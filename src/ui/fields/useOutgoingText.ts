@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+
+const isLetter = (sign = '') => sign.toLowerCase() !== sign.toUpperCase();
+const isSmallLetter = (sign = '') => sign !== sign.toUpperCase();
+
+/** Takes the sent text away from the beginning, unless its last word has become a longer one. */
+function withoutSent(typed: string, sent: string): string {
+  if (!typed.startsWith(sent)) return typed;
+  const rest = typed.slice(sent.length);
+  return isLetter(sent.at(-1)) && isSmallLetter(rest[0]) ? typed : rest;
+}
+
+/**
+ * The text of a field from which texts are sent. Each stays in the field until it has been accepted,
+ * and then only that text leaves, not what was typed meanwhile.
+ */
+export function useOutgoingText() {
+  const [text, setText] = useState('');
+  /** What the field still has of each text that is on its way. It is always the beginning. */
+  const onTheirWay = useRef<{ text: string }[]>([]);
+  const keep = (isKept: (sent: { text: string }) => boolean) =>
+    void (onTheirWay.current = onTheirWay.current.filter(isKept));
+
+  return {
+    text,
+    type(typed: string) {
+      // Somebody who has replaced a sent text may begin the next one with the same word.
+      keep((sent) => typed.startsWith(sent.text));
+      setText(typed);
+    },
+    /** `submit` resolves with whether the text was accepted. */
+    async send(submit: (text: string) => Promise<boolean | undefined>): Promise<boolean> {
+      const sent = { text };
+      onTheirWay.current.push(sent);
+      const isTaken = !!(await submit(text));
+      const isInField = onTheirWay.current.includes(sent);
+      keep((other) => other !== sent);
+      if (isTaken && isInField) {
+        keep((other) => other.text.startsWith(sent.text));
+        onTheirWay.current.forEach((other) => (other.text = withoutSent(other.text, sent.text)));
+        setText((typed) => withoutSent(typed, sent.text));
+      }
+      return isTaken;
+    },
+  };
+}
