@@ -57,16 +57,15 @@ const play = (x: number, y: number, size: number) =>
     ),
   );
 
-/** A test card in the viewer groups' colours. */
+const CHANNEL = ['#00ace9', '#9d40a9', '#ff0097', '#d70a8c', '#ff3d00', '#ff9c00'];
+
+/** A screen with a test card in the channel's colours. */
 const testCard = () =>
-  '<clipPath id="screen"><rect width="58" height="43" rx="9"/></clipPath><g clip-path="url(#screen)">' +
-  [7, 1, 2, 3, 4, 5]
-    .map(
-      (group, band) =>
-        `<rect x="${band * 9.66}" width="10" height="43" fill="${groups[group].main}"/>`,
-    )
-    .join('') +
-  `</g>${play(28, 21.5, 1)}`;
+  '<clipPath id="screen"><rect width="58" height="48" rx="9"/></clipPath><g clip-path="url(#screen)">' +
+  CHANNEL.map(
+    (colour, band) => `<rect x="${band * 9.66}" width="10" height="48" fill="${colour}"/>`,
+  ).join('') +
+  `</g>${play(28, 24, 1)}`;
 
 /** The pictures beside the texts of the start page and its posts. */
 export async function drawFeedSigns(): Promise<void> {
@@ -109,5 +108,5 @@ export async function drawFeedSigns(): Promise<void> {
       `<rect x="13" y="11" width="36" height="27" rx="7" fill="none" stroke="#ffffff" stroke-width="3"/>${play(30.5, 24.5, 0.52)}`,
     3,
   );
-  await save('liveTv', 58, 43, testCard(), 3);
+  await save('liveTv', 58, 48, testCard(), 3);
 }

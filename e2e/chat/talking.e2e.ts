@@ -51,7 +51,11 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   await expect(lo.bubble('wwww').getByText(/^\d\d:\d\d$/)).toBeInViewport();
 });
 
-test('two browsers talk, until one is no member any more', async ({ lo, other, fail }) => {
+test('two browsers talk, until one is removed: her next message leads her home', async ({
+  lo,
+  other,
+  fail,
+}) => {
   const vera = await other('vera');
   await Promise.all([lo.opens(), vera.opens()]);
   await fail('CHATcreateMessage', { drop: 'after' });
@@ -70,9 +74,11 @@ test('two browsers talk, until one is no member any more', async ({ lo, other, f
   await lo.sees('Nu hör hon inget');
   await vera.sends('Hallå?');
   await lo.hasSent('CreateMessage', 4);
-  await expect(vera.field).not.toHaveCSS('color', GREY);
-  await expect(vera.field).toHaveValue('Hallå?');
   await expect(vera.bubble('Nu hör hon inget')).toHaveCount(0);
+  await vera.isAt('/account/Groups');
+  await expect(vera.page.getByRole('alertdialog')).toContainText(
+    'Gruppen Soffgruppen har raderats, eller så har du tagits bort från den.',
+  );
   await expect(lo.bubble('Hallå?')).toHaveCount(0);
 });
 

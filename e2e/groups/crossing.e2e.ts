@@ -2,8 +2,8 @@ import { expect, test } from '../support/app';
 import { tab, text } from '../support/eyes';
 import { button, goBack, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
-import { goTo } from '../support/way';
-import { comesTo, memberRow } from './steps';
+import { goTo, isAt } from '../support/way';
+import { comesTo, groupRow, memberRow } from './steps';
 
 test('a slow answer undoes no later change, and half an invitation shows', async ({
   person,
@@ -42,6 +42,30 @@ test('a slow answer undoes no later change, and half an invitation shows', async
     { name: 'Soffgruppen', open: false },
     { name: 'Soffan', open: false },
   ]);
+});
+
+test('a group that is deleted leads home, and says why; later it is a wrong link', async ({
+  person,
+  newDevice,
+}) => {
+  const { page } = person;
+  await comesTo(person, '/groups/gatan');
+  await expect(page.getByTestId('group-header')).toContainText('Vi på Skatvägen');
+  const signe = await newDevice();
+  await signe.signsInAs('signe');
+  expect(await signe.does('deleteGroup', { id: 'gatan-signe', groupId: 'gatan' })).toBe(true);
+
+  await button(page, 'GRUPPER').click();
+  await isAt(page, '/account/Groups');
+  const reason = page.getByRole('alertdialog', { name: 'Gruppen Vi på Skatvägen har raderats' });
+  await button(reason, 'Stäng').click();
+  await expect(groupRow(page, 'Soffgruppen')).toBeVisible();
+  await expect(groupRow(page, 'Vi på Skatvägen')).toHaveCount(0);
+
+  await goTo(page, '/groups/gatan');
+  await person.settles();
+  await isAt(page, '/groups/gatan');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('somebody only invited sees nothing of the table that a member left on the device', async ({

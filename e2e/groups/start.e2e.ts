@@ -60,7 +60,13 @@ test('the members’ predictions and hearts are compared, and asked for once at 
       .evaluateAll((rows) => rows.map((row) => row.ariaLabel));
   await comesTo(person, '/groups/soffan');
   await expect(standings).toHaveText([/VeraVisslar.*140/, /LoSandvik.*103/, /Ottofon.*69/]);
-  await button(page, 'Föregående lista').click();
+  const entry = await button(page, 'Föregående lista').evaluate(async (arrow: HTMLElement) => {
+    arrow.click();
+    await new Promise(requestAnimationFrame);
+    return document.querySelector('[data-testid=standing]')!.getBoundingClientRect().right;
+  });
+  // It slides in from the left.
+  expect(entry).toBeLessThan(100);
   await expect(standings.first()).toHaveText(/VeraVisslar7.70/);
   await standings.nth(1).click();
   await standings.first().click();

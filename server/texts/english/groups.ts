@@ -79,6 +79,7 @@ export const groups = {
       delete_group_name: 'Are you sure that you want to delete the group {{group_name}}?',
       leave_group: 'Do you really want to leave this group?',
       leave_group_name: 'Do you really want to leave the group {{group_name}}?',
+      ended: 'The group {{group_name}} was deleted, or you were removed from it.',
       yes: 'Yes',
       no: 'No, go back',
     },

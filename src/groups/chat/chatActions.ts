@@ -2,6 +2,7 @@ import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
+import type { Dispatch } from '@/core/store/actions';
 import { randomUuid } from '@/device/system/random';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import {
@@ -13,6 +14,7 @@ import {
   olderPageEnded,
   reactionsChanged,
 } from '../state/chat/chatSlice';
+import { getMember } from '../state/groupActions';
 import { setPresence } from '../state/groupEvents';
 import {
   ADD_REACTION,
@@ -26,6 +28,9 @@ import {
 
 /** The chat reports no failures: what has failed doesn't show. */
 const nothing = () => undefined;
+
+/** A group refuses whoever isn't in it any more. Reading the viewer's groups then leads them home. */
+const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch(nothing);
 
 const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
   sendOperation(
@@ -42,6 +47,7 @@ export const readFirstPage = (groupId: string) =>
     const { gaps } = chatOf(getState(), groupId);
     const page = await requestPage(user, groupId);
     if (page) dispatch(firstPageArrived({ groupId, page, gaps }));
+    else checkMembership(dispatch);
     return !!page;
   });
 
@@ -74,7 +80,10 @@ export const sendMessage = (groupId: string, content: string) =>
     const answer = await sending.catch(nothing);
     // The answer may be a failure although the message has already come back as an event.
     const message = answer?.CHATcreateMessage ?? shown(id);
-    if (!message) return false;
+    if (!message) {
+      checkMembership(dispatch);
+      return false;
+    }
     unconfirmed.delete(key);
     dispatch(messageSent({ groupId, message }));
     dispatch(setPresence(groupId));

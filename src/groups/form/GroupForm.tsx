@@ -145,7 +145,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
         {children}
       </ScrollView>
       <KeyboardRoom below={insets.bottom} />
-      <Theme.CloseButton onClickClose={onBack} />
+      <Theme.CloseButton ringJury={looks.color} onClickClose={onBack} />
       {isPicking && onChange && (
         <AboveBar>
           <IconPickerView

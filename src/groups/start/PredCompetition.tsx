@@ -1,18 +1,16 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { makeGetGroupPredictionTable } from '@/predictions/state/tables';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { baseColors } from '@/ui/colorStyles';
-import { Arrow } from '@/ui/controls/Arrow';
-import { B, H2 } from '@/ui/text/textStyles';
+import { H2 } from '@/ui/text/textStyles';
 import { getGroupPredictionsTable } from '../state/groupActions';
 import { isJoined, type Membership } from '../state/membership';
+import { EndlessSlides } from './EndlessSlides';
 import { EmptyPodium, PredictionList } from './PredictionList';
 import { useIds } from './useIds';
 
@@ -37,7 +35,6 @@ export function PredCompetition({ group }: { group: Membership }) {
   const dispatch = useDispatch();
   const table = useTable(group) ?? {};
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
-  const [chosen, choose] = useState(0);
 
   const scored = competitions
     .filter(
@@ -47,9 +44,6 @@ export function PredCompetition({ group }: { group: Membership }) {
     .sort((one, other) => one.cid - other.cid);
   const title = table.leaderboard ? t('prediction_leaderboard', 'Leaderboard') : '';
   const slides = [{ cid: undefined, title, rows: table.leaderboard ?? [] }, ...scored];
-  const current = Math.min(chosen, slides.length - 1);
-  const { cid, rows } = slides[current];
-  const turn = (steps: number) => choose((current + steps + slides.length) % slides.length);
 
   const earnsTrophy = scored.some((slide) => slide.rows.length >= ENOUGH_FOR_TROPHY);
   useEffect(() => {
@@ -60,32 +54,10 @@ export function PredCompetition({ group }: { group: Membership }) {
     <View testID="prediction-table" style={styles.block}>
       <H2 role="heading">{t('prediction_header', 'Tippningsresultat')}</H2>
       {Object.keys(table).length ? (
-        <>
-          <View style={styles.head}>
-            <B aria-live="polite" style={styles.title}>
-              {slides[current].title}
-            </B>
-            {slides.length > 1 && (
-              <>
-                <Arrow
-                  to="left"
-                  size={32}
-                  aria-label={t('previous_list', 'Föregående lista')}
-                  onPress={() => turn(-1)}
-                  style={styles.arrow}
-                />
-                <Arrow
-                  to="right"
-                  size={32}
-                  aria-label={t('next_list', 'Nästa lista')}
-                  onPress={() => turn(1)}
-                  style={styles.arrow}
-                />
-              </>
-            )}
-          </View>
-          <PredictionList key={cid} cid={cid} rows={rows} />
-        </>
+        <EndlessSlides
+          titles={slides.map((slide) => slide.title)}
+          draw={(index, isCurrent) => <PredictionList {...slides[index]} isFocused={isCurrent} />}
+        />
       ) : (
         <EmptyPodium
           headline={t('prediction_header_sub', 'Spännande!')}
@@ -96,9 +68,4 @@ export function PredCompetition({ group }: { group: Membership }) {
   );
 }
 
-const styles = StyleSheet.create({
-  block: { gap: 6 },
-  head: { height: 44, justifyContent: 'center' },
-  title: { fontSize: Math.max(14, rel(16)), textAlign: 'center', color: baseColors.black },
-  arrow: { top: 0, bottom: 0 },
-});
+const styles = StyleSheet.create({ block: { gap: 6 } });

@@ -58,11 +58,15 @@ function Standing({
   );
 }
 
-/**
- * A ranking. If it is that of a competition, with `cid`, a press on a row shows that member's
- * prediction.
- */
-export function PredictionList({ rows, cid }: { rows: Row[]; cid?: number }) {
+interface Props {
+  rows: Row[];
+  /** Of a competition. A press on a row then shows that member's prediction. */
+  cid?: number;
+  /** Otherwise the rows aren't drawn. */
+  isFocused: boolean;
+}
+
+export function PredictionList({ rows, cid, isFocused }: Props) {
   const t = useTexts('group.start');
   const ownId = useAppSelector(({ user }) => user.currentUserId);
   const [opened, open] = useState<string>();
@@ -70,6 +74,7 @@ export function PredictionList({ rows, cid }: { rows: Row[]; cid?: number }) {
   if (!named.length) {
     return <EmptyPodium headline={t('prediction_no_friends', 'Inga vänner har tippat än!')} />;
   }
+  if (!isFocused) return null;
 
   return (
     <View style={styles.list}>

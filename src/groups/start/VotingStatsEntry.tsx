@@ -15,7 +15,7 @@ import { MOST_HEARTS, type VotingRow } from './votingRows';
 const BLUE_GROUP = 3;
 
 function useLabel(outcome: VotingRow['outcome']): string | undefined {
-  const t = useSeasonTexts(useAppSelector(({ app }) => Number(app.state.current.seasonId)));
+  const t = useSeasonTexts(useAppSelector(({ lineup }) => lineup.seasonInfo.seasonId ?? -1));
   if (outcome === 'winner') return t('groups_result_winner', 'Årets Vinnare');
   if (outcome === 1) return t('groups_result_1', 'Vidare till Final');
   if (outcome === 2) return t('groups_result_2', 'Kvar i tävlingen');

@@ -66,9 +66,8 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   );
 }
 
-const create = (groupId: string, { date, startTime, endTime }: times.PartyTimes) =>
+const create = (party: times.PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch) => {
-    const party = { groupId, date, startTime, endTime };
     const [isMade] = await Promise.all([dispatch(createWatchParty(party)), wait(A_MOMENT)]);
     if (isMade) return dispatch(checkForAchievements({}, 'created_party'));
     const failure = textsOf('group.create_watchparty')(
@@ -83,7 +82,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const dispatch = useDispatch();
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const [now] = useState(() => Date.now());
-  const [plan, setPlan] = useState(() => times.proposedPlan(now));
+  const [plan, setPlan] = useState(() => times.proposedTimes(now));
   const isWrong = times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
 
@@ -95,7 +94,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         {...(isDay && { min: times.dayOf(now), max: `${currentYear()}-12-31` })}
         mode={isDay ? 'date' : 'time'}
         value={plan[name]}
-        onPick={(value) => setPlan((before) => times.changedPlan(before, { [name]: value }))}
+        onPick={(value) => setPlan((before) => ({ ...before, [name]: value }))}
         style={[styles.field, isWrong && !isDay && styles.wrong]}
       >
         <Text style={styles.small}>{label}</Text>
@@ -138,7 +137,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
               <Theme.Button
                 key={competition_id}
                 type="slim"
-                onPress={() => setPlan(times.planForShow(start_time))}
+                onPress={() => setPlan(times.timesForShow(start_time))}
               >
                 {name}
               </Theme.Button>
@@ -147,7 +146,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         <Confirm
           label={t('btn_create', 'Skapa Watchparty')}
           disabled={isWrong}
-          act={() => void dispatch(create(groupId, plan))}
+          act={() => void dispatch(create({ groupId, ...plan }))}
           onClose={onClose}
         />
       </ScrollView>

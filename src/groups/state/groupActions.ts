@@ -13,6 +13,7 @@ import * as v from '@/core/shapes';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
 import { changed, unovertaken } from './changes';
+import { leadHomeIfEnded } from './leadHome';
 import { GET_GROUP, GET_MEMBER } from './groupDocuments';
 import * as events from './groupEvents';
 import {
@@ -34,7 +35,7 @@ const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
 /** Reads the user's groups. A user without any is first introduced to the service. */
 export const getMember = () =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
     const read = () =>
       unovertaken(() => sendOperation(GET_MEMBER, {}, authContext(user), memberAnswer));
     let { GROUPgetMember: member } = await read();
@@ -42,7 +43,9 @@ export const getMember = () =>
       await addMember(user);
       ({ GROUPgetMember: member } = await read());
     }
+    const before = getState().group.groups ?? [];
     dispatch(events.onGetGroups(member ?? { groups: { items: [] } }));
+    dispatch(leadHomeIfEnded(before));
   });
 
 export const readGroup = async (id: string, user: UserRecord) =>

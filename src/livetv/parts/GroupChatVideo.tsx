@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     paddingLeft: rel(20),
     paddingRight: rel(50),
   },
-  logo: { width: rel(50), height: rel(50) / 1.34 },
+  logo: { width: rel(50), height: rel(47) },
   place: { ...FRAME, alignSelf: 'center', backgroundColor: 'black' },
   outOfSight: { position: 'absolute', top: -1000, opacity: 0 },
 });

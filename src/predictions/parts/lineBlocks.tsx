@@ -19,6 +19,13 @@ export const MOST_NUMBERED = 12;
 export const squareSide = (parentPadd: number, inRow = ROW): number =>
   (width - rel(4.5 * rel(16)) - rel(4.5 * parentPadd)) / inRow;
 
+const TURNS = ['10deg', '-10deg'];
+
+/** Like cards in a hand: turned about a point that is as far below the middle as a square is wide. */
+const fanned = (side: number, rotate: string) => ({
+  transform: [{ translateY: side }, { rotate }, { translateY: -side }],
+});
+
 interface SquaresProps {
   competition: Pick<CompetitionDetails, 'entries'>;
   prediction: MarkedPrediction;
@@ -38,7 +45,7 @@ export function Squares(props: SquaresProps) {
     return (
       <View key={place}>
         {hidden.slice(0, 2).map((beneath, depth) => (
-          <View key={beneath} aria-hidden style={[styles.beneath, turns[depth]]}>
+          <View key={beneath} aria-hidden style={[styles.beneath, fanned(side, TURNS[depth])]}>
             <PredictionItem
               {...mini}
               selected={slotOf(competition, prediction, beneath).selected}
@@ -87,8 +94,6 @@ export function Block({ code, seasonId, isNarrow, gap = rel(16), children }: Blo
 
 /** Leaves some space around its label, also on a narrow screen. */
 const BAR = rel(12) + 6;
-
-const turns = ['10deg', '-10deg'].map((rotate) => ({ transform: [{ rotate }] }));
 
 const styles = StyleSheet.create({
   number: { textAlign: 'center', fontSize: rel(14), lineHeight: rel(20), color: baseColors.black },

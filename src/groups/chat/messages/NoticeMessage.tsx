@@ -92,7 +92,7 @@ function Announced({ message }: { message: ChatMessage }) {
       const { date = '', time = '', ending = '' } = v.tryRead(party, message.content) ?? {};
       return (
         <>
-          <View style={styles.row}>
+          <View style={[styles.row, styles.partyRow]}>
             <ProfilePic sender={sender} />
             <Line username={sender.username}>
               {t('user_party', '[B]{{username}}[/B] har skapat ett watchparty!', LATER)}
@@ -129,6 +129,7 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', paddingHorizontal: 20, paddingBottom: 10 },
   column: { width: '80%', alignItems: 'center', paddingVertical: 20 },
   row: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: rel(20) },
+  partyRow: { gap: 30, marginVertical: rel(10) },
   text: {
     flexShrink: 1,
     maxWidth: '100%',
@@ -145,7 +146,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 14,
-    marginTop: rel(20),
+    marginTop: rel(10),
     paddingHorizontal: 16,
     paddingVertical: 10,
     borderRadius: 20,

@@ -51,7 +51,9 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
         </Text>
       </View>
       <BubbleFrame message={message} self={sender.self} style={styles.bubble}>
-        {!!competition.name && <B style={styles.name}>{competition.name}</B>}
+        {!!competition.name && (
+          <B style={[styles.name, !isResult && styles.alone]}>{competition.name}</B>
+        )}
         {isResult && (
           <View style={styles.result}>
             <B style={styles.resultWord}>{t('result', 'Resultat')}</B>
@@ -67,13 +69,13 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
 const styles = StyleSheet.create({
   card: {
     alignItems: 'flex-start',
-    paddingHorizontal: rel(20),
+    paddingHorizontal: rel(30),
     paddingTop: rel(20),
-    paddingBottom: 20,
+    paddingBottom: 30,
   },
   own: { alignItems: 'flex-end' },
   header: {
-    maxWidth: '70%',
+    maxWidth: '60%',
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'center',
@@ -82,14 +84,15 @@ const styles = StyleSheet.create({
   },
   told: { flexShrink: 1, fontSize: rel(16), color: baseColors.black },
   // As wide as a full row of squares, on a tablet too.
-  bubble: { width: width - rel(62), paddingHorizontal: 0, paddingTop: 14 },
-  name: { marginBottom: rel(10), fontSize: rel(16), textAlign: 'center', color: baseColors.black },
+  bubble: { width: width - rel(62), paddingHorizontal: 0, paddingBottom: rel(30) },
+  name: { fontSize: rel(16), textAlign: 'center', color: baseColors.black },
+  alone: { marginBottom: rel(5) },
   result: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 20,
-    marginBottom: rel(14),
+    marginVertical: rel(10),
   },
   resultWord: { fontSize: rel(21), color: baseColors.black },
 });

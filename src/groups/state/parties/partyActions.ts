@@ -77,10 +77,11 @@ export const listWatchParties = (groupId: string) =>
 export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
     const reply = await unovertaken(() => requestCurrentWatchParties(parties));
-    if (!reply) return;
+    const found = reply ? reply.body : [];
     // After a sign-in the parties may be loaded before their groups.
-    if (reply.body.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
-    dispatch(onGetWatchParties(reply.body, 'current'));
+    if (found.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
+    // Without an answer too, because it also removes those that are over.
+    dispatch(onGetWatchParties(found, 'current'));
   });
 
 export const removeWatchParty = (wpId: string, groupId: string) =>

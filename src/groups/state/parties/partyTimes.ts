@@ -10,43 +10,39 @@ export interface PartyTimes {
 export const dayOf = (time: Time): string => formatDate(time, 'yyyy-MM-dd');
 export const clockOf = (time: Time): string => formatDate(time, 'HH:mm');
 
-/** An end before the start means the next day. */
-export function instantsOf({ date, startTime, endTime }: PartyTimes) {
-  const end = daysLater(`${date}T${endTime}`, endTime < startTime ? 1 : 0);
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+/** On the clock, from the start to the end. Negative if the end is earlier in the day. */
+const lengthOf = ({ startTime, endTime }: PartyTimes): number =>
+  timestamp(`2000-01-01T${endTime}`) - timestamp(`2000-01-01T${startTime}`);
+
+/** From 22:00 to 00:30 means the next day, but from 20:00 to 19:30 is a slip. */
+const passesMidnight = (times: PartyTimes): boolean => lengthOf(times) < -12 * HOUR;
+
+export const endsTooEarly = (times: PartyTimes): boolean =>
+  lengthOf(times) < 0 && !passesMidnight(times);
+
+export function instantsOf(times: PartyTimes) {
+  const { date, startTime, endTime } = times;
+  const end = daysLater(`${date}T${endTime}`, passesMidnight(times) ? 1 : 0);
   return {
     startTime: new Date(timestamp(`${date}T${startTime}`)).toISOString(),
     endTime: new Date(end).toISOString(),
   };
 }
 
-/** Times in a dialog. Only those that the app suggests can go past midnight. */
-export interface PartyPlan extends PartyTimes {
-  passesMidnight: boolean;
-}
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-
-const planOf = (start: number, end: number): PartyPlan => ({
+const timesOf = (start: number, end: number): PartyTimes => ({
   date: dayOf(start),
   startTime: clockOf(start),
   endTime: clockOf(end),
-  passesMidnight: dayOf(end) !== dayOf(start),
 });
 
 const lastWhole = (unit: number, time: number) => time - (time % unit);
 
 /** From the next half hour to the full hour that is two hours ahead. */
-export const proposedPlan = (now: number): PartyPlan =>
-  planOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
+export const proposedTimes = (now: number): PartyTimes =>
+  timesOf(lastWhole(30 * MINUTE, now) + 30 * MINUTE, lastWhole(HOUR, now) + 2 * HOUR);
 
-export const planForShow = (start: Time): PartyPlan =>
-  planOf(timestamp(start), timestamp(start) + 2.5 * HOUR);
-
-export function changedPlan(plan: PartyPlan, change: Partial<PartyTimes>): PartyPlan {
-  const next = { ...plan, ...change };
-  return { ...next, passesMidnight: plan.passesMidnight && next.endTime < next.startTime };
-}
-
-export const endsTooEarly = ({ startTime, endTime, passesMidnight }: PartyPlan): boolean =>
-  !passesMidnight && endTime < startTime;
+export const timesForShow = (start: Time): PartyTimes =>
+  timesOf(timestamp(start), timestamp(start) + 2.5 * HOUR);

@@ -1,0 +1,127 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { rel, width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
+import { baseColors } from '@/ui/colorStyles';
+import { Arrow } from '@/ui/controls/Arrow';
+import { B } from '@/ui/text/textStyles';
+
+interface MovingProps {
+  /** Where it stands in the row, as in `Place`. */
+  at: number;
+  /** The place in the row that is in view. */
+  position: SharedValue<number>;
+  isCurrent: boolean;
+  children: ReactNode;
+}
+
+function Moving({ at, position, isCurrent, children }: MovingProps) {
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: (at - position.get()) * width }],
+  }));
+  return (
+    <Animated.View aria-hidden={!isCurrent} style={[!isCurrent && styles.leaving, place]}>
+      {children}
+    </Animated.View>
+  );
+}
+
+interface Place {
+  /** Any number, because the row has no first and no last place. */
+  at: number;
+  /** Of the slide that is there. */
+  index: number;
+}
+
+interface Props {
+  titles: string[];
+  /** What is below the title. A slide that isn't current is on its way out. */
+  draw: (index: number, isCurrent: boolean) => ReactNode;
+}
+
+/** Slides as wide as the screen, to turn with two arrows. After the last comes the first. */
+export function EndlessSlides({ titles, draw }: Props) {
+  const t = useTexts('group.start');
+  const position = useSharedValue(0);
+  /** The current place, and the one that is leaving, if any. */
+  const [places, setPlaces] = useState<Place[]>([{ at: 0, index: 0 }]);
+  const [{ at, index }] = places;
+  const count = titles.length;
+
+  useEffect(() => {
+    const forget = () => setPlaces((all) => (all.length > 1 ? [all[0]] : all));
+    const end = (finished?: boolean) => {
+      'worklet';
+      if (finished) scheduleOnRN(forget);
+    };
+    position.set(withTiming(at, undefined, end));
+  }, [at, position]);
+
+  const turn = (by: number) => {
+    const next = (Math.min(index, count - 1) + by + count) % count;
+    setPlaces([
+      { at: at + by, index: next },
+      { at, index },
+    ]);
+  };
+  const slides = places.map((place) => ({
+    key: place.at,
+    slide: Math.min(place.index, count - 1),
+    moving: { at: place.at, position, isCurrent: place.at === at },
+  }));
+
+  return (
+    <View style={styles.window}>
+      <View style={styles.head}>
+        <View aria-live="polite">
+          {slides.map(({ key, slide, moving }) => (
+            <Moving key={key} {...moving}>
+              <B style={styles.title}>{titles[slide]}</B>
+            </Moving>
+          ))}
+        </View>
+        {count > 1 && (
+          <>
+            <Arrow
+              to="left"
+              size={32}
+              aria-label={t('previous_list', 'Föregående lista')}
+              onPress={() => turn(-1)}
+              style={styles.arrow}
+            />
+            <Arrow
+              to="right"
+              size={32}
+              aria-label={t('next_list', 'Nästa lista')}
+              onPress={() => turn(1)}
+              style={styles.arrow}
+            />
+          </>
+        )}
+      </View>
+      <View>
+        {slides.map(({ key, slide, moving }) => (
+          <Moving key={key} {...moving}>
+            {draw(slide, moving.isCurrent)}
+          </Moving>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { gap: 6, overflow: 'hidden' },
+  head: { height: 44, justifyContent: 'center' },
+  title: { fontSize: Math.max(14, rel(16)), textAlign: 'center', color: baseColors.black },
+  arrow: { top: 0, bottom: 0 },
+  leaving: { position: 'absolute', top: 0, left: 0, right: 0 },
+});
