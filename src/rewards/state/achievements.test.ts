@@ -172,6 +172,19 @@ describe('before the trophies have loaded', () => {
     expect(puts()).toEqual([]);
   });
 
+  test('another viewer gets nothing of it, and its own viewer all', async () => {
+    await start({ won: [1], isEarly: true });
+    const userId = globalStore.getState().user.currentUserId!;
+    await report('song');
+    signIn('otto', { birthYear: 1970 });
+    await fetchTree();
+    expect(puts()).toEqual([]);
+    signIn(userId, { birthYear: 1990 });
+    await fetchTree();
+    await until(() => !waits());
+    expect(puts()).toEqual([{ code: 53 }]);
+  });
+
   test('nothing is kept of a child', async () => {
     await start({ won: [], isEarly: true, user: { birthYear: 2020 } });
     await report('song');
