@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { group } from '../support/eyes';
 import { buttonSaying } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import type { Person } from '../support/person';
 import { goTo } from '../support/way';
@@ -48,6 +49,21 @@ test("the themes' pictures come once, and again when one is lost", async ({ pers
   await person.restarts();
   await showsFrameAndBackground(person);
   expect(await person.callNames(/zip/)).toEqual(['GET /themes/v2.zip']);
+});
+
+test('what is chosen during a save stays, unsaved', async ({ person }) => {
+  const { page } = person;
+  await arrivesToWin(person);
+  await goTo(page, '/account/theme');
+  const isAnswered = await holdsAnswer(page, '**/account/set-profiledata');
+  await choice(page, 'Tema', 'Norrsken').click();
+  await buttonSaying(page, 'Spara').click();
+  await choice(page, 'Ramar', 'Standard').click();
+  isAnswered();
+  await expect.poll(async () => (await person.me()).profileStyle).toEqual([1, 1, 1]);
+  await expect.poll(() => chosen(page)).toEqual(['Standard', 'Norrsken', 'Norrsken']);
+  await buttonSaying(page, 'Spara').click();
+  await expect.poll(async () => (await person.me()).profileStyle).toEqual([0, 1, 1]);
 });
 
 test.describe('when the first bundle is no zip', () => {

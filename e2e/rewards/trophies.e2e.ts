@@ -6,7 +6,7 @@ import { buttonSaying } from '../support/hands';
 import { giveHearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt, scans } from '../support/way';
-import { arrivesToWin, trophyPosts, unlocks } from './steps';
+import { arrivesToWin, trophyPosts, unlocks, wins } from './steps';
 
 const TREE = '/palvo/users/me/achievements/kvintora';
 
@@ -54,6 +54,28 @@ test('a heart wins a trophy, the next one a rank, and the rank brings things to 
   await buttonSaying(page, 'Hattar').click();
   await expect(page.getByTestId('avatar-item-504')).toBeEnabled();
   await expect(page.getByTestId('avatar-item-505')).toBeEnabled();
+});
+
+test.describe('in a full arena', () => {
+  const fails = { status: 503, times: 2 };
+  test.beforeEach(({ control }) => control.post('fail', { path: '/metadata/set.json', ...fails }));
+
+  test('a code that is scanned right after the first sign-in wins, if only later', async ({
+    person,
+    control,
+  }) => {
+    const { page } = person;
+    await control.post('fail', { path: TREE, ...fails, times: 99 });
+    await person.signsInAs('lo');
+    await goTo(page, '/account');
+    await expect(page.getByTestId('profile')).toBeVisible();
+    await scans(page, 'ARENA-3');
+    await expect(page.getByText('Välkommen till')).toBeVisible();
+    expect(await unlocks(control)).toEqual([]);
+    await control.post('fail', { path: TREE, times: 0 });
+    await person.restarts();
+    await wins(person, 28);
+  });
 });
 
 test('a trophy that the service refuses is not announced, and can be won again', async ({

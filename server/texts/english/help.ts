@@ -13,7 +13,7 @@ export const help = {
       yes: 'Yes',
       no: 'No',
     },
-    startpage: { headline_2: 'What did you think\nof the show?' },
+    startpage: { headline_2: 'How did you like\nthe show?' },
     s12_q1: 'What did you think of the show tonight?',
     s12_q1_1: 'Awful',
     s12_q1_2: 'So-so',

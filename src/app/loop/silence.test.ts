@@ -7,7 +7,10 @@ import { startMainLoop } from './mainLoop';
 
 jest.mock('@/friends/state/getFriends', () => ({ getFriends: () => async () => {} }));
 jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: () => async () => {} }));
-jest.mock('@/rewards/state/achievements', () => ({ checkForAchievements: () => async () => {} }));
+jest.mock('@/rewards/state/achievements', () => ({
+  checkForAchievements: () => async () => {},
+  judgeEarlyDeeds: () => async () => {},
+}));
 
 type Answer = Parameters<typeof startFakeServices>[0];
 

@@ -5,17 +5,12 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { links } from '@/device/network/links';
-import { codeIn, knownCodes } from './checkInCodes';
-import { unlockCheckin } from './unlockCheckin';
+import { codeIn } from './checkInCodes';
+import { takeCode, tryUnknownCodes } from './unlockCheckin';
 
-const { dispatch, getState } = globalStore;
+const { dispatch } = globalStore;
 
 const isSigningIn = () => !!getHistory().location?.pathname.includes('/login');
-
-function isKnown(code: string): boolean {
-  const { trophies, app } = getState();
-  return knownCodes(trophies.external, app.state.current.seasonId).includes(code);
-}
 
 /**
  * The system returns the link that started the app as long as the app runs, even to the next
@@ -38,10 +33,11 @@ export function CheckIns() {
   useEffect(() => {
     const receive = (address: string | null) => {
       const code = address && codeIn(address);
-      if (!code || !isKnown(code)) return;
+      if (!code) return;
       if (isSigningIn()) setWaiting((codes) => [...new Set([...codes, code])]);
-      else dispatch(unlockCheckin(code));
+      else dispatch(takeCode(code));
     };
+    void dispatch(tryUnknownCodes());
     takeStartLink().then(receive, () => undefined);
     return links.subscribe(receive);
   }, []);
@@ -49,7 +45,7 @@ export function CheckIns() {
   useEffect(() => {
     const [oldest, ...others] = waiting;
     if (!oldest || isSigningIn()) return;
-    dispatch(unlockCheckin(oldest));
+    dispatch(takeCode(oldest));
     // eslint-disable-next-line react-hooks/set-state-in-effect -- one after the other
     setWaiting(others);
   }, [user, waiting]);

@@ -1,10 +1,14 @@
+import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
 import type { Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
 import { textsOf } from '@/core/texts/texts';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { readTrophyRules } from '@/rewards/state/trophyFiles';
 import { addNotice } from '@/core/notices/notices';
+import { knownCodes } from './checkInCodes';
 
 const SHORTEST_CODE = 5;
 
@@ -24,8 +28,8 @@ const welcome =
     void sendGraphQLPost(user, 'CHECKIN', content, competition.competition_id);
   };
 
-/** Does what a scanned code is for. It works only on a day with an event in an arena. */
-export const unlockCheckin =
+/** Does what a code is for. It works only on a day with an event in an arena. */
+const unlockCheckin =
   (code: string): Thunk<void> =>
   (dispatch, getState) => {
     const { app, trophies } = getState();
@@ -35,4 +39,24 @@ export const unlockCheckin =
     if (arenaCode === code) return dispatch(welcome(code, competitionNr));
     const trophy = trophies.external.qr_unlocks?.find((one) => one.code === code)?.trophy;
     if (trophy) void dispatch(checkForAchievements({ tkey: integer(trophy) }, 'qr_scanned'));
+  };
+
+/** Codes that aren't known. The trophy rules that know them may not be there yet. */
+const unknownCodes = createOutbox<string>('codes', (code) =>
+  forViewer(async (dispatch) => {
+    await readTrophyRules();
+    dispatch(unlockCheckin(code));
+  }),
+);
+
+export const tryUnknownCodes = unknownCodes.sendWaiting;
+
+/** Uses a scanned code, at once if it is known. */
+export const takeCode =
+  (code: string): Thunk<void> =>
+  (dispatch, getState) => {
+    const { trophies, app } = getState();
+    const isKnown = knownCodes(trophies.external, app.state.current.seasonId).includes(code);
+    if (isKnown) dispatch(unlockCheckin(code));
+    else void dispatch(unknownCodes.put(code));
   };

@@ -76,14 +76,16 @@ function Disc({ user }: { user: UserRecord }) {
   const worn = useAppSelector(getLocalAvatar);
   const isKnown = useAppSelector(({ avatar }) => avatar.avatarFetched);
   const hasFrame = !!readProfileStyle(user.profileStyle)?.[0];
+  const ring = !hasFrame && { padding: rel(3), backgroundColor: juryColors(user.jury).main };
   return (
-    <View testID="avatar-disc" style={styles.disc}>
-      {isKnown ? (
-        <AvatarDrawing worn={worn} size={avatarSize} />
-      ) : (
-        <BusyHeart size={avatarSize / 2} />
-      )}
-      {!hasFrame && <View style={[styles.ring, { borderColor: juryColors(user.jury).main }]} />}
+    <View testID="avatar-disc" style={[styles.surface, ring]}>
+      <View style={styles.disc}>
+        {isKnown ? (
+          <AvatarDrawing worn={worn} size={avatarSize} />
+        ) : (
+          <BusyHeart size={avatarSize / 2} />
+        )}
+      </View>
     </View>
   );
 }
@@ -102,13 +104,13 @@ export const AvatarPreview = ({ user }: { user: UserRecord }) => (
 
 const styles = StyleSheet.create({
   header: { height: editingHeight, paddingTop: headRoom },
+  surface: { ...StyleSheet.absoluteFill, borderRadius: 999 },
   disc: {
-    ...StyleSheet.absoluteFill,
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
     borderRadius: 999,
     backgroundColor: 'white',
   },
-  ring: { ...StyleSheet.absoluteFill, borderWidth: rel(3), borderRadius: 999 },
 });

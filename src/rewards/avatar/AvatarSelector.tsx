@@ -81,7 +81,7 @@ export function AvatarSelector({ colors }: { colors: ProfileColors }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { height: Math.max(36, rel(44)), justifyContent: 'center' },
+  bar: { height: Math.max(36, rel(40)), justifyContent: 'center' },
   title: { fontSize: rel(24) },
   back: {
     position: 'absolute',

@@ -55,7 +55,12 @@ export function Tile({ name, light, isChosen, rank = 0, children, ...button }: P
             <CornerDisc>
               <RenderIcon name="lock" size={rel(13)} color={baseColors.teal} />
             </CornerDisc>
-            <RankStar rank={rank} size={rel(40)} style={styles.star} />
+            <RankStar
+              rank={rank}
+              size={rel(40)}
+              fontSize={Math.max(11, rel(12))}
+              style={styles.star}
+            />
           </Veil>
         )}
       </TileFace>

@@ -6,15 +6,18 @@ import { B } from '@/ui/text/textStyles';
 interface Props {
   rank: number;
   size: number;
+  /** Of the number. Without it, the number fills the star. */
+  fontSize?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A rank in a star. */
-export function RankStar({ rank, size, style }: Props) {
+export function RankStar({ rank, size, fontSize, style }: Props) {
+  const fitting = size * (rank > 9 ? 0.34 : 0.42);
   return (
     <View style={[styles.square, { width: size, height: size }, style]}>
       <Picture source={require('@/assets/img/account/star.png')} style={StyleSheet.absoluteFill} />
-      <B extra white style={{ fontSize: size * (rank > 9 ? 0.34 : 0.42), marginTop: size * 0.05 }}>
+      <B extra white style={{ fontSize: fontSize ?? fitting, marginTop: size * 0.05 }}>
         {rank}
       </B>
     </View>

@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     marginTop: rel(16),
     marginBottom: rel(12),
   },
-  rule: { flex: 1, height: 1, opacity: 0.25 },
+  rule: { flex: 1, height: 1 },
   heading: { fontSize: rel(18) },
   grid: {
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
-import { heldBack } from '@/app/testing/waiting';
+import { heldBack, until } from '@/app/testing/waiting';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
@@ -7,7 +7,7 @@ import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { checkForAchievements, getUserAchievements, unlockRewards } from './achievements';
-import { addExternal } from './trophiesSlice';
+import { addExternal, getUserAchievementsSuccess } from './trophiesSlice';
 import type { EventDetails } from './trophyRules';
 import { findTrophy } from './trophyTree';
 
@@ -53,9 +53,11 @@ interface Scene {
   /** Stored totals by entry. */
   voted?: Record<number, number>;
   running?: number;
+  /** Before the trophies have loaded. */
+  isEarly?: boolean;
 }
 
-async function start({ won = [1], user, voted = {}, running = 2 }: Scene = {}) {
+async function start({ won = [1], user, voted = {}, running = 2, isEarly }: Scene = {}) {
   mockPost.mockClear();
   const userId = `viewer${++viewers}`;
   answers = { GET: () => ({ body: treeOf(won) }), PUT: ({ body }) => ({ body }) };
@@ -76,7 +78,7 @@ async function start({ won = [1], user, voted = {}, running = 2 }: Scene = {}) {
   dispatch(getResultsSuccess(unchecked({ seasonId: 5, version: 1, results })));
   dispatch(addExternal(rules));
   signIn(userId, { birthYear: 1990, ...user });
-  await dispatch(getUserAchievements());
+  if (!isEarly) await dispatch(getUserAchievements());
 }
 
 const report = (event: string, details?: EventDetails) =>
@@ -144,6 +146,65 @@ test('one check is judged by one list, and checks that overlap win nothing twice
   await Promise.all([report('vote', hearts(201, 5)), report('vote', hearts(201, 5))]);
   expect(puts()).toEqual([1, 2, 38, 21, 22].map((code) => ({ code })));
   expect([mockPost.mock.calls.length, banners()]).toEqual([5, 4]);
+});
+
+describe('before the trophies have loaded', () => {
+  const waits = () => JSON.stringify(globalStore.getState().unfinished.waiting).includes('event');
+
+  test.each<[string, EventDetails, number[]]>([
+    ['arena_checkin', {}, [1, 28]],
+    ['vote', hearts(101, 5), [1, 38, 21]],
+  ])('%s is kept, and wins once they have', async (event, details, codes) => {
+    await start({ won: [], isEarly: true });
+    await Promise.all([report(event, details), report(event, details)]);
+    expect([puts(), waits()]).toEqual([[], true]);
+    await fetchTree();
+    await until(() => !waits());
+    expect([puts(), banners()]).toEqual([codes.map((code) => ({ code })), codes.length - 1]);
+  });
+
+  test('what was done in an earlier season wins nothing', async () => {
+    await start({ won: [], isEarly: true });
+    await report('song');
+    globalStore.dispatch(getStateSuccess(unchecked({ c: { s: 6, c: 1 } })));
+    await fetchTree();
+    await until(() => !waits());
+    expect(puts()).toEqual([]);
+  });
+
+  test('another viewer gets nothing of it, and its own viewer all', async () => {
+    await start({ won: [1], isEarly: true });
+    const userId = globalStore.getState().user.currentUserId!;
+    await report('song');
+    signIn('otto', { birthYear: 1970 });
+    await fetchTree();
+    expect(puts()).toEqual([]);
+    signIn(userId, { birthYear: 1990 });
+    await fetchTree();
+    await until(() => !waits());
+    expect(puts()).toEqual([{ code: 53 }]);
+  });
+
+  test('nothing is kept of a child', async () => {
+    await start({ won: [], isEarly: true, user: { birthYear: 2020 } });
+    await report('song');
+    expect(waits()).toBe(false);
+  });
+
+  test('a stored catalogue is used, and what it lacks waits for the new one', async () => {
+    await start({ isEarly: true });
+    const trophies = [{ code: 1, unlocked: true }, { code: 53 }];
+    const older = { name: 'Alla', sort_order: 1, slug: 'alla', hidden: false, trophies };
+    const userId = globalStore.getState().user.currentUserId!;
+    globalStore.dispatch(getUserAchievementsSuccess({ userId }, { achievements: [older] }));
+    await report('song');
+    expect([puts(), waits()]).toEqual([[{ code: 53 }], false]);
+    await report('arena_checkin');
+    expect(waits()).toBe(true);
+    await fetchTree();
+    await until(() => !waits());
+    expect(puts()).toEqual([{ code: 53 }, { code: 28 }]);
+  });
 });
 
 test("a rank's trophy is stored without a word", async () => {

@@ -4,6 +4,7 @@ import {
   requestUserAchivements,
   submitUnlockAchievement,
 } from '@/backend/accounts/profileClient';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { isMinor } from '@/backend/user/isMinor';
@@ -12,14 +13,22 @@ import { addTrophy } from '@/core/notices/notices';
 import * as v from '@/core/shapes';
 import type { Dispatch } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
+import { createListeners } from '@/device/createListeners';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
+import { readTrophyRules } from './trophyFiles';
 import {
   getAchievementsListSuccess,
   getUserAchievementsSuccess,
   updateUserAchievements,
 } from './trophiesSlice';
 import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
-import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
+import {
+  findTrophy,
+  trophiesByCode,
+  trophyTree,
+  withUnlocked,
+  type TrophyCategory,
+} from './trophyTree';
 import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
@@ -30,12 +39,28 @@ export async function getAchievementsListSync(dispatch: Dispatch, user: UserReco
   if (categories) dispatch(getAchievementsListSuccess(categories));
 }
 
+/** The viewers whose trophies have been read in this run. The stored ones may lack new trophies. */
+const areRead = new Set<string>();
+const onRead = createListeners<void>();
+
+const whenRead = (userId: string) =>
+  new Promise<void>((resolve) => {
+    if (areRead.has(userId)) return resolve();
+    const stop = onRead.add(() => {
+      if (!areRead.has(userId)) return;
+      stop();
+      resolve();
+    });
+  });
+
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
   const wonMeanwhile = treeLeaves(userId);
   const categories = await answer.catch(() => null);
   if (!categories) return;
   const achievements = withUnlocked(categories, wonMeanwhile());
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
+  areRead.add(userId);
+  onRead.tell();
 }
 
 export const getUserAchievements = () =>
@@ -73,11 +98,47 @@ const sendUnlock = (code: number, silent = false) =>
     if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
   });
 
+/** Something that the viewer has done. */
+interface Deed {
+  event: string;
+  details: EventDetails;
+  seasonId?: number;
+}
+
+const earn = (codes: number[]) =>
+  forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
+
+/** What was done before the trophies and their rules were there. It is judged when they are. */
+const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
+  forViewer(async (dispatch, getState, user) => {
+    await readTrophyRules();
+    await whenRead(user.userId);
+    const state = getState();
+    // Each season has its own trophies.
+    if (state.app.state.current.seasonId !== seasonId) return;
+    // The record may have changed while this waited.
+    const viewer = currentUser(state) ?? user;
+    await dispatch(earn(trophiesEarned(state, viewer, event, details)));
+  }),
+);
+
+export const judgeEarlyDeeds = earlyDeeds.sendWaiting;
+
 /** Checks whether what the viewer has just done wins a trophy. Don't wait for it. */
 export const checkForAchievements = (details: EventDetails = {}, event = 'install') =>
   forViewer(async (dispatch, getState, user) => {
-    const earned = trophiesEarned(getState(), user, event, details);
-    await Promise.all(earned.map((code) => dispatch(sendUnlock(code))));
+    if (isMinor(user)) return;
+    const { trophies, app } = getState();
+    const codes = trophiesEarned(getState(), user, event, details);
+    const known = trophiesByCode(trophies.users[user.userId]?.achievements);
+    const hasAll = areRead.has(user.userId) || codes.every((code) => known.has(code));
+    if (!hasAll || !trophies.external.sticky) {
+      const deed = { event, details, seasonId: app.state.current.seasonId };
+      const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
+      // The main loop reports the same votes until they are sent.
+      if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
+    }
+    await dispatch(earn(codes));
   });
 
 /** Wins the trophy of a rank, without a post or a banner. */

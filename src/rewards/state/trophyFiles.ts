@@ -28,7 +28,18 @@ async function updateRules(): Promise<void> {
   if (integer(translation.v) === integer(version)) globalStore.dispatch(addExternal(translation));
 }
 
+let reading: Promise<void> | undefined;
+
+/** Resolves when this run has the current trophy rules. After a failure, the next call tries again. */
+export function readTrophyRules(): Promise<void> {
+  reading ??= updateRules().catch((failure: unknown) => {
+    reading = undefined;
+    throw failure;
+  });
+  return reading;
+}
+
 /** Fetches the trophy rules if there are newer ones. Don't wait for it. */
 export function getTrophyFiles(): void {
-  updateRules().catch(() => undefined);
+  readTrophyRules().catch(() => undefined);
 }

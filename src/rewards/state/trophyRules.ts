@@ -112,7 +112,10 @@ function seasonCodes(judged: Case, season: Rules): unknown[] {
   return [...codes, season[`${votedIn.at(-1)}_vote`]];
 }
 
-/** The codes of the trophies that an event wins, in their order. */
+/**
+ * The codes of the trophies that an event wins, in their order. The viewer's catalogue may lack some
+ * of them.
+ */
 export function trophiesEarned(
   state: RootState,
   user: UserRecord,
@@ -124,5 +127,5 @@ export function trophiesEarned(
   const judged = { event, details, state, user, isWon };
   const season = state.trophies.external.seasonal?.[state.app.state.current.seasonId ?? ''];
   const codes = [...lastingCodes(judged), ...(season ? seasonCodes(judged, season) : [])];
-  return [...new Set(codes.map(integer))].filter((code) => trophies.has(code) && !isWon(code));
+  return [...new Set(codes.map(integer))].filter((code) => code > 0 && !isWon(code));
 }

@@ -37,14 +37,20 @@ export function ProfileStyleView() {
 
   // As text, because each new record of the viewer has a new list with the same content.
   const saved = JSON.stringify(readProfileStyle(user?.profileStyle) ?? []);
-  const [form, setForm] = useState({ saved, chosen: saved });
-  if (form.saved !== saved) setForm({ saved, chosen: saved });
-  const selection = ALL_SLOTS.map((slot) => integer(readProfileStyle(form.chosen)?.[slot]) || 0);
+  const [unsaved, setUnsaved] = useState<string | null>(null);
+  const chosen = unsaved ?? saved;
+  const selection = ALL_SLOTS.map((slot) => integer(readProfileStyle(chosen)?.[slot]) || 0);
   const colors = useProfileColors({ jury: user?.jury, profileStyle: selection });
 
   function choose(slots: number[], theme: number) {
-    const chosen = selection.map((before, slot) => (slots.includes(slot) ? theme : before));
-    setForm({ saved, chosen: JSON.stringify(chosen) });
+    const next = selection.map((before, slot) => (slots.includes(slot) ? theme : before));
+    setUnsaved(JSON.stringify(next));
+  }
+
+  async function save() {
+    const isSaved = await dispatch(updateProfile({ profileStyle: chosen }));
+    // What was chosen meanwhile stays.
+    if (isSaved) setUnsaved((now) => (now === chosen ? null : now));
   }
 
   const rows: [title: string, asset: ThemeAsset, slots: number[]][] = [
@@ -60,8 +66,8 @@ export function ProfileStyleView() {
       <AccountUserView
         editing
         profileStyle={selection}
-        dirty={form.chosen !== saved}
-        save={() => void dispatch(updateProfile({ profileStyle: form.chosen }))}
+        dirty={chosen !== saved}
+        save={() => void save()}
       />
       <Sheet colors={colors}>
         <ScrollView contentContainerStyle={styles.rows}>

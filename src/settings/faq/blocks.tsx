@@ -79,7 +79,7 @@ export function HeartTag({ attributes }: MarkupTag) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   rest: { flex: 1 },
-  list: { marginVertical: rel(10), marginLeft: rel(isPhone ? 30 : 50), marginRight: rel(30) },
+  list: { marginBottom: rel(10), marginLeft: rel(isPhone ? 30 : 50), marginRight: rel(30) },
   item: { flexDirection: 'row', marginBottom: 10 },
   itemText: {
     fontSize: isPhone ? 14 : 18,
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   tier: { marginVertical: rel(10), gap: rel(6) },
   tierText: { fontSize: rel(16), lineHeight: rel(22), textAlign: 'left' },
   arrow: { marginHorizontal: rel(10) },
-  hearts: { marginHorizontal: 20, marginBottom: 20 },
+  hearts: { minHeight: 100, marginHorizontal: 20, marginBottom: 20 },
   heart: { width: 75, height: 65, marginTop: 10, marginRight: 5, marginBottom: 5 },
   group: { marginLeft: 10, fontSize: rel(16), color: baseColors.darkgray },
 });

@@ -106,6 +106,14 @@ describe('the form', () => {
     expect(told('collecting')).toEqual(['Guld']);
   });
 
+  test.each(['Ottofon', 'Otto-fon'])('%s is taken, whatever the rules say of it', async (name) => {
+    const { answer } = start();
+    dispatch(updateForm('username', name));
+    const results = [{ userId: 'otto', username: name.toLowerCase() }];
+    await Promise.all([dispatch(checkUsername(name)), answer(0, { body: { results } })]);
+    expect(getForm(getState()).username.error).toBe('taken');
+  });
+
   test('a late answer about an earlier name says nothing of the present one', async () => {
     const { answer, untilCall } = start();
     const type = (name: string) => (

@@ -40,8 +40,11 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   const value = id in form ? form[id] : user?.[id];
   // An emptied field is no change if it was empty before.
   if ((value ?? '') === (user?.[id] ?? '')) return { value, dirty: false, error: false };
-  if (rule && !rule.validate(String(value))) return { value, dirty: false, error: 'invalid' };
-  return { value, dirty: true, error: id === 'username' && value === form[TAKEN_NAME] && 'taken' };
+  // Older names may break the rule, and belong to somebody all the same.
+  if (id === 'username' && value === form[TAKEN_NAME])
+    return { value, dirty: true, error: 'taken' };
+  const isValid = !rule || rule.validate(String(value));
+  return { value, dirty: isValid, error: !isValid && 'invalid' };
 }
 
 /** Sends saved changes. Resolves when the services have taken or refused them. */

@@ -69,20 +69,23 @@ export function AccountProfileTogglesView() {
   return (
     <SettingsPage title={t('headline', 'Mina inställningar')}>
       {switchGroups.map(({ groupKey, groupLabel, fields }) => (
-        <Card key={groupKey}>
-          <B role="heading" style={[lettering.heading, styles.group]}>
+        <View key={groupKey} style={styles.group}>
+          <B role="heading" style={[lettering.heading, styles.heading]}>
             {t(groupKey, groupLabel)}
           </B>
-          {fields.map((field) => (
-            <Setting key={field.id} {...field} />
-          ))}
-        </Card>
+          <Card>
+            {fields.map((field) => (
+              <Setting key={field.id} {...field} />
+            ))}
+          </Card>
+        </View>
       ))}
     </SettingsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  group: { fontSize: rel(20) },
+  group: { gap: rel(6) },
+  heading: { fontSize: rel(20) },
   details: { paddingTop: rel(14), borderTopWidth: 1, borderTopColor: baseColors.lightgray },
 });

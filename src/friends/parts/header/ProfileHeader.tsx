@@ -23,9 +23,14 @@ const cog = require('@/assets/img/menu/settings.png');
 /** A long press shows the viewer's id, for those who test the app. */
 function NameLine({ name, userId }: { name: string; userId: string }) {
   const [showsId, setShowsId] = useState(false);
+  const text = showsId ? userId : name;
   const line = (
-    <B role={name ? 'heading' : undefined} numberOfLines={1} style={styles.name}>
-      {showsId ? userId : name}
+    <B
+      role={name ? 'heading' : undefined}
+      numberOfLines={1}
+      style={[styles.name, !!text && styles.plate]}
+    >
+      {text}
     </B>
   );
   if (build.environment === 'live') return line;
@@ -98,18 +103,18 @@ const styles = StyleSheet.create({
   name: {
     height: rel(32),
     marginTop: rel(10),
-    // On a plate, because the background may be dark.
     alignSelf: 'center',
     maxWidth: '88%',
     paddingHorizontal: rel(14),
     overflow: 'hidden',
     borderRadius: rel(16),
-    backgroundColor: 'rgba(255, 255, 255, 0.8)',
     fontSize: rel(24),
     lineHeight: rel(32),
     color: baseColors.black,
     textAlign: 'center',
   },
+  // The background may be dark.
+  plate: { backgroundColor: 'rgba(255, 255, 255, 0.8)' },
   rankBar: { height: rel(44), alignItems: 'center', justifyContent: 'center' },
   settings: {
     position: 'absolute',
