@@ -1,7 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test as base } from '../feed/reader';
+import { search } from '../friends/steps';
 import { groupRow } from '../groups/steps';
+import { chooser, slot } from '../predictions/steps';
 import { SignInSteps } from '../signin/signInSteps';
 import type { Control } from '../support/app';
 import { asksGuardian } from '../support/eyes';
@@ -256,6 +258,55 @@ test('banners and push messages lead to their screens, also from one of the same
       await endsAt(page, end);
     });
   }
+});
+
+/** What may be open when a link comes, and over which screen. */
+const OPEN: [path: string, opens: (page: Page) => Locator, shows: (page: Page) => Locator][] = [
+  ['/prediction/4', (page) => slot(page, 1), chooser],
+  ['/account/Friends', (page) => button(page, 'Lägg till vänner'), search],
+  [
+    '/friend/vera',
+    (page) => button(page, 'Ta bort vän'),
+    (page) => page.getByRole('alertdialog', { name: /^Vill du sluta vara vän/ }),
+  ],
+  [
+    '/account/profile_select',
+    (page) => button(page, 'Användarvillkor'),
+    (page) => page.getByRole('dialog', { name: 'Användarvillkor' }),
+  ],
+  [
+    '/groups/soffan',
+    (page) => button(page, /Skapa (ett|party)/).first(),
+    (page) => page.getByRole('dialog', { name: 'Skapa Watchparty' }),
+  ],
+];
+
+test('whoever follows a link leaves what is open, also if its screen stays', async ({
+  page,
+  stored,
+  control,
+}) => {
+  await control.post('state', { c: { p: [3, 4] } });
+  await stored('lo');
+  for (const [path, opener, shows] of OPEN) {
+    for (const link of [CARDS.path, path]) {
+      await test.step(`from ${path} to ${link}`, async () => {
+        await leaves(page);
+        await opens(page, path);
+        await opener(page).click();
+        await expect(shows(page)).toBeVisible();
+        await tapsPush(page, link);
+        await isAt(page, link);
+        await expect(shows(page)).toHaveCount(0);
+        await expect(opener(page)).toHaveCount(link === path ? 1 : 0);
+      });
+    }
+  }
+  await opens(page, '/account/Friends');
+  await button(page, 'Lägg till vänner').click();
+  await tapsBanner(page, `app:/${CARDS.path}`);
+  await endsAt(page, CARDS);
+  await expect(search(page)).toHaveCount(0);
 });
 
 test('a child is led to nobody else, and told why, until a guardian agrees', async ({

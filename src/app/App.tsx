@@ -9,6 +9,7 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { loadFonts } from '@/device/screen/loadFonts';
 import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
+import { fingers } from '@/device/touch/fingers';
 import { GestureRoot } from '@/device/touch/GestureRoot';
 import { NoticeView } from '@/frame/banners/NoticeView';
 import { Prompt } from '@/frame/prompt/Prompt';
@@ -53,7 +54,7 @@ export function App() {
   useEffect(() => void askForPush(), []);
   useEffect(() => restartWhenResized(persistence), []);
   return (
-    <GestureRoot style={styles.app} {...touchWatcher}>
+    <GestureRoot style={styles.app} {...touchWatcher} {...fingers.watcher}>
       <StatusBar hidden />
       <LastBoundary keep={persistence.flush}>
         <StoreProvider store={store}>

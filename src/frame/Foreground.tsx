@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
-import { getHistory } from '@/core/navigation/globalHistory';
+import { followLink } from '@/core/navigation/followLink';
 import { globalStore } from '@/core/store/globalStore';
-import { closeChatOverlay, setPushPath, startStopLife } from '@/core/life/lifeActions';
+import { setPushPath, startStopLife } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { foreground } from '@/device/system/foreground';
 
@@ -14,8 +14,7 @@ function follow(): void {
   if (runLife !== isActive) dispatch(startStopLife(isActive));
   if (!isActive || !pushPath) return;
   dispatch(setPushPath(false));
-  dispatch(closeChatOverlay());
-  getHistory().navigate?.(pushPath);
+  followLink(pushPath);
 }
 
 /**

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Navigate, useNavigate, useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
@@ -36,6 +37,7 @@ function Album({ album, name, rest }: Props) {
   const [pressed, setPressed] = useState<string | null>(null);
   const [showing, setShowing] = useState<Copy | null>(null);
   if (pressed && !count) setPressed(null);
+  useLinkFollowed(() => setShowing(null));
   const [hasHeld, setHasHeld] = useState(false);
   if (count && !hasHeld) setHasHeld(true);
   // If the path has opened the stack, it must close too when its last card is gone.

@@ -1,10 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { useNavigate } from 'react-router';
 
 import { insets, rel } from '@/core/deviceMetrics';
-import { globalStore } from '@/core/store/globalStore';
+import { followLink } from '@/core/navigation/followLink';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -12,54 +11,65 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
+import { DEFAULTS } from '@/core/settings/defaults';
+import { useTimeout } from '@/ui/useTimeout';
 import { pathOfAppLink } from './appLink';
-import { forms } from './forms';
+import { BORDER, forms } from './forms';
 
-const ENTRANCE = { mass: 1, stiffness: 180, damping: 22 };
+/** It doesn't overshoot: the banners may just fit. */
+const ENTRANCE = { mass: 1, stiffness: 180, damping: 27 };
+
+/** A tap that comes sooner was meant for what is below. */
+const TOO_NEW = 500;
 
 interface Props {
   item: Notice;
+  /** Without the room for the system's bar, which only the topmost banner has. */
+  height: number;
   isTopmost: boolean;
+  onMeasure: (height: number) => void;
+  /** Called when it has shown for its time. */
+  onTimeUp: () => void;
 }
 
-/** One banner. It unfolds, closes after a while, and leads somewhere when it is tapped. */
-export function NoticeItem({ item, isTopmost }: Props) {
+/** One banner. It unfolds, and leads somewhere when it is tapped. */
+export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Props) {
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
-  const navigate = useNavigate();
   const { Form, color, border } = forms[item.type];
   const isEmpty = useAppSelector(
     ({ trophies }) => item.type === 'trophy' && !findTrophy(trophies.achievements, item.tID),
   );
-  const full = useSharedValue(0);
+  const headRoom = isTopmost ? insets.top : 0;
+  const full = useSharedValue(height + headRoom);
   const shown = useSharedValue(0);
   const unfolded = useAnimatedStyle(() => ({
     height: full.value * shown.value,
     opacity: shown.value,
   }));
 
-  useEffect(() => {
-    if (!item.timed) return;
-    const timer = setTimeout(() => dispatch(dismissNotice(item.id)), item.timed * 1000);
-    return () => clearTimeout(timer);
-  }, [item, dispatch]);
+  const [isNew, setNew] = useState(true);
+
+  useEffect(() => shown.set(withSpring(1, ENTRANCE)), [shown]);
+  useTimeout(() => setNew(false), TOO_NEW);
+  useTimeout(onTimeUp, (item.timed || DEFAULTS.timed.noticeDel10) * 1000);
 
   const measure = ({ nativeEvent }: LayoutChangeEvent) => {
     full.set(nativeEvent.layout.height);
-    shown.set(withSpring(1, ENTRANCE));
+    onMeasure(nativeEvent.layout.height - headRoom);
   };
   const close = () => dispatch(dismissNotice(item.id));
   const follow = () => {
     close();
-    if (globalStore.getState().life.chatoverlay) dispatch(closeChatOverlay());
     const path = pathOfAppLink(item.link);
     // The router would take an empty path for "/".
-    if (path) navigate(path);
+    if (path) followLink(path);
+    else dispatch(closeChatOverlay());
   };
 
   if (isEmpty) return null;
   return (
-    <Animated.View style={[styles.fold, unfolded]}>
+    <Animated.View style={[styles.fold, unfolded, isNew && styles.untouchable]}>
       <Pressable
         role="alert"
         onLayout={measure}
@@ -71,7 +81,7 @@ export function NoticeItem({ item, isTopmost }: Props) {
         ]}
       >
         <Form item={item} />
-        <View style={[styles.side, isTopmost && styles.besideTopmost]}>
+        <View style={[styles.side, isTopmost && styles.besideTopmost, isNew && styles.untouchable]}>
           <Pressable
             role="button"
             aria-label={t('btn_close', 'Stäng')}
@@ -89,8 +99,9 @@ export function NoticeItem({ item, isTopmost }: Props) {
 
 const styles = StyleSheet.create({
   fold: { overflow: 'hidden' },
+  untouchable: { pointerEvents: 'none' },
   // On a phone, a child in the flow of a parent without height is measured as 0.
-  banner: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: 1 },
+  banner: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: BORDER },
   topmost: { paddingTop: insets.top },
   besideTopmost: { top: insets.top },
   side: {

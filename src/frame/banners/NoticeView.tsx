@@ -2,16 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { Notice } from '@/core/notices/notices';
 import { aboveLayers } from '@/device/screen/useModality';
 import { lateView } from '@/ui/lateView';
 import { useBroadcastNotice } from './useBroadcastNotice';
 import { useTeasers } from './useTeasers';
 
-const NoticeItem = lateView(() => import('./NoticeItem'), 'NoticeItem', { meanwhile: null });
-
-/** Two notices may have the same random id, but never the same text too. */
-const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
+const Banners = lateView(() => import('./Banners'), 'Banners', { meanwhile: null });
 
 /**
  * The banners, above everything but the prompt. While they may not show, their time doesn't run.
@@ -23,12 +19,9 @@ export function NoticeView() {
   useBroadcastNotice();
 
   if (isHidden || !stack.length) return null;
-  const sorted = [...stack].sort((one, other) => one.prio - other.prio);
   return (
     <View style={styles.layer} {...aboveLayers}>
-      {sorted.map((notice, index) => (
-        <NoticeItem key={keyOf(notice)} item={notice} isTopmost={index === 0} />
-      ))}
+      <Banners stack={stack} />
     </View>
   );
 }

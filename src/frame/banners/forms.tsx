@@ -11,6 +11,9 @@ import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, H1, H2, H4 } from '@/ui/text/textStyles';
 import type { Notice } from '@/core/notices/notices';
 
+/** The line below each banner. */
+export const BORDER = 1;
+
 const SIGN = 44;
 
 interface FormProps {

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { followLink } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
@@ -19,7 +20,7 @@ export function useLockdown(closeLiveTv: () => void): void {
       closeLiveTv();
       if (path.includes('/login') || path.includes('/vote')) return;
       left.current = path;
-      navigate?.(canVote ? '/vote/start' : '/lockdown');
+      followLink(canVote ? '/vote/start' : '/lockdown');
     } else if (left.current) {
       navigate?.(left.current.includes('lockdown') ? '/' : left.current);
       left.current = '';

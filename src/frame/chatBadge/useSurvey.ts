@@ -12,14 +12,16 @@ import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
 export function useSurvey(): void {
   const survey = useAppSelector(activeSurvey);
   const path = useLocation().pathname;
+  const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);
   const dealtWith = useRef<typeof survey>(undefined);
   useEffect(() => {
-    // The questions of the quiz have a time limit, so the survey waits until the round is over.
-    if (survey === dealtWith.current || isRoundPath(path)) return;
+    // The questions of the quiz have a time limit, so the survey waits until the round is over. It
+    // also waits until what is open over the screen is closed.
+    if (survey === dealtWith.current || isRoundPath(path) || isCovered) return;
     dealtWith.current = survey;
     const state = globalStore.getState();
     const isBusy = path.includes('/login') || path.includes('/survey');
     if (!survey || isBusy || state.app.lockdown || !currentUser(state)?.hasSeenIntro) return;
     getHistory().navigate?.(surveyPath(survey));
-  }, [survey, path]);
+  }, [survey, path, isCovered]);
 }

@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
-    columnGap: 0,
+    columnGap: rel(10),
     rowGap: rel(36),
   },
   divider: {

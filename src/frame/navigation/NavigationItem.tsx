@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
   slot: { flex: 1, alignItems: 'center', paddingTop: rel(9) },
   icon: { width: rel(45), height: rel(28), alignItems: 'center', justifyContent: 'center' },
   badge: { top: isPhone ? 0 : rel(5) },
-  moreBadge: { left: rel(2) },
+  moreBadge: { left: rel(7) },
   label: {
     fontSize: rel(isPhone ? 10 : 14),
     letterSpacing: 1.3,

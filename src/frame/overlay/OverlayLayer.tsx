@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { height, insets } from '@/core/deviceMetrics';
 import { closeOverlay } from '@/core/life/lifeActions';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { PAGE_COLOR } from '@/ui/colorStyles';
@@ -61,11 +62,14 @@ export function OverlayLayer({ view, number }: Props) {
     transform: [{ translateY: (1 - slid.value) * height }],
   }));
 
-  const close = () => {
-    if (!latch.pass()) return;
+  const leave = () => {
     onClose?.();
     dispatch(closeOverlay());
   };
+  const close = () => {
+    if (latch.pass()) leave();
+  };
+  useLinkFollowed(leave);
 
   return (
     <ModalLayer

@@ -1,5 +1,6 @@
 import { putUserInNether } from '@/backend/user/userEvents';
 import { hidePrompt, type PromptButton } from '@/core/life/lifeActions';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { lateView } from '@/ui/lateView';
@@ -27,10 +28,15 @@ export function Prompt() {
     dispatch(hidePrompt());
   });
 
+  const close = () => dispatch(hidePrompt());
+  // A question is about the page that is left. But a failure is news, and new terms need an answer.
+  useLinkFollowed(() => {
+    if (prompt?.type === 'normal' || prompt?.type === 'terms_special') close();
+  });
+
   if (isOffline) return <OfflineCard mood={mood} />;
   if (!prompt) return null;
 
-  const close = () => dispatch(hidePrompt());
   const press = ({ call }: PromptButton) => {
     call?.();
     close();

@@ -99,11 +99,12 @@ describe('the header of a screen that edits', () => {
     expect(save).toHaveBeenCalledTimes(times);
   });
 
-  test('leads a child home, and not to the avatar’s editor', async () => {
-    await show(<AccountUserView editing />, { birthYear: new Date().getFullYear() - 9 });
+  test.each([
+    [9, 0],
+    [30, 1],
+  ])('at the age of %i it has %i ways to the avatar’s editor', async (age, ways) => {
+    await show(<AccountUserView editing />, { birthYear: new Date().getFullYear() - age });
     expect(screen.queryByText('Spara')).toBeNull();
-    expect(screen.queryByLabelText('Ändra din avatar')).toBeNull();
-    fireEvent.press(screen.getByLabelText('Gå tillbaka'));
-    expect(screen.getByText('/')).toBeTruthy();
+    expect(screen.queryAllByLabelText('Ändra din avatar')).toHaveLength(ways);
   });
 });

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { headRoom, height, isPhone, rel } from '@/core/deviceMetrics';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
@@ -48,6 +49,7 @@ export function FaqView() {
   const [entries] = useState(readFaq);
   const [open, setOpen] = useState<number | null>(null);
   const [showsTerms, showTerms] = useState(false);
+  useLinkFollowed(() => showTerms(false));
   useEffect(() => TrackView('faq', getContentType('faq')), []);
 
   const footer = t(

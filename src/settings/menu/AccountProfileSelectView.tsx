@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { rel, width } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -66,6 +67,7 @@ export function AccountProfileSelectView() {
   const termsTexts = useTexts('settings.terms');
   const dispatch = useDispatch();
   const navigate = useNavigate();
+  const goBack = useGoBack();
   const unlessMinor = useUnlessMinor();
   const user = useAppSelector(currentUser);
   useAccountView();
@@ -79,58 +81,65 @@ export function AccountProfileSelectView() {
   }
 
   return (
-    <ScrollView style={styles.page}>
-      <View style={styles.picture}>
-        <UserBackgroundImage user={user} />
-        <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
-      </View>
-      <AccountUserView editing />
-      <View style={styles.entries}>
-        {GUARDED.map(([key, heading, description, path]) => (
-          <Entry
-            key={key}
-            heading={t(`${key}_hl`, heading)}
-            description={t(`${key}_desc`, description)}
-            isDimmed={isMinor(user)}
-            onPress={() => unlessMinor(() => navigate(path))}
-          />
-        ))}
-        <Entry
-          heading={t('faq_hl', 'FAQ')}
-          description={t('faq_desc', 'Svar på vanligaste frågorna om appen')}
-          onPress={() => navigate('/faq')}
-        />
-        <Entry
-          heading={t('terms_hl', 'Användarvillkor')}
-          description={t('terms_desc', 'Läs användarvillkor för Brakko Konto samt appen Kvintora.')}
-          onPress={openTerms}
-        />
-      </View>
-      <View style={styles.foot}>
-        <LocaleSelector black />
-        <Theme.Button
-          type="longslim"
-          notText={styles.logout}
-          onPress={() => void dispatch(logout())}
-        >
-          <RenderIcon name="exit" size={18} />
-          <B style={lettering.heading}>{t('log_out', 'Logga ut')}</B>
-        </Theme.Button>
-        <View>
-          <P style={[lettering.body, lettering.centred]}>
-            {t('remove_account', 'Vill du sluta använda Kvintora-appen?')}
-          </P>
-          <Pressable role="link" onPress={openAccountPage} style={styles.removal}>
-            <B style={lettering.link}>{t('btn_remove_account', 'Ta bort konto')}</B>
-          </Pressable>
+    <View style={styles.page}>
+      <ScrollView>
+        <View style={styles.picture}>
+          <UserBackgroundImage user={user} />
+          <VerticalGradient color={PAGE_COLOR} from={0} to={1} style={styles.fade} />
         </View>
-      </View>
-    </ScrollView>
+        <AccountUserView editing />
+        <View style={styles.entries}>
+          {GUARDED.map(([key, heading, description, path]) => (
+            <Entry
+              key={key}
+              heading={t(`${key}_hl`, heading)}
+              description={t(`${key}_desc`, description)}
+              isDimmed={isMinor(user)}
+              onPress={() => unlessMinor(() => navigate(path))}
+            />
+          ))}
+          <Entry
+            heading={t('faq_hl', 'FAQ')}
+            description={t('faq_desc', 'Svar på vanligaste frågorna om appen')}
+            onPress={() => navigate('/faq')}
+          />
+          <Entry
+            heading={t('terms_hl', 'Användarvillkor')}
+            description={t(
+              'terms_desc',
+              'Läs användarvillkor för Brakko Konto samt appen Kvintora.',
+            )}
+            onPress={openTerms}
+          />
+        </View>
+        <View style={styles.foot}>
+          <LocaleSelector black />
+          <Theme.Button
+            type="longslim"
+            notText={styles.logout}
+            onPress={() => void dispatch(logout())}
+          >
+            <RenderIcon name="exit" size={18} />
+            <B style={lettering.heading}>{t('log_out', 'Logga ut')}</B>
+          </Theme.Button>
+          <View>
+            <P style={[lettering.body, lettering.centred]}>
+              {t('remove_account', 'Vill du sluta använda Kvintora-appen?')}
+            </P>
+            <Pressable role="link" onPress={openAccountPage} style={styles.removal}>
+              <B style={lettering.link}>{t('btn_remove_account', 'Ta bort konto')}</B>
+            </Pressable>
+          </View>
+        </View>
+      </ScrollView>
+      {/* The page has no bar, so its way out must not scroll away. */}
+      <Theme.CloseButton onClickClose={isMinor(user) ? () => void navigate('/') : goBack} />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: PAGE_COLOR },
+  page: { flex: 1, backgroundColor: PAGE_COLOR },
   picture: { position: 'absolute', top: 0, left: 0, right: 0, height: width },
   fade: { top: '45%', bottom: -1 },
   entries: { gap: rel(10), marginTop: -rel(40), paddingHorizontal: SIDE },

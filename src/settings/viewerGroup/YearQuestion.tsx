@@ -45,7 +45,13 @@ export function YearQuestion({ year, jury, onBack }: Props) {
   const heading = t('popup_year', 'Ditt födelseår');
   return (
     <AboveBar>
-      <VeiledLayer role="alertdialog" name={heading} margin={rel(30)} style={styles.veil}>
+      <VeiledLayer
+        role="alertdialog"
+        name={heading}
+        onLeave={onBack}
+        margin={rel(30)}
+        style={styles.veil}
+      >
         <Card style={[styles.box, isNew && styles.untouchable]}>
           <B role="heading" style={[lettering.heading, lettering.centred]}>
             {heading}

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { currentUser } from '@/backend/user/currentUser';
 import { updateOnboarding } from '@/settings/state/userActions';
 import { height, insets, rel } from '@/core/deviceMetrics';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -36,9 +37,11 @@ export function OnboardingView() {
     transform: [{ translateY: (1 - slid.get()) * height }],
   }));
 
+  const close = () => setVisible(false);
+  useLinkFollowed(close);
+
   const Carousel = carousels[shown ?? -1];
   if (!isVisible || !Carousel) return null;
-  const close = () => setVisible(false);
   return (
     <ModalLayer
       as={Animated.View}

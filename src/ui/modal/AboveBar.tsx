@@ -2,6 +2,7 @@ import { useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 're
 
 import { createListeners } from '@/device/createListeners';
 import { Boundary } from '../status/Boundary';
+import { OverScreen } from './ModalLayer';
 
 let lifted: Record<string, ReactNode> = {};
 const watchers = createListeners<void>();
@@ -26,5 +27,11 @@ export function AboveBar({ children }: { children: ReactNode }) {
 /** The frame shows the dialogs here. */
 export function AboveBarHost() {
   const all = useSyncExternalStore(watchers.add, () => lifted);
-  return Object.entries(all).map(([id, content]) => <Boundary key={id}>{content}</Boundary>);
+  return (
+    <OverScreen value={true}>
+      {Object.entries(all).map(([id, content]) => (
+        <Boundary key={id}>{content}</Boundary>
+      ))}
+    </OverScreen>
+  );
 }

@@ -49,6 +49,7 @@ export function BoxDialog({
     <VeiledLayer
       name={title}
       onClose={onlyCrossCloses ? undefined : onClose}
+      onLeave={onClose}
       margin={rel(30)}
       style={!!veil && { backgroundColor: veil }}
     >

@@ -1,8 +1,15 @@
-import { useRef, type ComponentProps } from 'react';
+import { createContext, use, useRef, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import type Animated from 'react-native-reanimated';
 
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { useModality } from '@/device/screen/useModality';
+
+/**
+ * true for dialogs over a screen. A link may lead to the same screen, which then stays, but they must
+ * close.
+ */
+export const OverScreen = createContext(false);
 
 interface Props extends ComponentProps<typeof Animated.View> {
   /**
@@ -14,6 +21,8 @@ interface Props extends ComponentProps<typeof Animated.View> {
   name: string;
   /** Called for Escape, Android's back button and VoiceOver's scrub. Without it, they do nothing. */
   onClose?: () => void;
+  /** Called when the viewer follows a link, if that isn't `onClose`. */
+  onLeave?: () => void;
   /** Android's back button does nothing: it neither closes the layer nor leaves the app. */
   ignoresBack?: boolean;
   /** false makes it a plain view, for a sheet that stays mounted while it is closed. */
@@ -31,12 +40,17 @@ export function ModalLayer({
   as,
   name,
   onClose,
+  onLeave = onClose,
   ignoresBack,
   isOpen = true,
   role = 'dialog',
   ...rest
 }: Props) {
   const layer = useRef<View>(null);
+  const isOverScreen = use(OverScreen);
+  useLinkFollowed(() => {
+    if (isOverScreen && isOpen) onLeave?.();
+  });
   useModality(layer, isOpen, () => onClose?.(), ignoresBack);
   const modal = { role, 'aria-label': name, 'aria-modal': true, onAccessibilityEscape: onClose };
   const Layer = (as ?? View) as typeof Animated.View;

@@ -24,7 +24,7 @@ export function ThemeCloseButton({ onClickClose, style, ringJury, ringColor }: P
       aria-label={t('go_back', 'Gå tillbaka')}
       hitSlop={{ top: 10, left: 10, right: 30, bottom: 30 }}
       onPress={onClickClose}
-      style={[shared.close, style]}
+      style={({ pressed }) => [shared.close, style, pressed && styles.pressed]}
     >
       <ThemeWidgetBackground
         jury={ringJury}
@@ -39,6 +39,7 @@ export function ThemeCloseButton({ onClickClose, style, ringJury, ringColor }: P
 
 const shared = colorStyles();
 const styles = StyleSheet.create({
+  pressed: { opacity: 0.8 },
   ring: { position: 'absolute', top: 0, left: 0 },
   icon: { left: -2 },
 });

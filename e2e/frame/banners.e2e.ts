@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { arrives } from '../support/arrives';
+import { button, fingerOn, tapAt } from '../support/hands';
+import type { Person } from '../support/person';
+import { freezes, takesClock } from '../support/time';
+import { goTo, isAt } from '../support/way';
+
+const HEIGHT = 568;
+test.use({ viewport: { width: 320, height: HEIGHT } });
+
+const NOTICES = {
+  teaser: { id: 1, type: 'warning', mess: 'Snart final', timed: false, link: false, prio: 1 },
+  rank: { id: 2, type: 'rank', mess: 'rank', rank: 7, timed: 10, link: 'app://account', prio: 2 },
+  trophy: { id: 3, type: 'trophy', mess: 'trophy', tID: 40, timed: 6, link: false, prio: 2 },
+  welcome: { id: 4, type: 'notice', mess: 'Välkommen', timed: 10, link: 'app://', prio: 3 },
+};
+
+const come = (page: Page, ...names: (keyof typeof NOTICES)[]) =>
+  page.evaluate(
+    (notices) => notices.forEach((data) => window.app.store.dispatch({ type: 'addNotice', data })),
+    names.map((name) => NOTICES[name]),
+  );
+
+const alerts = (page: Page) => page.getByRole('alert');
+
+/** From now on time goes by only when the test says so. */
+async function begins(person: Person): Promise<Page> {
+  await arrives(person, 'lo');
+  await takesClock(person.page);
+  await isAt(person.page, '/feed/init');
+  await freezes(person.page);
+  return person.page;
+}
+
+/** Waits until just these banners show. Very little time goes by. */
+const shows = (page: Page, ...words: string[]) =>
+  expect(async () => {
+    await page.clock.runFor(16);
+    await expect(alerts(page)).toHaveText(
+      words.map((word) => new RegExp(word)),
+      { timeout: 100 },
+    );
+  }).toPass({ timeout: 20_000 });
+
+/** Once they have unfolded, the banners stand below each other in a third of the screen. */
+async function fits(page: Page) {
+  const boxes = await alerts(page).evaluateAll((all) =>
+    all.map((one) => one.getBoundingClientRect().toJSON()),
+  );
+  const bottom = Math.max(...boxes.map((box) => box.bottom));
+  expect(bottom).toBeLessThanOrEqual(HEIGHT / 3);
+  expect(boxes.reduce((sum, { height }) => sum + height, 0)).toBeCloseTo(bottom, 0);
+}
+
+test('many banners come one after the other, each for its time', async ({ person }) => {
+  const page = await begins(person);
+  await come(page, 'welcome', 'rank', 'trophy');
+  await shows(page, 'Grattis! Ny nivå!');
+  await page.clock.runFor(8000);
+  await fits(page);
+  await shows(page, 'Grattis! Ny nivå!');
+  await page.clock.runFor(2000);
+  await shows(page, 'Ny trofé', 'Välkommen');
+  await page.clock.runFor(4000);
+  await fits(page);
+  await shows(page, 'Ny trofé', 'Välkommen');
+  await page.clock.runFor(2000);
+  await shows(page, 'Välkommen');
+  await page.clock.runFor(4000);
+  await shows(page);
+});
+
+test('a banner without a time makes room for the others, and comes back', async ({ person }) => {
+  const page = await begins(person);
+  await come(page, 'teaser');
+  await shows(page, 'Snart final');
+  await come(page, 'rank');
+  await page.clock.runFor(8000);
+  await shows(page, 'Snart final');
+  await page.clock.runFor(2000);
+  await shows(page, 'Grattis! Ny nivå!');
+  await page.clock.runFor(10_000);
+  await shows(page, 'Snart final');
+});
+
+test('a banner waits for the finger on the screen, and takes no tap at once', async ({
+  person,
+}) => {
+  const page = await begins(person);
+  await goTo(page, '/account/profile_select');
+  const back = (await button(page, 'Gå tillbaka').boundingBox())!;
+  const onBack = { x: back.x + back.width / 2, y: back.y + back.height / 2 };
+
+  const finger = await fingerOn(button(page, 'FAQ'));
+  await come(page, 'rank');
+  for (let frames = 0; frames < 20; frames++) await page.clock.runFor(50);
+  await expect(alerts(page)).toHaveCount(0);
+  await finger.lift();
+  await isAt(page, '/faq');
+  await shows(page, 'Grattis! Ny nivå!');
+
+  await page.clock.runFor(300);
+  const covering = (await alerts(page).boundingBox())!;
+  expect(covering.y + covering.height).toBeGreaterThan(onBack.y);
+  await tapAt(page, onBack);
+  await isAt(page, '/account/profile_select');
+  await page.clock.runFor(500);
+  await tapAt(page, onBack);
+  await isAt(page, '/account');
+});

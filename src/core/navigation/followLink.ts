@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { createListeners } from '@/device/createListeners';
+import { closeChatOverlay } from '../life/lifeActions';
+import { globalStore } from '../store/globalStore';
+import { getHistory } from './globalHistory';
+
+const followed = createListeners<void>();
+
+/**
+ * Leads the viewer to another page from wherever they are, as a tapped banner or push message does.
+ * Nothing stays open above that page.
+ */
+export function followLink(path: string): void {
+  followed.tell();
+  globalStore.dispatch(closeChatOverlay());
+  getHistory().navigate?.(path);
+}
+
+/** Calls `leave` when the viewer follows a link. For what would stay open above its page. */
+export function useLinkFollowed(leave: () => void): void {
+  const hear = useEffectEvent(leave);
+  useEffect(() => followed.add(() => hear()), []);
+}

@@ -1,0 +1,92 @@
+import { useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { insets, useDimensions } from '@/core/deviceMetrics';
+import { dismissNotice, type Notice } from '@/core/notices/notices';
+import { useDispatch } from '@/core/store/useDispatch';
+import { sameJson } from '@/core/values/compare';
+import { outOfReach, unseen } from '@/device/screen/outOfReach';
+import { fingers } from '@/device/touch/fingers';
+import { BORDER, forms } from './forms';
+import { NoticeItem } from './NoticeItem';
+import { whichFit } from './whichFit';
+
+/** The part of the screen that banners may take. */
+const SHARE = 1 / 3;
+
+/** Two notices may have the same random id, but never the same text too. */
+const keyOf = ({ id, tID, mess }: Notice) => [id, tID, mess].join();
+
+interface SampleProps {
+  item: Notice;
+  onMeasure: (height: number) => void;
+}
+
+/** Draws a banner out of sight, to know its height before it shows. */
+function Sample({ item, onMeasure }: SampleProps) {
+  const { Form } = forms[item.type];
+  return (
+    <View
+      onLayout={({ nativeEvent }) => onMeasure(nativeEvent.layout.height)}
+      style={[styles.sample, unseen]}
+      {...outOfReach}
+    >
+      <Form item={item} />
+    </View>
+  );
+}
+
+/**
+ * As many banners as fit, the most important one on top. The others wait, and so does every new one
+ * while a finger is down: it would unfold under it.
+ */
+export function Banners({ stack }: { stack: Notice[] }) {
+  const dispatch = useDispatch();
+  const { height } = useDimensions();
+  const isTouched = useSyncExternalStore(fingers.subscribe, fingers.areDown);
+  const [heights, setHeights] = useState<Partial<Record<string, number>>>({});
+  const [seen, setSeen] = useState<string[]>([]);
+  const [shown, setShown] = useState<string[]>([]);
+
+  const sorted = [...stack].sort((one, other) => one.prio - other.prio);
+  const keys = sorted.map(keyOf);
+  const room = height * SHARE - insets.top;
+  const { fitting, next } = whichFit({ keys, shown, seen, heights, room });
+  const now = isTouched ? shown.filter((key) => keys.includes(key)) : fitting;
+  if (!sameJson(now, shown)) setShown(now);
+
+  const measure = (key: string, measured: number) =>
+    setHeights((before) => (before[key] === measured ? before : { ...before, [key]: measured }));
+  const endTurn = (notice: Notice) => {
+    if (notice.timed) dispatch(dismissNotice(notice.id));
+    else setSeen((before) => [...new Set([...before, keyOf(notice)])]);
+  };
+  const waiting = sorted.find((notice) => keyOf(notice) === next);
+  return (
+    <>
+      {sorted
+        .filter((notice) => now.includes(keyOf(notice)))
+        .map((notice, index) => (
+          <NoticeItem
+            key={keyOf(notice)}
+            item={notice}
+            height={heights[keyOf(notice)] ?? 0}
+            isTopmost={index === 0}
+            onMeasure={(measured) => measure(keyOf(notice), measured)}
+            onTimeUp={() => endTurn(notice)}
+          />
+        ))}
+      {waiting && (
+        <Sample
+          key={next}
+          item={waiting}
+          onMeasure={(measured) => measure(keyOf(waiting), measured)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sample: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: BORDER },
+});

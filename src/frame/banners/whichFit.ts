@@ -1,0 +1,31 @@
+interface Banners {
+  /** The keys of all banners, the most important first. */
+  keys: string[];
+  /** Those that show now. */
+  shown: string[];
+  /** Those without a time limit that have shown for a while. They make room for those that wait. */
+  seen: string[];
+  heights: Partial<Record<string, number>>;
+  /** The height for all together. */
+  room: number;
+}
+
+/**
+ * Chooses the banners that show together. One always shows, however high it is. `next` has to wait,
+ * or to be measured first. Nothing overtakes it.
+ */
+export function whichFit({ keys, shown, seen, heights, room }: Banners) {
+  const turnOf = (key: string) => (seen.includes(key) ? 2 : shown.includes(key) ? 0 : 1);
+  const fitting: string[] = [];
+  let left = room;
+  let next: string | undefined;
+  for (const key of [...keys].sort((one, other) => turnOf(one) - turnOf(other))) {
+    const height = heights[key];
+    const mayShow = next === undefined || shown.includes(key);
+    if (height !== undefined && mayShow && (height <= left || !fitting.length)) {
+      fitting.push(key);
+      left -= height;
+    } else next ??= key;
+  }
+  return { fitting: keys.filter((key) => fitting.includes(key)), next };
+}
