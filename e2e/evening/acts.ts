@@ -194,9 +194,11 @@ async function sheGivesACard({ lo, nils }: Evening) {
     await giver.button('Ge bort').click();
     await lo.page.getByRole('checkbox', { name: `Välj ${nils.username}` }).click();
     await giver.button('Ge bort 1 kort').click();
-    await expect(giver.text('Ditt kort är på väg!')).toBeVisible();
+    // If the first answer was lost, the second press is told that nothing more was sent.
+    const isGiven = /Ditt kort är på väg!|Det gick igenom redan förra gången/;
+    await expect(giver.text(isGiven)).toBeVisible();
   });
-  await giver.button('OK').click();
+  await lo.page.getByRole('alertdialog').getByRole('button').first().click();
   lo.copies = 2;
 
   await nils.insists(async (expect) => {
