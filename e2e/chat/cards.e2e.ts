@@ -4,7 +4,7 @@ import { isAccessible } from '../support/isAccessible';
 import { trackedEvents, turn } from '../support/phone';
 import { expect, NEWEST, test } from './talker';
 
-test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => {
+test('a long press reacts, and the pill tells who has', async ({ lo, fail, write }) => {
   const { page, picker } = lo;
   await lo.opens();
   const bubble = lo.bubble(NEWEST);
@@ -14,8 +14,12 @@ test('a long press reacts, and the pill tells who has', async ({ lo, fail }) => 
   expect(await restingTop(picker)).toBe(top - 10);
   await expect(picker).toBeInViewport({ ratio: 1 });
   await isAccessible(page);
+  await write('Jag hinner före');
+  await expect.poll(async () => (await lo.held()).at(-1).content).toBe('Jag hinner före');
+  expect(await restingTop(bubble)).toBe(top);
   await page.mouse.click(20, 400);
   await expect(picker).toBeHidden();
+  await lo.sees('Jag hinner före');
   await expect(page.getByTestId('shade')).toHaveCount(0);
 
   await hold(bubble, () => picker.waitFor());

@@ -2,7 +2,7 @@ import { use, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { pictureOf } from '@/backend/user/people';
-import { rel } from '@/core/deviceMetrics';
+import { rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
@@ -102,11 +102,14 @@ export function LikesBlock({ post }: { post: FeedPost }) {
   );
 }
 
+/** On a small phone, four faces and the texts beside them would push the button off the card. */
+const isTight = width < 375;
+
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: rel(12),
+    gap: isTight ? 6 : rel(12),
     height: 65,
     marginHorizontal: INSET,
     paddingBottom: 4,
@@ -114,8 +117,8 @@ const styles = StyleSheet.create({
     borderTopColor: RULE,
   },
   stack: { flexDirection: 'row', alignItems: 'center' },
-  overlapping: { marginLeft: -15 },
-  plus: { maxWidth: rel(62), marginLeft: rel(12) },
+  overlapping: { marginLeft: isTight ? -20 : -15 },
+  plus: { maxWidth: rel(62), marginLeft: isTight ? 8 : rel(20) },
   count: { flex: 1 },
   none: { fontFamily: 'Kanto-Bold' },
   list: { paddingBottom: 16 },

@@ -44,6 +44,8 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   useEffect(() => keyboard.subscribe((height) => height && toNewest()), [toNewest]);
 
   const reactions = useRef<ReactionsHandle>(null);
+  /** New messages would move the bubble away from under its reactions. */
+  const [held, hold] = useState<Row[]>();
   const surroundings = useMemo<ChatSurroundings>(
     () => ({
       groupId,
@@ -61,7 +63,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
             ref={list}
             startsAtEnd
             testID="message-list"
-            rows={rows}
+            rows={held ?? rows}
             keyOf={keyOf}
             kindOf={kindOf}
             draw={draw}
@@ -71,7 +73,11 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
           />
         )}
       </ChatContext>
-      <Reactions ref={reactions} groupId={groupId} />
+      <Reactions
+        ref={reactions}
+        groupId={groupId}
+        onPicking={(isPicking) => hold(isPicking ? rows : undefined)}
+      />
     </View>
   );
 });

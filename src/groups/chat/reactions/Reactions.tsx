@@ -26,6 +26,8 @@ interface Picking extends ReturnType<typeof placesAround> {
 
 interface Props {
   groupId: string;
+  /** Called when the picker opens and closes. */
+  onPicking: (isPicking: boolean) => void;
   ref: Ref<ReactionsHandle>;
 }
 
@@ -33,7 +35,7 @@ interface Props {
  * Lies over the list, and shows everything that a bubble can open. The rows can't do that, because
  * they are reused.
  */
-export const Reactions = memo(function Reactions({ groupId, ref }: Props) {
+export const Reactions = memo(function Reactions({ groupId, onPicking, ref }: Props) {
   const dispatch = useDispatch();
   const holder = useRef<View>(null);
   const progress = useSharedValue(0);
@@ -47,11 +49,15 @@ export const Reactions = memo(function Reactions({ groupId, ref }: Props) {
         const places = placesAround(bubble, { top, height }, DRAWER_HEIGHT);
         const drawer = inColumn({ x, y: top + places.drawer }).y;
         setPicking({ ...places, drawer, messageId: bubble.messageId });
+        onPicking(true);
         progress.set(withTiming(1, { duration: 250, easing: Easing.elastic(1) }));
       }),
   }));
 
-  const close = () => setPicking(undefined);
+  function close() {
+    setPicking(undefined);
+    onPicking(false);
+  }
   function react(code: number) {
     if (!picking || picking.isChosen) return;
     void dispatch(setReaction(picking.messageId, code));
