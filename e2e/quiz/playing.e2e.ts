@@ -1,6 +1,6 @@
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
-import { dialog, text } from '../support/eyes';
+import { dialog, restingTop, text } from '../support/eyes';
 import { button, goBack, swipeToNext, tabTo, tap } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show } from '../support/phone';
@@ -37,6 +37,10 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await expect(page.getByTestId('quiz-overview')).toContainText('3MATCHER2VINSTER');
   await expect(flash).toHaveCount(0);
   await isAccessible(page);
+  const logo = page.locator('img[src*=logo_big]');
+  const place = await restingTop(logo);
+  await page.getByTestId('match').last().scrollIntoViewIfNeeded();
+  expect(await restingTop(logo)).toBe(place);
 
   await tap(button(page, 'Ja, nu kör vi!'));
   await expect(text(page, 'Omgång 1')).toBeVisible();

@@ -64,7 +64,7 @@ export function FaceOff({ user, opponent, game }: Props) {
             </Pressable>
           )}
           {game?.finished && is(game.winner) && (
-            <Crown size={47} style={isOwn ? styles.ownCrown : styles.otherCrown} />
+            <Crown size={78} style={isOwn ? styles.ownCrown : styles.otherCrown} />
           )}
           {hours !== undefined && <Hours size={20} hours={hours} />}
           {game && (
@@ -94,13 +94,17 @@ export function FaceOff({ user, opponent, game }: Props) {
 
 const styles = StyleSheet.create({
   row: {
-    width: Math.min(0.8 * width, 460),
+    width: 0.8 * width,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-around',
   },
-  ownCrown: { top: -rel(24), left: -rel(6), transform: [{ rotate: '-35deg' }] },
-  otherCrown: { top: -rel(30), right: rel(6) },
+  ownCrown: {
+    top: -rel(35),
+    left: -rel(10),
+    transform: [{ scale: 0.6 }, { rotate: '-35deg' }],
+  },
+  otherCrown: { top: -rel(35), right: -rel(10), transform: [{ scale: 0.6 }] },
   name: {
     position: 'absolute',
     top: rel(120),

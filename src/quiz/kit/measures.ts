@@ -20,7 +20,7 @@ export const shared = StyleSheet.create({
   },
   row: {
     backgroundColor: quizColors.darkblue,
-    borderBottomWidth: 1,
-    borderBottomColor: 'rgba(255, 255, 255, 0.3)',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: 'white',
   },
 });

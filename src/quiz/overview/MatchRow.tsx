@@ -50,8 +50,8 @@ const styles = StyleSheet.create({
   picture: { width: rel(60), height: rel(60) },
   name: { marginTop: rel(7), maxWidth: '100%' },
   score: { justifyContent: 'center' },
-  ownCrown: { top: -rel(8), right: -rel(14), transform: [{ rotate: '20deg' }] },
-  otherCrown: { top: -rel(8), left: -rel(14), transform: [{ rotate: '-20deg' }] },
+  ownCrown: { top: -rel(8), right: 0, transform: [{ rotate: '20deg' }] },
+  otherCrown: { top: -rel(8), left: 0, transform: [{ rotate: '-20deg' }] },
   ownClock: { left: -rel(25) },
   otherClock: { right: -rel(25) },
 });

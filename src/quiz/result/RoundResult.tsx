@@ -59,7 +59,7 @@ export function RoundResult({ user }: { user: UserRecord }) {
   const failure = useResult(userId, gameId, game);
 
   if (game?.state === -1 || (!game && isRefusal(failure))) return <Navigate to="/quiz" replace />;
-  const back = <Theme.CloseButton onClickClose={() => navigate('/quiz')} />;
+  const back = <Theme.CloseButton ringColor="white" onClickClose={() => navigate('/quiz')} />;
   if (!game?.result) return failure ? back : null;
 
   const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;

@@ -79,7 +79,7 @@ export function WinnerDialog({ user, game }: { user: UserRecord; game: ShownGame
 const styles = StyleSheet.create({
   pictures: { marginTop: rel(36), marginBottom: rel(10) },
   loser: { position: 'absolute', right: -rel(70), bottom: -rel(6) },
-  crown: { top: -rel(46), right: rel(14), transform: [{ rotate: '15deg' }] },
+  crown: { top: -rel(35), right: -rel(10), transform: [{ rotate: '15deg' }] },
   words: { alignSelf: 'stretch' },
   score: { alignSelf: 'center', justifyContent: 'center' },
   clock: { left: -rel(30) },

@@ -40,7 +40,10 @@ export function GameRound() {
       )}
       {/* This screen has no bar, so there must be a way out without a connection. */}
       {(hasFailed || !isConnected) && (
-        <Theme.CloseButton onClickClose={() => navigate('/quiz', { replace: true })} />
+        <Theme.CloseButton
+          ringColor="white"
+          onClickClose={() => navigate('/quiz', { replace: true })}
+        />
       )}
     </>
   );

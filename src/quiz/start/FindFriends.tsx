@@ -49,25 +49,25 @@ export function FindFriends({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.friend');
   const [friends] = useState(() => Object.values(user.friends ?? {}).sort(byUsername));
   return (
-    <View style={[shared.column, styles.picker]}>
-      <View style={shared.head}>
-        <Words role="heading" size={24} face="Bold">
-          {t('choose_friend', 'Välj utmanare')}
-        </Words>
-      </View>
-      <List
-        rows={friends}
-        keyOf={keyOf}
-        draw={draw}
-        usualHeight={rel(90)}
-        padding={{ bottom: rel(150) }}
-      />
-    </View>
+    <List
+      rows={friends}
+      keyOf={keyOf}
+      draw={draw}
+      usualHeight={rel(90)}
+      header={
+        <View style={shared.head}>
+          <Words role="heading" size={24} face="Bold">
+            {t('choose_friend', 'Välj utmanare')}
+          </Words>
+        </View>
+      }
+      padding={{ bottom: rel(150) }}
+      style={shared.column}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  picker: { flex: 1, marginTop: rel(20) },
   friend: {
     height: rel(90),
     paddingHorizontal: rel(20),

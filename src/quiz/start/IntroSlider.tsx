@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { belowPage, headRoom, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { quizColors } from '@/ui/colorStyles';
 import { SlideRow } from '@/ui/pages/SlideRow';
@@ -8,8 +8,14 @@ import { narrowing, shared } from '../kit/measures';
 import { QuizButton } from '../kit/QuizButton';
 
 const cardWidth = isPhone ? width * narrowing - rel(80) : (2 * width) / 3 - rel(100);
-const size = { width: cardWidth, height: Math.min(1.2 * cardWidth, 0.45 * height), tilt: 5 };
 const TITLE = narrowing < 1 ? Math.max(14, rel(22 * narrowing)) : 28;
+const LINE = 1.1 * TITLE;
+/** What the logo, the dots, the button and the bar leave, so that nobody has to scroll. */
+const free = height - headRoom - belowPage - rel(372) - 30;
+const cardHeight = Math.min(1.3 * cardWidth, free);
+/** Below the picture. Two lines always fit. */
+const foot = Math.max(0.15 * cardHeight, 2.2 * LINE);
+const size = { width: cardWidth, height: cardHeight, foot, tilt: 5 };
 
 /** Four cards that explain the quiz. */
 export function IntroSlider({ onDone }: { onDone: () => void }) {
@@ -44,5 +50,5 @@ export function IntroSlider({ onDone }: { onDone: () => void }) {
 
 const styles = StyleSheet.create({
   page: { paddingTop: rel(10), paddingBottom: rel(44), overflow: 'hidden' },
-  title: { paddingVertical: rel(12), fontSize: TITLE, lineHeight: 1.2 * TITLE },
+  title: { paddingVertical: 0, paddingHorizontal: 0, fontSize: TITLE, lineHeight: LINE },
 });

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { setSeenQuizIntro } from '@/backend/user/userEvents';
@@ -37,46 +37,40 @@ function useFreshGames() {
 export function QuizStartView({ user }: { user: UserRecord }) {
   const dispatch = useDispatch();
   const [isPicking, setPicking] = useState(false);
-  const page = useRef<ScrollView>(null);
   useFreshGames();
   useLookups(useAppSelector(unknownOpponents));
-
-  const pick = () => {
-    page.current?.scrollTo({ y: 0, animated: false });
-    setPicking(true);
-  };
-  const mode = !user.seenQuizIntro ? (
-    <IntroSlider onDone={() => dispatch(setSeenQuizIntro())} />
-  ) : isPicking ? (
-    <FindFriends user={user} />
-  ) : (
-    <SelectQuizView user={user} onFindFriend={pick} />
-  );
 
   return (
     <>
       <Confetti pieces={20} />
-      <ScrollView
-        ref={page}
-        scrollEnabled={!isPicking}
-        contentContainerStyle={isPicking ? styles.fixed : styles.growing}
-      >
+      <View style={isPicking && styles.abovePicker}>
         <Animated.View style={[styles.logo, logoIn]}>
           <Image
             source={require('@/assets/img/quiz/logo_big.png')}
             contentFit="contain"
-            style={styles.fixed}
+            style={styles.picture}
           />
         </Animated.View>
-        {mode}
-      </ScrollView>
-      {isPicking && <Theme.CloseButton onClickClose={() => setPicking(false)} />}
+      </View>
+      {isPicking ? (
+        <FindFriends user={user} />
+      ) : (
+        <ScrollView contentContainerStyle={styles.growing}>
+          {user.seenQuizIntro ? (
+            <SelectQuizView user={user} onFindFriend={() => setPicking(true)} />
+          ) : (
+            <IntroSlider onDone={() => dispatch(setSeenQuizIntro())} />
+          )}
+        </ScrollView>
+      )}
+      {isPicking && <Theme.CloseButton ringColor="white" onClickClose={() => setPicking(false)} />}
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  fixed: { flex: 1 },
+  abovePicker: { height: rel(268) },
+  picture: { flex: 1 },
   growing: { flexGrow: 1 },
   logo: {
     width: rel(266),

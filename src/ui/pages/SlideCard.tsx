@@ -1,5 +1,5 @@
 import type { ImageSource } from 'expo-image';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet, View, type TextStyle } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { ios, rel } from '@/core/deviceMetrics';
@@ -14,8 +14,11 @@ export interface Slide {
 
 interface Props extends Slide {
   at: number;
-  /** `tilt` in degrees and `drop` in points are for the cards beside the middle one. */
-  size: { width: number; height: number; tilt: number };
+  /**
+   * `tilt` in degrees and `drop` in points are for the cards beside the middle one. Without a
+   * `foot`, the space for the title is as high as the title.
+   */
+  size: { width: number; height: number; tilt: number; foot?: number };
   drop: number;
   titleStyle?: TextStyle;
   /** The position of the row: the index of the card in the middle. */
@@ -26,7 +29,7 @@ const SHIFT = rel(30);
 
 /** One of several cards to swipe through. */
 export function SlideCard({ title, picture, at, size, drop, titleStyle, position }: Props) {
-  const { width, height, tilt } = size;
+  const { width, height, tilt, foot } = size;
   const place = useAnimatedStyle(() => {
     const distance = at - position.get();
     const near = Math.min(1, Math.max(-1, distance));
@@ -41,7 +44,9 @@ export function SlideCard({ title, picture, at, size, drop, titleStyle, position
   return (
     <Animated.View style={[styles.card, { width, height, zIndex: -at }, place]}>
       <Image source={picture} accessibilityLabel="" contentFit="cover" style={styles.picture} />
-      <H1 style={[styles.title, titleStyle]}>{title}</H1>
+      <View style={[styles.foot, { height: foot }]}>
+        <H1 style={[styles.title, titleStyle]}>{title}</H1>
+      </View>
     </Animated.View>
   );
 }
@@ -57,6 +62,7 @@ const styles = StyleSheet.create({
     boxShadow: `0 5px 5px ${baseColors.gray}cc`,
   },
   picture: { flex: 1, width: '100%' },
+  foot: { justifyContent: 'center' },
   title: {
     paddingVertical: rel(18),
     paddingHorizontal: rel(20),
