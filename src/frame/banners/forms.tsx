@@ -78,7 +78,11 @@ function Rank({ item }: FormProps) {
       />
       <View style={isLow ? styles.line : styles.column}>
         <View style={isLow ? styles.sign : styles.star}>
-          <RankStar rank={item.rank ?? 0} size={isLow ? SIGN : rel(140)} />
+          <RankStar
+            rank={item.rank ?? 0}
+            size={isLow ? SIGN : rel(140)}
+            fontSize={isLow ? undefined : rel(60)}
+          />
         </View>
         <B extra white style={styles.rank}>
           {t('new_rank', 'Grattis! Ny nivå!')}

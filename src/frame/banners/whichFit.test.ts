@@ -11,6 +11,8 @@ const cases: [
   next: string,
 ][] = [
   ['what is new is measured first', 'teaser new', '', '', 'teaser', 'new'],
+  ['unless nothing else shows', 'new welcome', '', '', 'new', 'welcome'],
+  ['and then it is alone until then', 'new welcome', 'new', '', 'new', 'welcome'],
   ['the most important one is first', 'trophy rank welcome', '', '', 'trophy', 'rank'],
   ['small ones share the room', 'teaser welcome', '', '', 'teaser welcome', ''],
   ['nothing overtakes what waits', 'teaser rank welcome', 'teaser', '', 'teaser', 'rank'],

@@ -22,9 +22,11 @@ export function whichFit({ keys, shown, seen, heights, room }: Banners) {
   for (const key of [...keys].sort((one, other) => turnOf(one) - turnOf(other))) {
     const height = heights[key];
     const mayShow = next === undefined || shown.includes(key);
-    if (height !== undefined && mayShow && (height <= left || !fitting.length)) {
+    // One that isn't measured yet must not drive out those that show.
+    const isAlone = !fitting.length && (height !== undefined || shown.every((one) => one === key));
+    if (mayShow && (isAlone || Number(height) <= left)) {
       fitting.push(key);
-      left -= height;
+      left -= height ?? Infinity;
     } else next ??= key;
   }
   return { fitting: keys.filter((key) => fitting.includes(key)), next };
