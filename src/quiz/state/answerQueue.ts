@@ -8,13 +8,19 @@ interface GivenAnswer {
   answer: QuizAnswer;
 }
 
-const answers = createOutbox<GivenAnswer>('quizAnswers', ({ move, answer }) => async () => {
-  try {
-    await quizApi.postTransient(['ans', move.id, move.round], answer);
-  } catch (failure) {
-    if (!isRefusal(failure)) throw failure;
-  }
-});
+const answers = createOutbox<GivenAnswer>(
+  'quizAnswers',
+  ({ move, answer }) =>
+    async () => {
+      try {
+        await quizApi.postTransient(['ans', move.id, move.round], answer);
+      } catch (failure) {
+        if (!isRefusal(failure)) throw failure;
+      }
+    },
+  // The service gets a game's answers in the order in which they were given.
+  (answer, earlier) => answer.move.id === earlier.move.id,
+);
 
 /**
  * An answer that was given stays given: it waits on the device until the service takes or refuses
