@@ -5,7 +5,7 @@ import { unlocks } from '../rewards/steps';
 import { swipe, tabTo, tap } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
-import { pathOf } from '../support/way';
+import { isReady, pathOf } from '../support/way';
 import { Collector, expect, test } from './collector';
 
 test.slow();
@@ -226,12 +226,15 @@ test.describe('the deck that a link opens', () => {
     test.describe(device, () => {
       test.use({ viewport: size });
       test('stands between the heading and the bar', async ({ lo, open }) => {
-        await open(`/?waits=0${query}`);
+        await isReady(await open(`/?waits=0${query}`));
         await lo.opens('/rezeduzi/7/grid/701/12');
         await expect(lo.topCard).toBeVisible(SLOW);
-        const { y, height } = await boxOf(lo.topCard);
-        expect(y).toBeGreaterThan(top);
-        expect(y + height).toBeLessThan(bottom);
+        // It rises a little as it opens.
+        const ends = async () => {
+          const { y, height } = await boxOf(lo.topCard);
+          return { isBelowHeading: y > top, isAboveBar: y + height < bottom };
+        };
+        await expect.poll(ends).toEqual({ isBelowHeading: true, isAboveBar: true });
       });
     });
 });
