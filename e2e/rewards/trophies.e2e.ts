@@ -84,7 +84,8 @@ test('a trophy that the service refuses is not announced, and can be won again',
 }) => {
   const { page } = person;
   await arrivesToWin(person);
-  await control.post('fail', { path: 'PUT /palvo/users/me/achievements', status: 500 });
+  const refusal = { status: 400, body: { type: 'INVALID_INPUT' } };
+  await control.post('fail', { path: 'PUT /palvo/users/me/achievements', ...refusal });
   const saveProfile = () => person.does('updateProfile', { collecting: 'allt' });
   await saveProfile();
   await saveProfile();

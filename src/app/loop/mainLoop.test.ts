@@ -23,7 +23,7 @@ jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: mockCall('cards
 jest.mock('@/voting/state/sending/sendVotes', () => ({ sendVotes: mockCall('votes') }));
 jest.mock('@/rewards/state/achievements', () => ({
   checkForAchievements: mockCall('achievements'),
-  judgeEarlyDeeds: mockCall('deeds'),
+  goOnWithTrophies: mockCall('deeds'),
 }));
 
 let store: AppStore;

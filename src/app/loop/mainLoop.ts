@@ -8,7 +8,7 @@ import type { AppStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { getFriends } from '@/friends/state/getFriends';
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
-import { checkForAchievements, judgeEarlyDeeds } from '@/rewards/state/achievements';
+import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
 import { sendWaitingEdits } from '@/settings/state/userData';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
@@ -92,7 +92,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     sendPipe();
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
-    void dispatch(judgeEarlyDeeds());
+    dispatch(goOnWithTrophies());
     void dispatch(STATIC_getState()).then((isAnswered) => {
       if (!isAnswered) return;
       void dispatch(sendOwedLogin());

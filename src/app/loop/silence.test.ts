@@ -9,7 +9,7 @@ jest.mock('@/friends/state/getFriends', () => ({ getFriends: () => async () => {
 jest.mock('@/cards/state/getCardTrades', () => ({ lookForTrades: () => async () => {} }));
 jest.mock('@/rewards/state/achievements', () => ({
   checkForAchievements: () => async () => {},
-  judgeEarlyDeeds: () => async () => {},
+  goOnWithTrophies: () => async () => {},
 }));
 
 type Answer = Parameters<typeof startFakeServices>[0];

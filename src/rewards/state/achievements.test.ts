@@ -214,8 +214,7 @@ test("a rank's trophy is stored without a word", async () => {
 });
 
 test.each<[string, Awaited<Answer>]>([
-  ['a refusal', { status: 500 }],
-  ['a dead line', new Error('hung up')],
+  ['a refusal', { status: 400, body: { type: 'INVALID_INPUT' } }],
   ['an empty answer', { body: {} }],
 ])('after %s nothing is announced, and the next tree lets it be won anew', async (_, failure) => {
   await start();
@@ -225,6 +224,21 @@ test.each<[string, Awaited<Answer>]>([
   expect([puts().length, mockPost.mock.calls, banners(), isMarked(53)]).toEqual([1, [], 0, true]);
   await fetchTree();
   expect(isMarked(53)).toBe(false);
+});
+
+test.each<[string, Awaited<Answer>]>([
+  ['a dead line', new Error('hung up')],
+  ['a fault of the service', { status: 500 }],
+])('after %s the trophy is sent again, and told once', async (_, failure) => {
+  await start();
+  answers.PUT = () => failure;
+  await report('song');
+  await fetchTree();
+  await report('song');
+  expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, true]);
+  answers.PUT = ({ body }) => ({ body });
+  await until(() => banners() > 0);
+  expect([mockPost.mock.calls.length, banners()]).toEqual([1, 1]);
 });
 
 test('a tree that is older than an unlock leaves its mark', async () => {

@@ -4,6 +4,7 @@ import {
   requestUserAchivements,
   submitUnlockAchievement,
 } from '@/backend/accounts/profileClient';
+import { isRefusal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -11,7 +12,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { addTrophy } from '@/core/notices/notices';
 import * as v from '@/core/shapes';
-import type { Dispatch } from '@/core/store/actions';
+import type { Dispatch, Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
 import { createListeners } from '@/device/createListeners';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
@@ -57,7 +58,11 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   const wonMeanwhile = treeLeaves(userId);
   const categories = await answer.catch(() => null);
   if (!categories) return;
-  const achievements = withUnlocked(categories, wonMeanwhile());
+  const waiting = dispatch((_, getState) => unanswered.waitingIn(getState(), userId));
+  const achievements = withUnlocked(categories, [
+    ...wonMeanwhile(),
+    ...waiting.map(({ code }) => code),
+  ]);
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
   areRead.add(userId);
   onRead.tell();
@@ -75,6 +80,43 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
 
 const accepted = v.object({ code: v.numeric });
 
+interface Unlock {
+  code: number;
+  /** Without a post or a banner. */
+  silent: boolean;
+}
+
+/** Has a trophy stored as won, and tells about it. Rejects if the service gave no answer. */
+const submitUnlock = ({ code, silent }: Unlock) =>
+  forViewer(async (dispatch, getState, user) => {
+    const settle = unlockLeaves(user.userId, code);
+    let isAccepted = false;
+    try {
+      isAccepted = !!(await submitUnlockAchievement({ code }, user, accepted));
+    } catch (failure) {
+      // An answer that can't be read would come again.
+      if (!isRefusal(failure) && !(failure instanceof v.Unreadable)) throw failure;
+    } finally {
+      settle(isAccepted);
+    }
+    if (!isAccepted || silent) return;
+
+    const state = getState();
+    const trophy = findTrophy(state.trophies.users[user.userId]?.achievements, code);
+    const post = JSON.stringify({ ...trophy, unlocked: true });
+    const { competitionNr } = state.app.state.current;
+    void sendGraphQLPost(currentUser(state) ?? user, 'TROPHY', post, competitionNr);
+    if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
+  });
+
+/** Trophies whose call got no answer. A check-in in a full arena may never come again. */
+const unanswered = createOutbox<Unlock>('unlocks', (unlock) =>
+  forViewer(async (dispatch, _, user) => {
+    await whenRead(user.userId);
+    await dispatch(submitUnlock(unlock));
+  }),
+);
+
 /**
  * Wins one trophy. It is marked as won before the first `await`, because the main loop may report
  * the same event again at once. If the service refuses, the mark stays until the catalogue is read
@@ -86,16 +128,8 @@ const sendUnlock = (code: number, silent = false) =>
     if (!trophy || trophy.unlocked || isMinor(user)) return;
 
     dispatch(updateUserAchievements(user, { code }));
-    const settle = unlockLeaves(user.userId, code);
-    const answer = await submitUnlockAchievement({ code }, user, accepted).catch(() => null);
-    settle(!!answer);
-    if (!answer || silent) return;
-
-    const state = getState();
-    const post = JSON.stringify({ ...trophy, unlocked: true });
-    const { competitionNr } = state.app.state.current;
-    void sendGraphQLPost(currentUser(state) ?? user, 'TROPHY', post, competitionNr);
-    if (code !== START_TROPHY) dispatch(addTrophy({ tID: code }));
+    const unlock = { code, silent };
+    await dispatch(submitUnlock(unlock)).catch(() => void dispatch(unanswered.put(unlock)));
   });
 
 /** Something that the viewer has done. */
@@ -122,7 +156,11 @@ const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   }),
 );
 
-export const judgeEarlyDeeds = earlyDeeds.sendWaiting;
+/** Goes on with what waited when the app was closed. */
+export const goOnWithTrophies = (): Thunk<void> => (dispatch) => {
+  void dispatch(unanswered.sendWaiting());
+  void dispatch(earlyDeeds.sendWaiting());
+};
 
 /** Checks whether what the viewer has just done wins a trophy. Don't wait for it. */
 export const checkForAchievements = (details: EventDetails = {}, event = 'install') =>
