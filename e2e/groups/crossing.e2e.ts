@@ -2,7 +2,7 @@ import { expect, test } from '../support/app';
 import { tab, text } from '../support/eyes';
 import { button, goBack, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
-import { goTo, isAt } from '../support/way';
+import { goTo, isAt, pathOf } from '../support/way';
 import { comesTo, groupRow, memberRow } from './steps';
 
 test('a slow answer undoes no later change, and half an invitation shows', async ({
@@ -51,16 +51,20 @@ test('a group that is deleted leads home, and says why; later it is a wrong link
   const { page } = person;
   await comesTo(person, '/groups/gatan');
   await expect(page.getByTestId('group-header')).toContainText('Vi på Skatvägen');
+  await goTo(page, '/groups/gatan/settings');
   const signe = await newDevice();
   await signe.signsInAs('signe');
   expect(await signe.does('deleteGroup', { id: 'gatan-signe', groupId: 'gatan' })).toBe(true);
 
-  await button(page, 'GRUPPER').click();
+  await person.does('getMember');
   await isAt(page, '/account/Groups');
   const reason = page.getByRole('alertdialog', { name: 'Gruppen Vi på Skatvägen har raderats' });
   await button(reason, 'Stäng').click();
   await expect(groupRow(page, 'Soffgruppen')).toBeVisible();
   await expect(groupRow(page, 'Vi på Skatvägen')).toHaveCount(0);
+  // As Android's back button does.
+  await page.evaluate(() => (window.app.navigate as (steps: unknown) => void)(-1));
+  expect(await pathOf(page)).not.toContain('gatan');
 
   await goTo(page, '/groups/gatan');
   await person.settles();

@@ -1,5 +1,5 @@
 import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
-import { getHistory } from '@/core/navigation/globalHistory';
+import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
 import { groupPath, OWN_GROUPS } from './groupPath';
@@ -13,12 +13,16 @@ import type { Membership } from './membership';
 export const leadHomeIfEnded =
   (before: Membership[]): Thunk<void> =>
   (dispatch, getState) => {
-    const { location, navigate } = getHistory();
-    const isInside = ({ groupId }: Membership) =>
-      `${location?.pathname}/`.startsWith(`${groupPath(groupId)}/`);
-    const ended = before.find(isInside);
-    if (!ended || getState().group.groups?.some(isInside)) return;
+    const { navigate } = getHistory();
+    const isInside = ({ groupId }: Membership, back = 0) =>
+      `${historyEntry(back)?.pathname}/`.startsWith(`${groupPath(groupId)}/`);
+    const ended = before.find((one) => isInside(one));
+    if (!ended || getState().group.groups?.some((one) => isInside(one))) return;
     dispatch(closeOverlay());
+    // The way back must not lead into the group either.
+    let pages = 1;
+    while (isInside(ended, pages)) pages += 1;
+    if (pages > 1) void navigate?.(1 - pages);
     void navigate?.(OWN_GROUPS, { replace: true });
     const text = textsOf('group.modal')(
       'ended',
