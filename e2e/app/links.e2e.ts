@@ -307,6 +307,12 @@ test('whoever follows a link leaves what is open, also if its screen stays', asy
   await tapsBanner(page, `app:/${CARDS.path}`);
   await endsAt(page, CARDS);
   await expect(search(page)).toHaveCount(0);
+
+  await button(page, 'MER').click();
+  await expect(button(page, 'Kvinto quiz')).toBeVisible();
+  await tapsPush(page, '/gamestate');
+  await isAt(page, '/gamestate');
+  await expect(button(page, 'Kvinto quiz')).toHaveCount(0);
 });
 
 test('a child is led to nobody else, and told why, until a guardian agrees', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { arrives } from '../support/arrives';
-import { button, fingerOn, tapAt } from '../support/hands';
+import { button, fingerAt, fingerOn, tapAt } from '../support/hands';
 import type { Person } from '../support/person';
 import { freezes, takesClock } from '../support/time';
 import { goTo, isAt } from '../support/way';
@@ -108,5 +108,39 @@ test('a banner waits for the finger on the screen, and takes no tap at once', as
   await isAt(page, '/account/profile_select');
   await page.clock.runFor(500);
   await tapAt(page, onBack);
+  await isAt(page, '/account');
+});
+
+test('a banner waits for the end of a quiz round', async ({ person }) => {
+  const page = await begins(person);
+  await person.dispatch('setInGameRound', true);
+  await come(page, 'rank');
+  await page.clock.runFor(1000);
+  await expect(alerts(page)).toHaveCount(0);
+  await person.dispatch('setInGameRound', false);
+  await shows(page, 'Grattis! Ny nivå!');
+});
+
+test('a tap meets what the finger was put on, though a banner changes under it', async ({
+  person,
+}) => {
+  const page = await begins(person);
+  await goTo(page, '/faq');
+  const onBanner = { x: 100, y: 60 };
+
+  await come(page, 'rank');
+  await shows(page, 'Grattis! Ny nivå!');
+  await page.clock.runFor(300);
+  const early = await fingerAt(page, onBanner);
+  await page.clock.runFor(400);
+  await early.lift();
+  await page.clock.runFor(400);
+  await isAt(page, '/faq');
+
+  await page.clock.runFor(8500);
+  const late = await fingerAt(page, onBanner);
+  await page.clock.runFor(1000);
+  await shows(page, 'Grattis! Ny nivå!');
+  await late.lift();
   await isAt(page, '/account');
 });

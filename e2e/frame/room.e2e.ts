@@ -34,6 +34,13 @@ test.describe("between the system's bars", () => {
     await isClear(button(page, /^Soffgruppen/).first());
   });
 
+  test('the pages scroll', async ({ page }) => {
+    const news = page.getByRole('heading', { name: 'Kvintoflödet' });
+    await news.hover();
+    await page.mouse.wheel(0, 1000);
+    await expect(news).not.toBeInViewport();
+  });
+
   const heading = (name: string) => (page: Page) => page.getByRole('heading', { name });
   for (const [path, find] of [
     ['/survey/12', (page: Page) => button(page, 'Nästa fråga')],

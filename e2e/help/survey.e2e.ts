@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { expect, startPageStands, test } from '../feed/reader';
-import { asksGuardian, text } from '../support/eyes';
-import { button, fingerOn, goBack, tap } from '../support/hands';
+import { asksGuardian, field, text } from '../support/eyes';
+import { button, fingerOn, goBack, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 
 const FAILED = 'Svaren kunde inte skickas. Försök igen.';
@@ -116,6 +117,19 @@ test('answers that did not arrive get no thanks, and can be sent again', async (
   await page.clock.fastForward(6000);
   await isAt(page, '/survey/99');
   expect(await asked()).toEqual([500, 200, 404]);
+});
+
+test('a survey waits until nobody is writing', async ({ reads, control }) => {
+  const { page, person } = await reads();
+  await goTo(page, '/groups/soffan/isChat');
+  const message = field(page, 'Skriv meddelande');
+  await typeInto(message, 'Jag kommer');
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
+  await rests(page, 1500);
+  await expect(message).toHaveValue('Jag kommer');
+  await message.blur();
+  await isAt(page, '/survey/12');
 });
 
 test('between broadcasts a card invites grown-ups to a survey that is named by a text', async ({

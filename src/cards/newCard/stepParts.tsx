@@ -7,7 +7,7 @@ import { baseColors } from '@/ui/colorStyles';
 import type { ButtonType } from '@/ui/controls/buttonStyles';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useTimeout } from '@/ui/useTimeout';
+import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 
 export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
   <View aria-live="polite" style={styles.heading}>
@@ -32,7 +32,7 @@ export interface Choice {
 /** The buttons of a step. After one press they all disappear. */
 export function StepButtons({ choices }: { choices: Choice[] }) {
   const [isThere, setThere] = useState(false);
-  useTimeout(() => setThere(true), LATE);
+  useTimeoutBetweenTouches(() => setThere(true), LATE);
   const press = ({ onPress }: Choice) => {
     setThere(false);
     onPress();

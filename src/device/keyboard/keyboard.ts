@@ -21,5 +21,8 @@ export const keyboard = {
     return () => subscriptions.forEach((subscription) => subscription.remove());
   },
 
+  /** Whether somebody is writing. */
+  isInUse: (): boolean => keyboard.height() > 0,
+
   dismiss: (): void => Keyboard.dismiss(),
 };

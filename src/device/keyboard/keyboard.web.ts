@@ -24,6 +24,8 @@ sight?.addEventListener('resize', () => {
 export const keyboard = {
   height: () => height,
   subscribe: listeners.add,
+  /** With a keyboard of its own, a computer never changes the height. */
+  isInUse: () => !!document.activeElement?.matches('input, textarea'),
   dismiss() {
     Keyboard.dismiss();
     change(0);

@@ -7,6 +7,13 @@ import { turned } from './turned';
 const page = document.documentElement;
 const bars = barsIn(window.location.search);
 
+const SIDES = [
+  { side: 'top', opposite: 'bottom', size: 'height' },
+  { side: 'bottom', opposite: 'top', size: 'height' },
+  { side: 'left', opposite: 'right', size: 'width' },
+  { side: 'right', opposite: 'left', size: 'width' },
+] as const;
+
 /** The phone's real insets, if the browser shows the page from edge to edge. `index.html` has the variables. */
 function told(): Insets {
   const styles = getComputedStyle(page);
@@ -23,21 +30,24 @@ function read(): Insets {
 
 let insets = read();
 
-/** Draws the bars that the address asks for. Like real ones they cover the app and take its touches. */
+/**
+ * Draws the bars that the address asks for. Like real ones they cover the app and take its touches.
+ * Each has a view of its own: under a single one with a hole, nothing would scroll.
+ */
 function drawBars(): () => void {
-  const strips = document.createElement('div');
-  strips.ariaHidden = 'true';
-  strips.style.cssText =
-    'position: fixed; inset: 0; margin: auto; z-index: 2147483647; background: #a0f6;' +
+  const frame = document.createElement('div');
+  frame.ariaHidden = 'true';
+  frame.style.cssText =
+    'position: fixed; inset: 0; margin: auto; z-index: 2147483647; pointer-events: none;' +
     'width: var(--column-width); height: var(--column-height)';
-  page.append(strips);
-  return () => {
-    const { top, right, bottom, left } = insets;
-    const [x, y] = [`calc(100% - ${right}px)`, `calc(100% - ${bottom}px)`];
-    const outside = '0 0, 100% 0, 100% 100%, 0 100%, 0 0';
-    const inside = `${left}px ${top}px, ${x} ${top}px, ${x} ${y}, ${left}px ${y}, ${left}px ${top}px`;
-    strips.style.clipPath = `polygon(evenodd, ${outside}, ${inside})`;
-  };
+  const strips = SIDES.map(({ side, size, opposite }) => {
+    const strip = document.createElement('div');
+    strip.style.cssText = `position: absolute; inset: 0; ${opposite}: auto; pointer-events: auto; background: #a0f6`;
+    frame.append(strip);
+    return () => (strip.style[size] = `${insets[side]}px`);
+  });
+  page.append(frame);
+  return () => strips.forEach((fit) => fit());
 }
 
 const fitBars = bars && drawBars();

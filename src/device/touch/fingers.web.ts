@@ -1,28 +1,40 @@
 import { createListeners } from '../createListeners';
 import type { Fingers } from './fingers.types';
 
+/** The click of a tap comes a moment after its end, and hits what is there by then. */
+const UNTIL_CLICK = 100;
+
 const listeners = createListeners<void>();
 let isDown = false;
+let leaving: ReturnType<typeof setTimeout> | undefined;
 
 function set(value: boolean) {
+  clearTimeout(leaving);
   if (isDown === value) return;
   isDown = value;
   listeners.tell();
 }
 
-const lift = (event: Event) => set((event as TouchEvent).touches.length > 0);
+function lift() {
+  clearTimeout(leaving);
+  leaving = setTimeout(() => set(false), UNTIL_CLICK);
+}
+
+const liftLast = (event: Event) => {
+  if (!(event as TouchEvent).touches.length) lift();
+};
 
 function follow({ target }: Event) {
   set(true);
   // The end is told only to where the touch began, which may have left the page by then.
-  target?.addEventListener('touchend', lift);
-  target?.addEventListener('touchcancel', lift);
+  target?.addEventListener('touchend', liftLast);
+  target?.addEventListener('touchcancel', liftLast);
 }
 
 document.addEventListener('touchstart', follow, { capture: true, passive: true });
 // A mouse counts as a finger. After a drag there is no "mouseup".
 document.addEventListener('mousedown', () => set(true), true);
-for (const end of ['mouseup', 'dragend']) document.addEventListener(end, () => set(false), true);
+for (const end of ['mouseup', 'dragend']) document.addEventListener(end, lift, true);
 
 export const fingers: Fingers = {
   areDown: () => isDown,

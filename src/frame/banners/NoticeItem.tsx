@@ -12,7 +12,7 @@ import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
-import { useTimeout } from '@/ui/useTimeout';
+import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 import { pathOfAppLink } from './appLink';
 import { BORDER, forms } from './forms';
 
@@ -51,8 +51,8 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const [isNew, setNew] = useState(true);
 
   useEffect(() => shown.set(withSpring(1, ENTRANCE)), [shown]);
-  useTimeout(() => setNew(false), TOO_NEW);
-  useTimeout(onTimeUp, (item.timed || DEFAULTS.timed.noticeDel10) * 1000);
+  useTimeoutBetweenTouches(() => setNew(false), TOO_NEW);
+  useTimeoutBetweenTouches(onTimeUp, (item.timed || DEFAULTS.timed.noticeDel10) * 1000);
 
   const measure = ({ nativeEvent }: LayoutChangeEvent) => {
     full.set(nativeEvent.layout.height);

@@ -14,7 +14,10 @@ const Banners = lateView(() => import('./Banners'), 'Banners', { meanwhile: null
  */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);
-  const isHidden = useAppSelector((state) => !!state.app.lockdown || viewerIsMinor(state));
+  const isHidden = useAppSelector(
+    // On a small phone a banner would cover a question of the quiz, whose clock runs.
+    (state) => !!state.app.lockdown || state.life.inGameRound || viewerIsMinor(state),
+  );
   useTeasers();
   useBroadcastNotice();
 

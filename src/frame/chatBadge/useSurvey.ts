@@ -1,12 +1,18 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLocation } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { fingers } from '@/device/touch/fingers';
 import { isRoundPath } from '@/quiz/state/paths';
 import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
+import { useInterval } from '@/ui/useInterval';
+
+/** How often it looks whether the viewer's hands are free. */
+const LOOK = 1000;
 
 /** Leads to the current survey, once for each start of the app. */
 export function useSurvey(): void {
@@ -14,14 +20,21 @@ export function useSurvey(): void {
   const path = useLocation().pathname;
   const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);
   const dealtWith = useRef<typeof survey>(undefined);
-  useEffect(() => {
-    // The questions of the quiz have a time limit, so the survey waits until the round is over. It
-    // also waits until what is open over the screen is closed.
-    if (survey === dealtWith.current || isRoundPath(path) || isCovered) return;
+
+  const lead = () => {
+    // The questions of the quiz have a time limit, and so has a song on stage. The survey waits
+    // until they are left. It also waits until what is open over the screen is closed.
+    const isPlaying = isRoundPath(path) || path.startsWith('/vote');
+    if (survey === dealtWith.current || isPlaying || isCovered) return;
+    // What somebody is writing would be lost.
+    if (survey && (keyboard.isInUse() || fingers.areDown())) return;
     dealtWith.current = survey;
     const state = globalStore.getState();
     const isBusy = path.includes('/login') || path.includes('/survey');
     if (!survey || isBusy || state.app.lockdown || !currentUser(state)?.hasSeenIntro) return;
     getHistory().navigate?.(surveyPath(survey));
-  }, [survey, path, isCovered]);
+  };
+  const leadAtOnce = useEffectEvent(lead);
+  useEffect(() => leadAtOnce(), [survey, path, isCovered]);
+  useInterval(lead, survey ? LOOK : null);
 }

@@ -3,6 +3,7 @@ import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'reac
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { height, insets, rel } from '@/core/deviceMetrics';
+import { useLinkFollowed } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
@@ -58,6 +59,10 @@ export function Bar({ pathname }: { pathname: string }) {
 
   useEffect(() => way.cancel, []);
   useTouchOutside(layer, menu !== null, () => setMenu(null));
+  useLinkFollowed(() => {
+    way.cancel();
+    setMenu(null);
+  });
 
   const closeMenu = () => {
     setMenu(null);
