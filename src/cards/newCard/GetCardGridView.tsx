@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { isPhone, rel, width } from '@/core/deviceMetrics';
+import { height, insets, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useSnapping } from '@/device/touch/useSnapping';
 import { B } from '@/ui/text/textStyles';
@@ -11,7 +11,13 @@ import { Heading, StepButton } from './stepParts';
 import { pagesOf, type NewCard } from './whatToShow';
 
 const PAGE = width * 0.8;
-const ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
+const FULL_ROW = isPhone ? width * 0.32 + 12 : width * 0.33 + 22;
+/** For the heading, a friend's row, the buttons and the space between them. */
+const AROUND = 206;
+const room = height - insets.top - insets.bottom - AROUND;
+/** On a small phone, three rows and the rest wouldn't fit between the system's bars. */
+const SCALE = Math.min(1, room / (3 * FULL_ROW));
+const ROW = SCALE * FULL_ROW;
 
 /** With fewer tiles on the first page they are larger. */
 function measuresOf(tiles: number): { rows: number; share: number } {
@@ -57,7 +63,13 @@ export function GetCardGridView({ cards, heading, children }: Props) {
             >
               {tiles.map((card) => (
                 <View key={card.cardId} style={styles.tile}>
-                  <Layout card={card} width={width * share - 12.5} sn={card.sn} minimal showSn />
+                  <Layout
+                    card={card}
+                    width={SCALE * width * share - 12.5}
+                    sn={card.sn}
+                    minimal
+                    showSn
+                  />
                   {card.totalNr > 0 && (
                     <View testID="amount" style={[styles.badge, { backgroundColor: main }]}>
                       <B white style={styles.amount}>
@@ -114,7 +126,12 @@ export function DoublesStep({ cards, onDone }: { cards: NewCard[]; onDone: () =>
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'center', gap: rel(22) },
+  screen: {
+    flex: 1,
+    justifyContent: 'center',
+    gap: rel(22),
+    paddingTop: insets.top,
+  },
   pages: { flexGrow: 0 },
   page: {
     flexDirection: 'row',
