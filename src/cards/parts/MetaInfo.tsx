@@ -7,6 +7,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { GOLD_PRICE } from '../state/records';
+import { heightOf } from './cardSizes';
 import { GoldSymbol } from './GoldSymbol';
 
 export interface MetaOptions {
@@ -64,12 +65,20 @@ export function MetaInfo(props: Props) {
   const hasRarity = !minimal && !limited && sn >= 0;
   const hasSerial = sn > 0 && (hasRarity || !!(minimal && showSn));
   const raised = hasRarity && sn > 0 && (isSingle ? styles.raisedSingle : styles.raised);
+  // On a small phone the headline would otherwise reach down to the row.
+  const lowered = raised && isPhone && { bottom: Math.min(raised.bottom, 0.07 * heightOf(width)) };
   const isTagged = !hasRarity && width < NARROW;
   return (
     <>
       {(hasRarity || hasSerial) && (
         <View
-          style={[styles.row, raised, !hasRarity && styles.onTile, isTagged && styles.onPicture]}
+          style={[
+            styles.row,
+            raised,
+            lowered,
+            !hasRarity && styles.onTile,
+            isTagged && styles.onPicture,
+          ]}
         >
           <Text style={[styles.small, { color }]}>
             {hasRarity && rarity && t(rarity[0], rarity[1]).toUpperCase()}
