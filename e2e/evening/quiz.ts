@@ -116,5 +116,6 @@ export async function theyPlayAQuiz(evening: Evening) {
     if (isAgain) await opens(lo, `/quiz/result/${evening.gameId}`);
     await expect(dialog(lo.page, 'Vinnare')).toContainText(`${lo.username}10 - 7`);
   });
-  await button(lo.page, 'Stäng').click();
+  // A banner may have such a button too.
+  await button(dialog(lo.page, 'Vinnare'), 'Stäng').click();
 }
