@@ -127,7 +127,10 @@ test('a survey waits until nobody is writing', async ({ reads, control }) => {
   await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
   await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
   await rests(page, 1500);
+  await message.blur();
+  await rests(page, 1500);
   await expect(message).toHaveValue('Jag kommer');
+  await typeInto(message, '');
   await message.blur();
   await isAt(page, '/survey/12');
 });

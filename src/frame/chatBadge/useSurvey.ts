@@ -9,6 +9,7 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { fingers } from '@/device/touch/fingers';
 import { isRoundPath } from '@/quiz/state/paths';
 import { activeSurvey, surveyPath } from '@/settings/state/activeSurvey';
+import { hasUnsentText } from '@/ui/fields/useOutgoingText';
 import { useInterval } from '@/ui/useInterval';
 
 /** How often it looks whether the viewer's hands are free. */
@@ -27,7 +28,7 @@ export function useSurvey(): void {
     const isPlaying = isRoundPath(path) || path.startsWith('/vote');
     if (survey === dealtWith.current || isPlaying || isCovered) return;
     // What somebody is writing would be lost.
-    if (survey && (keyboard.isInUse() || fingers.areDown())) return;
+    if (survey && (hasUnsentText() || keyboard.isInUse() || fingers.areDown())) return;
     dealtWith.current = survey;
     const state = globalStore.getState();
     const isBusy = path.includes('/login') || path.includes('/survey');

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 const isLetter = (sign = '') => sign.toLowerCase() !== sign.toUpperCase();
 const isSmallLetter = (sign = '') => sign !== sign.toUpperCase();
@@ -10,6 +10,11 @@ function withoutSent(typed: string, sent: string): string {
   return isLetter(sent.at(-1)) && isSmallLetter(rest[0]) ? typed : rest;
 }
 
+let unsent = 0;
+
+/** Whether such a field has a text. It would be lost if something led the viewer away. */
+export const hasUnsentText = (): boolean => unsent > 0;
+
 /**
  * The text of a field from which texts are sent. Each stays in the field until it has been accepted,
  * and then only that text leaves, not what was typed meanwhile.
@@ -20,6 +25,13 @@ export function useOutgoingText() {
   const onTheirWay = useRef<{ text: string }[]>([]);
   const keep = (isKept: (sent: { text: string }) => boolean) =>
     void (onTheirWay.current = onTheirWay.current.filter(isKept));
+
+  const isEmpty = !text.trim();
+  useEffect(() => {
+    if (isEmpty) return;
+    unsent += 1;
+    return () => void (unsent -= 1);
+  }, [isEmpty]);
 
   return {
     text,
