@@ -82,7 +82,6 @@ const rows: Row[] = [
 
 test('the table names every request', () => {
   expect(rows.map(([name]) => name).sort()).toEqual(Object.keys(requests).sort());
-  expect(rows).toHaveLength(37);
 });
 
 test.each(rows)('%s', async (...[name, args, call, body]) => {

@@ -1,6 +1,5 @@
 import { isMinor } from '@/backend/user/isMinor';
 import { juryName } from '@/ui/theme/juryName';
-import { avoidLocations } from '../navigation/avoidLocations';
 import { isSequential } from './collections';
 import { hexToRgb, rgbaToHex } from './colours';
 import { approximateTimeLeft } from '../dates';
@@ -37,8 +36,6 @@ test.each([
   ['and back', () => hexToRgb('#0ac803'), { r: 10, g: 200, b: 3 }],
   ['the last 50 minutes of a day', () => approximateTimeLeft(Date.now() - 83_370_000), '50 min'],
   ['two days', () => approximateTimeLeft(Date.now() - 172_800_000, true), 0],
-  ["a group's settings", () => avoidLocations({ pathname: '/groups/42/settings' }), true],
-  ['a group', () => avoidLocations({ pathname: '/groups/42' }), false],
   ['a device id', () => /^[\w-]{7}$/.test(genDeviceID()), true],
 ])('%s', (_name, work, expected) => {
   expect(work()).toEqual(expected);

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { height, insets, rel } from '@/core/deviceMetrics';
 import { useLinkFollowed } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -22,7 +23,7 @@ import { MoreNavigation } from './MoreNavigation';
 import { NavigationItem } from './NavigationItem';
 import type { RootState } from '@/core/store/RootState';
 import { hasStartOrder } from '../hasStartOrder';
-import { isClosed } from '../routes/closedToChildren';
+import { isClosed } from '../routes/pathRules';
 
 /** Whether the vote screen has something to show. If the competition isn't known yet, it may. */
 function canVote({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): boolean {
@@ -38,7 +39,7 @@ const navigate = (path: string) => void getHistory().navigate?.(path);
 
 const way = createGo({
   navigate,
-  isClosed: (path) => isClosed(globalStore.getState(), path),
+  isClosed: (path) => isClosed(viewerIsMinor(globalStore.getState()), path),
   askGuardian: () => globalStore.dispatch(openMinorView()),
 });
 

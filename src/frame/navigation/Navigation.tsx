@@ -1,7 +1,7 @@
 import { useLocation } from 'react-router';
 
-import { avoidLocations } from '@/core/navigation/avoidLocations';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { avoidLocations } from '../routes/pathRules';
 import { Bar } from './Bar';
 
 /** The bar at the bottom, on every screen that has one. */

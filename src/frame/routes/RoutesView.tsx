@@ -6,15 +6,14 @@ import { currentUser } from '@/backend/user/currentUser';
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { belowPage, insets } from '@/core/deviceMetrics';
 import { screenFailed } from '@/core/life/appEvents';
-import { avoidLocations } from '@/core/navigation/avoidLocations';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { hasStartOrder } from '../hasStartOrder';
 import { AskGuardian } from './AskGuardian';
-import { isClosed } from './closedToChildren';
 import { lockedRouteTable } from './lockedRouteTable';
+import { avoidLocations, isClosed } from './pathRules';
 import { routeTable } from './routeTable';
 import { useLastLocations } from './useLastLocations';
 
@@ -31,7 +30,7 @@ export function RoutesView() {
   const lastLocations = useLastLocations();
   const navigate = useNavigate();
   const location = useLocation();
-  const asksGuardian = useAppSelector((all) => isClosed(all, location.pathname)) && !isLocked;
+  const asksGuardian = !isLocked && isClosed(isChild, location.pathname);
   const canVote = hasStartOrder(state) && !!live && !!competitionNr;
   const screen = useRoutes(
     isLocked

@@ -44,70 +44,99 @@ interface Inputs {
   lastLocations: string[];
 }
 
+type Row = RouteObject & {
+  /** It has the whole screen to itself, without the app's bar. A list names the paths below it. */
+  withoutBar?: true | string[];
+  /** A child may go there before a guardian has agreed, because nobody else can be met there. */
+  openToChildren?: true;
+};
+
 const redirect = (to: string) => <Redirect to={to} />;
 
-/**
- * Every path of the app. A path without a row shows nothing. `closedToChildren.ts` says where a child
- * may go.
- */
+/** Every path of the app, and how its screen behaves. A path without a row shows nothing. */
 export function routeTable({
   isChild,
   hasStartOrder,
   competitionNr,
   lastLocations,
-}: Inputs): RouteObject[] {
+}: Inputs): Row[] {
   const predictions = (screen: ReactElement) => (hasStartOrder ? screen : redirect('/'));
+  const account = isChild ? (
+    redirect('/account/profile_select')
+  ) : (
+    <AccountView lastLocations={lastLocations} />
+  );
 
   return [
-    { path: '/', element: <IndexRedirect /> },
-    { path: '/goDefault', element: redirect('/feed/init') },
-    { path: '/signin', element: <SignInView /> },
-    { path: '/login', element: <SignInView /> },
-    { path: '/intro', element: <IntroView /> },
-    { path: '/logout', element: <View /> },
-    { path: '/limbo', element: <LimboView /> },
-    { path: '/lockdown', element: <LockedDownView /> },
-    { path: '/seasonschange', element: <SeasonsChangeView /> },
+    { path: '/', element: <IndexRedirect />, withoutBar: true, openToChildren: true },
+    { path: '/goDefault', element: redirect('/feed/init'), openToChildren: true },
+    { path: '/signin', element: <SignInView />, openToChildren: true },
+    { path: '/login', element: <SignInView />, withoutBar: true, openToChildren: true },
+    { path: '/intro', element: <IntroView />, withoutBar: true, openToChildren: true },
+    { path: '/logout', element: <View />, openToChildren: true },
+    { path: '/limbo', element: <LimboView />, openToChildren: true },
+    { path: '/lockdown', element: <LockedDownView />, openToChildren: true },
+    {
+      path: '/seasonschange',
+      element: <SeasonsChangeView />,
+      withoutBar: true,
+      openToChildren: true,
+    },
 
-    { path: '/feed/init', element: <InitFeed /> },
-    { path: '/feed', element: <InitFeed /> },
-    { path: '/survey/:surveyId', element: <SurveyView /> },
-    { path: '/vote/start', element: <VoteView start /> },
-    { path: '/vote/:entryId', element: <VoteView /> },
-    { path: '/vote', element: <VoteView /> },
+    { path: '/feed/init', element: <InitFeed />, openToChildren: true },
+    { path: '/feed', element: <InitFeed />, openToChildren: true },
+    { path: '/survey/:surveyId', element: <SurveyView />, withoutBar: true },
+    { path: '/vote/start', element: <VoteView start />, openToChildren: true },
+    { path: '/vote/:entryId', element: <VoteView />, openToChildren: true },
+    { path: '/vote', element: <VoteView />, openToChildren: true },
     { path: '/prediction/start', element: predictions(<PredictionStartView />) },
     { path: '/prediction/:cid', element: predictions(<PredictionView />) },
     { path: '/prediction', element: redirect(`/prediction/${competitionNr}`) },
     { path: '/rezeduzi/*', element: <RezEduziView /> },
-    { path: '/quiz/*', element: <QuizRoot /> },
+    { path: '/quiz/*', element: <QuizRoot />, withoutBar: ['/game/:gameId'] },
 
-    { path: '/gamestate/:seasonId?', element: <GameStateView /> },
+    { path: '/gamestate/:seasonId?', element: <GameStateView />, openToChildren: true },
     { path: '/artistfriends/:entryId?', element: <ArtistFriendsView isPage /> },
-    { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew /> },
-    { path: '/offseason_artistinfo/:entryId/:cid/:tab?', element: <OffSeasonArtistInfoNew /> },
-    { path: '/profile/:profileId/:tab?', element: <ProfileView /> },
+    { path: '/artistinfo/:entryId/:cid/:tab?', element: <ArtistInfoNew />, openToChildren: true },
+    {
+      path: '/offseason_artistinfo/:entryId/:cid/:tab?',
+      element: <OffSeasonArtistInfoNew />,
+      openToChildren: true,
+    },
+    { path: '/profile/:profileId/:tab?', element: <ProfileView />, openToChildren: true },
 
-    { path: '/account/avatar/:section?', element: <AvatarEditor /> },
+    { path: '/account/avatar/:section?', element: <AvatarEditor />, withoutBar: true },
     { path: '/account/rewards/:levelup?', element: <AccountRewardsView /> },
-    { path: '/account/theme', element: <ProfileStyleView /> },
-    { path: '/account/profile', element: <AccountProfileView /> },
-    { path: '/account/profile_select', element: <AccountProfileSelectView /> },
-    { path: '/account/profile_settings', element: <AccountProfileTogglesView /> },
+    { path: '/account/theme', element: <ProfileStyleView />, withoutBar: true },
+    { path: '/account/profile', element: <AccountProfileView />, withoutBar: true },
+    {
+      path: '/account/profile_select',
+      element: <AccountProfileSelectView />,
+      withoutBar: true,
+      openToChildren: true,
+    },
+    { path: '/account/profile_settings', element: <AccountProfileTogglesView />, withoutBar: true },
     {
       path: '/account/profile_push',
       element: <AccountProfilePushNotificationsView />,
+      withoutBar: true,
     },
-    { path: '/account/profile_jury', element: <AccountProfileJuryView /> },
-    {
-      path: '/account/:tab?',
-      element: isChild ? (
-        redirect('/account/profile_select')
-      ) : (
-        <AccountView lastLocations={lastLocations} />
-      ),
-    },
+    { path: '/account/profile_jury', element: <AccountProfileJuryView />, withoutBar: true },
+    { path: '/account', element: account, openToChildren: true },
+    { path: '/account/:tab', element: account },
     { path: '/friend/:userId/:tab?', element: <AccountView /> },
-    { path: '/groups/*', element: <GroupsRoot lastLocations={lastLocations} /> },
-    { path: '/faq/:section?', element: <FaqView /> },
+    {
+      path: '/groups/*',
+      element: <GroupsRoot lastLocations={lastLocations} />,
+      withoutBar: [
+        '/create',
+        '/templates',
+        '/details',
+        '/addmembers',
+        '/chat',
+        '/:groupId/settings',
+      ],
+    },
+    { path: '/faq/:section?', element: <FaqView />, withoutBar: true, openToChildren: true },
   ];
 }

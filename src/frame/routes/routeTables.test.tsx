@@ -1,9 +1,10 @@
 import type { ReactElement } from 'react';
 import { matchRoutes, type RouteObject } from 'react-router';
 
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { isClosed } from './closedToChildren';
 import { lockedRouteTable } from './lockedRouteTable';
+import { avoidLocations, isClosed } from './pathRules';
 import { routeTable } from './routeTable';
 
 jest.mock('@/device/video/ClipView', () => ({ ClipView: () => null }));
@@ -58,6 +59,20 @@ test.each([
   expect(shown(tables[who], path)).toEqual(expected);
 });
 
+test('the bar leaves some screens alone, also below a row that hands paths on', () => {
+  const without = ['/', '/faq/6', '/groups/42/settings', '/groups/create', '/quiz/game/q1'];
+  const withBar = [
+    '/feed/init',
+    '/account',
+    '/groups/42',
+    '/groups/42/isChat',
+    '/quiz',
+    '/nowhere',
+  ];
+  const paths = [...without, ...withBar];
+  expect(paths.filter((pathname) => avoidLocations({ pathname }))).toEqual(without);
+});
+
 test('a child may go where it meets nobody, until a guardian agrees', () => {
   const paths = [
     ...['/feed/init', '/vote/302', '/gamestate/4', '/artistinfo/301/3', '/profile/900/Feed'],
@@ -68,7 +83,7 @@ test('a child may go where it meets nobody, until a guardian agrees', () => {
   const openTo = (record: Partial<UserRecord>) => {
     const users = { milo: { userId: 'milo', ...record } };
     const state = { user: { currentUserId: 'milo', lastUserId: null, users } };
-    return paths.filter((path) => !isClosed(state, path));
+    return paths.filter((path) => !isClosed(viewerIsMinor(state), path));
   };
   const birthYear = new Date().getFullYear() - 11;
   expect(openTo({ birthYear })).toEqual(paths.slice(0, 8));
