@@ -249,12 +249,18 @@ test.describe('the bar', () => {
   test('asks a child for its guardian, save for the settings', async ({ start }) => {
     const page = await start('milo');
     await atFeed(page);
-    await button(page, 'MER').click();
-    await button(page, 'Kvinto quiz').click();
-    const hasOverlay = () => page.evaluate(() => !!window.app.store.getState().life.overlay);
-    await expect.poll(hasOverlay).toBe(true);
-    expect(await pathOf(page)).toBe('/feed/init');
-    await dispatch(page, { type: 'closeOverlay' });
+    const opened = () =>
+      page.evaluate(() => {
+        const { overlay, chatoverlay } = window.app.store.getState().life;
+        return { guardian: !!overlay, liveTv: !!chatoverlay };
+      });
+    for (const name of ['Kvinto quiz', 'kvinto-tv']) {
+      await button(page, 'MER').click();
+      await button(page, name).click();
+      await expect.poll(opened).toEqual({ guardian: true, liveTv: false });
+      expect(await pathOf(page)).toBe('/feed/init');
+      await dispatch(page, { type: 'closeOverlay' });
+    }
     await button(page, 'MER').click();
     await page.getByText('Mina inställningar').click();
     await isAt(page, '/account/profile_select');

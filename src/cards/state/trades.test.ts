@@ -97,16 +97,19 @@ test.each([
 
 /** A service that makes each change once. The answer to the first one is lost. */
 function startLossy(when: string) {
-  const service = { held: 400 };
+  const service = { held: 400, lateWork: () => {} };
   const made = new Set<string>();
   let isCut = true;
   start(({ url, headers, body }) => {
     if (url.includes('/made/')) return { body: { made: made.has(url.replace(/.*\//, '')) } };
     const key = headers.get('Idempotency-Key');
-    if (key && !made.has(key) && !(isCut && when === 'before')) {
+    const work = () => {
+      if (!key || made.has(key)) return;
       service.held -= url.endsWith('exchange') ? 99 : (body as { amount: number }).amount;
       made.add(key);
-    }
+    };
+    if (isCut && when === 'before') service.lateWork = work;
+    else work();
     if (key && isCut) {
       isCut = false;
       return new Error('The line is gone.');
@@ -141,6 +144,14 @@ describe.each([
     expect(await globalStore.dispatch(second)).toBe('now');
     expect([service.held, inAlbum()]).toEqual([left - secondLoss, left - secondLoss]);
   });
+});
+
+test('a gift that reaches the service only after it was wished again leaves once', async () => {
+  const service = startLossy('before');
+  await expect(globalStore.dispatch(sendCardToFriend(gift))).rejects.toBeDefined();
+  expect(await globalStore.dispatch(sendCardToFriend(gift))).toBe('now');
+  service.lateWork();
+  expect(service.held).toBe(398);
 });
 
 test('a gift that is confirmed later counts once, with what was given then', async () => {

@@ -2,10 +2,12 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { friendsReceived, userLoggedOut } from '@/backend/user/userEvents';
 import { globalStore } from '@/core/store/globalStore';
 import { getFriendsPredictions } from './fetchPredictions';
+import type { UserPredictions } from './records';
 
 const { dispatch } = globalStore;
 
 let sent: SentRequest[];
+let told: Record<string, UserPredictions>;
 
 const listArrives = (states: Record<string, string>) =>
   dispatch(friendsReceived(Object.entries(states).map(([userId, state]) => ({ userId, state }))));
@@ -20,7 +22,8 @@ async function asks(): Promise<boolean> {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  sent = startFakeServices(async () => ({ sealed: {} }));
+  told = {};
+  sent = startFakeServices(async () => ({ sealed: told }));
   signIn('lo');
 });
 
@@ -39,4 +42,16 @@ test('the friends are asked about once a minute, and at once when one is new', a
   expect([await asks(), await asks()]).toEqual([true, false]);
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await asks()).toBe(true);
+});
+
+test('a friend who now hides their predictions is shown no more', async () => {
+  const shown = () => Object.keys(globalStore.getState().predictions.comps.comp3 ?? {});
+  listArrives({ vera: 'FRIENDS', otto: 'FRIENDS' });
+  told = { vera: { 3: { 1: 301 } }, otto: { 3: { 1: 302 } } };
+  await asks();
+  expect(shown()).toEqual(['vera', 'otto']);
+  delete told.vera;
+  await jest.advanceTimersByTimeAsync(60_000);
+  await asks();
+  expect(shown()).toEqual(['otto']);
 });

@@ -102,6 +102,14 @@ test('a failure keeps everything for the next poll, and the fifth heart is told 
   expect(prompt()).toBeNull();
 });
 
+test('nobody is told of the fifth heart of somebody who hides their votes', async () => {
+  signIn('lo', { voteVisible: false });
+  give(301, 301, 301, 301, 301);
+  await answer(ok);
+  expect(carried()).toEqual([[[301, 5]]]);
+  expect(mockPosts).toEqual([]);
+});
+
 test('a call without an answer is given up after half a minute', async () => {
   give(301);
   await jest.advanceTimersByTimeAsync(29_000);
