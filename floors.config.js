@@ -52,6 +52,12 @@ module.exports = {
       { path: '^(server|scripts|e2e|art)/', pathNot: '^art/tables/' },
     ),
     never(
+      'server-reads-the-rules',
+      'The backend plays services of others. Only what both must agree on is said once, in the app.',
+      { path: '^server/' },
+      { path: '^src/', pathNot: '^src/core/contest/rules\\.ts$' },
+    ),
+    never(
       'art-knows-nobody',
       'Art knows none of its users.',
       { path: '^art/' },

@@ -160,7 +160,7 @@ const fifthHeartsAreInTheFeed = (evening: Evening) =>
       await opens(one, '/feed/init');
       const post = page
         .getByTestId(/^post-/)
-        .filter({ hasText: other.username, has: picture(page, 'Fem hjärtan') });
+        .filter({ hasText: other.username, has: picture(page, '5 hjärtan') });
       const list = page.getByTestId('posts').locator('> div').first();
       const scrollsToIt = async () => {
         if (!(await post.count())) await list.evaluate((element) => element.scrollBy(0, 400));

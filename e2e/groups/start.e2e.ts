@@ -19,7 +19,12 @@ test('a party is planned in Stockholm’s time and removed; a running one leads 
   await page.getByTestId('party').getByRole('link').click();
   await isOpen(page, 'Chatt');
 
-  const day = `${new Date().getFullYear()}-12-31`;
+  const year = new Date().toLocaleString('sv-SE', {
+    timeZone: 'Europe/Stockholm',
+    year: 'numeric',
+  });
+  // The last day that can be chosen. The party passes midnight, so that it isn't over on that day.
+  const day = `${year}-12-31`;
   await goTo(page, '/groups/gatan');
   await button(page, 'Skapa ett watchparty').click();
   await button(page, 'Deltävling 4').click();
@@ -30,12 +35,12 @@ test('a party is planned in Stockholm’s time and removed; a running one leads 
   await expect(text(page, 'Du kan inte sluta innan du börjat!')).toBeVisible();
   await expect(button(page, 'Skapa Watchparty')).toBeDisabled();
   await isAccessible(page);
-  await page.getByLabel('Sluttid').fill('22:30');
+  await page.getByLabel('Sluttid').fill('00:30');
   await button(page, 'Skapa Watchparty').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(page.getByTestId('party')).toContainText('31 dec.\n20:00-22:30');
+  await expect(page.getByTestId('party')).toContainText('31 dec.\n20:00-00:30');
   expect((await person.calls(/POST .groups.watchparty/)).map(({ body }) => body)).toMatchObject([
-    { startTime: `${day}T19:00:00.000Z`, endTime: `${day}T21:30:00.000Z` },
+    { startTime: `${day}T19:00:00.000Z`, endTime: `${day}T23:30:00.000Z` },
   ]);
 
   await failsOnce(person, '/groups/watchparty/gatan');

@@ -1,3 +1,4 @@
+import { OLDEST_CHILD } from '../../src/core/contest/rules';
 import type { JsonRecord } from '../wire/json';
 import { viewerGroup } from './viewerGroup';
 
@@ -101,9 +102,6 @@ export class Viewers {
     }
   }
 }
-
-/** Children of this age or younger need a guardian. */
-const OLDEST_CHILD = 13;
 
 export function guardianStateFor(birthYear: number | null): GuardianState {
   if (birthYear === null) return 'not-found';

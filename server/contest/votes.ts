@@ -1,3 +1,4 @@
+import { MOST_HEARTS } from '../../src/core/contest/rules';
 import { isRecord, type JsonRecord } from '../wire/json';
 import { isOn, lacksApproval, type Viewer } from './viewers';
 
@@ -8,9 +9,6 @@ export interface KeptVote {
   type: string;
   r: number;
 }
-
-/** Hearts that one viewer can give a song in each round. */
-export const MOST_HEARTS = 5;
 
 export function votesOf({ contest }: Viewer): KeptVote[] {
   const votes = isRecord(contest?.data) ? contest.data.votes : undefined;

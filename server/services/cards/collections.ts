@@ -1,3 +1,4 @@
+import { BONUS_DAY } from '../../../src/core/contest/rules';
 import { inSeconds } from '../../contest/time';
 import type { Viewer } from '../../contest/viewers';
 import { records, viewerRecords, type World } from '../../world';
@@ -8,7 +9,6 @@ import { holdings, type AlbumSeed, type Row } from './seed';
 const WAIT = 180;
 const CARDS_IN_A_FETCH = 3;
 const NEW_IN_A_FETCH = 2;
-const BONUS_DAY = 7;
 
 /**
  * What the next fetch gives, if a director wants to decide it. Copies are written "card:serial".

@@ -1,3 +1,4 @@
+import { GOLD_PRICE } from '../../../src/core/contest/rules';
 import { mayMeet, type Viewer } from '../../contest/viewers';
 import { count } from '../../control/readOrder';
 import type { JsonRecord } from '../../wire/json';
@@ -6,9 +7,6 @@ import { records, type World } from '../../world';
 import { announce } from '../announcements/announce';
 import { newSerial, rowOf, setRow } from './collections';
 import type { Row } from './seed';
-
-/** The number of plain copies that can be exchanged for one with a serial number. */
-const GOLD_PRICE = 100;
 
 /** Copies of one card: one with a serial number, or some without, whose serial is 0. */
 export interface Copies {

@@ -1,7 +1,8 @@
 import { Router } from 'express';
+import { MOST_HEARTS } from '../../../src/core/contest/rules';
 import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
-import { MOST_HEARTS, showsVotes, votesOf } from '../../contest/votes';
+import { showsVotes, votesOf } from '../../contest/votes';
 import { viewerCall } from '../../wire/calls';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';

@@ -1,6 +1,7 @@
 import { chanceOf } from '../../../art/tools/random';
+import { QUESTIONS_A_ROUND } from '../../../src/core/contest/rules';
 import { categories, type Question } from './categories';
-import { answersIn, nextMove, QUESTIONS_A_ROUND, type Game, type Round } from './rules';
+import { answersIn, nextMove, type Game, type Round } from './rules';
 import { sample } from './sample';
 
 const OFFERED = 3;

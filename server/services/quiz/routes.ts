@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Router } from 'express';
+import { ANSWER_TIME, MOST_GAMES } from '../../../src/core/contest/rules';
 import { crowd } from '../../contest/crowd';
 import { lacksApproval, mayMeet, type Viewer } from '../../contest/viewers';
 import { viewerCall, type Call } from '../../wire/calls';
@@ -11,9 +12,6 @@ import { hasPlayed, isChallenge, isOpen, isSeenBy, nextMove, playersOf, type Gam
 import { games } from './seed';
 import { awaitMove, tell } from './seededPlayers';
 import { toldCategory, toldGame, toldResult, toldRound } from './told';
-
-const MOST_ACTIVE = 5;
-const LONGEST_ANSWER = 10_000;
 
 /** A game with a child has to wait until the guardian has agreed. */
 function mayGoOn(world: World, { p1, p2 }: Game): boolean {
@@ -37,7 +35,7 @@ const tooMany = () => new Refusal(409, 'TOO_MANY_GAMES');
 
 export function routes(world: World): Router {
   const listOf = (userId: string) => gamesOf(world, userId).map(toldGame);
-  const isBusy = (userId: string) => gamesOf(world, userId).filter(isOpen).length >= MOST_ACTIVE;
+  const isBusy = (userId: string) => gamesOf(world, userId).filter(isOpen).length >= MOST_GAMES;
 
   const gameCall = (give: (game: Game, userId: string, call: Call) => unknown) =>
     viewerCall(world, ({ userId }, call) => {
@@ -96,7 +94,7 @@ export function routes(world: World): Router {
       throw invalidRequest();
     }
     if (round.answers.get(userId)?.has(asked.id)) return listOf(userId);
-    keepAnswer(round, userId, asked, given, Math.min(LONGEST_ANSWER, Math.max(0, t)));
+    keepAnswer(round, userId, asked, given, Math.min(ANSWER_TIME, Math.max(0, t)));
     game.movedAt = Date.now();
     if (hasPlayed(game, Number(call.params.round), userId)) {
       tell(world, playersOf(game));

@@ -1,7 +1,7 @@
+import { QUESTIONS_A_ROUND } from '../../../src/core/contest/rules';
 import type { Question } from './categories';
 
 export const ROUNDS = 4;
-export const QUESTIONS_A_ROUND = 3;
 
 export interface Answer {
   /** The answer's id, or 0 if the time ran out. */

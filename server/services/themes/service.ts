@@ -2,6 +2,7 @@ import { Router } from 'express';
 import { zipSync } from 'fflate';
 import * as art from '../../../art/served/themeArt';
 import { render } from '../../../art/tools/drawing';
+import { VIEWER_GROUPS } from '../../../src/core/contest/rules';
 import type { Service } from '../../service';
 import { pictureCall } from '../../wire/pictureCall';
 import { BUNDLE, picturesOf, profileThemes, themesFile } from './seed';
@@ -24,7 +25,7 @@ export const themes: Service = {
 
 /** Every picture, by its path. */
 const drawings = new Map<string, () => string>();
-for (const group of [1, 2, 3, 4, 5, 6, 7]) {
+for (const group of VIEWER_GROUPS) {
   drawings.set(`backgrounds/0_${group}.jpg`, () => art.groupBackground(group, WIDTH));
   drawings.set(`backgrounds/0_${group}_thumb.jpg`, () => art.groupBackground(group, THUMBNAIL));
 }

@@ -1,7 +1,8 @@
 import { Router } from 'express';
+import { MOST_HEARTS } from '../../../src/core/contest/rules';
 import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
-import { keepVote, MOST_HEARTS, votesOf } from '../../contest/votes';
+import { keepVote, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
 import { openCall, success, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';

@@ -36,7 +36,7 @@ export const cards = {
       daily_bonus: 'Daily bonus',
       deck: 'Leaf through the cards',
       deck_place: '{{now}} of {{max}}',
-      stars: '{{days}} of 7 stars',
+      stars: '{{days}} of {{most}} stars',
     },
     new_card_modal: {
       name: 'Your new cards',

@@ -33,7 +33,7 @@ export const feed = {
       cry: 'Oh, I’m crying!',
       winner: 'I think {{song}} by {{artist}} is going to win!',
       winner_default: 'I think this song is going to win',
-      five_hearts: 'Five hearts',
+      hearts: '{{most}} hearts',
       open_chat: 'Open the chat',
       ask_name: 'Ask me anything',
       friends: 'friends',

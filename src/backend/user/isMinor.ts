@@ -1,10 +1,10 @@
 import { currentYear } from '@/core/calendar';
+import { OLDEST_CHILD } from '@/core/contest/rules';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { currentUser } from './currentUser';
 import type { UserRecord } from './userRecord';
 
-const OLDEST_CHILD = 13;
 const MAY_ACT = ['approved', 'not-needed'];
 
 /** Whether somebody born in this year is a child. true without a year. */

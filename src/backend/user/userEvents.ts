@@ -53,6 +53,7 @@ export const updateFeedFilter = action<{ user: UserRecord | null; filter: string
   'updateFeedFilter',
 );
 export const rankUpdated = action<Rank & { userId: string }>('updateRank');
+/** @public The card albums have no intro today. */
 export const setSeenHofIntro = action('setSeenHofIntro');
 export const setSeenQuizIntro = action('setSeenQuizIntro');
 export const setUserSeenIntro = action('setUserSeenIntro');

@@ -1,6 +1,7 @@
 import { useState, type ReactElement } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { GOLD_PRICE } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
 import { openOverlay } from '@/core/life/lifeActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -16,7 +17,6 @@ import { CardShareView } from '../giving/CardShareView';
 import { GoldSymbol } from '../parts/GoldSymbol';
 import { useParting } from '../parts/useParting';
 import { exchangeCard } from '../state/moveCopies';
-import { GOLD_PRICE } from '../state/records';
 import { pileOf } from '../state/selectors';
 
 /** By then the overlay covers the card. */

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { BONUS_DAY } from '@/core/contest/rules';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
@@ -10,11 +11,10 @@ import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { streakOf } from '../state/selectors';
 
-const BONUS_DAY = 7;
 const STAR = isPhone ? width * 0.05 : 20;
 const TAG = isPhone ? width / 428 : 1;
 
-/** A star for each day in a row. The seventh day brings the bonus card. */
+/** A star for each day in a row. The last day brings the bonus card. */
 export function DailyBonus({ album }: { album: number }) {
   const t = useTexts('cards.grid');
   const { main } = useJuryColors();
@@ -26,7 +26,7 @@ export function DailyBonus({ album }: { album: number }) {
       <View
         accessible
         role="img"
-        aria-label={t('stars', '{{days}} av 7 stjärnor', { days })}
+        aria-label={t('stars', '{{days}} av {{most}} stjärnor', { days, most: BONUS_DAY })}
         style={styles.stars}
       >
         {range(1, BONUS_DAY - 1).map((day) => (

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
+import { GOLD_PRICE } from '@/core/contest/rules';
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
-import { GOLD_PRICE } from '../state/records';
 import { heightOf } from './cardSizes';
 import { GoldSymbol } from './GoldSymbol';
 

@@ -67,9 +67,6 @@ export interface CollectedCard {
 /** By card id. */
 export type Collection = Record<string, CollectedCard>;
 
-/** How many copies without a serial number a gold card costs. */
-export const GOLD_PRICE = 100;
-
 export const cardTrade = v.object({
   id: v.numberOrText,
   /** A copy as "card:serial number". */

@@ -114,6 +114,3 @@ const before: ContestState = {
 };
 
 export const initialSnapshot: StateSnapshot = { current: before, next: { ...before, ts: 0 } };
-
-/** Hearts that a viewer can give an entry in each round. */
-export const MOST_HEARTS = 5;

@@ -1,4 +1,5 @@
 import { integer } from '../values/numbers';
+import { YOUNGEST_IN_GROUP } from './rules';
 
 /** A viewer group: the birth years that belong to it, newest first, and its ages as text. */
 export interface Jury {
@@ -8,16 +9,15 @@ export interface Jury {
 }
 
 /** The lowest age that a viewer may give. */
-export const YOUNGEST = 3;
-
-/** The oldest age of each viewer group, from group 1 on. */
-const OLDEST = [9, 15, 29, 44, 59, 74, 120];
+export const YOUNGEST = YOUNGEST_IN_GROUP[0];
+/** The highest one. */
+export const OLDEST = 120;
 
 /** Viewer groups 1 to 7 of a year, indexed by their number; nobody belongs to group 0. */
 export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
-  const groups = OLDEST.map((to, index): Jury => {
-    const from = index === 0 ? YOUNGEST : OLDEST[index - 1] + 1;
-    const isLast = index === OLDEST.length - 1;
+  const groups = YOUNGEST_IN_GROUP.map((from, index): Jury => {
+    const isLast = index === YOUNGEST_IN_GROUP.length - 1;
+    const to = isLast ? OLDEST : YOUNGEST_IN_GROUP[index + 1] - 1;
     return {
       years: [year - from, year - to],
       jury: index + 1,
@@ -30,5 +30,5 @@ export function juriesOf(year: number): [Record<string, never>, ...Jury[]] {
 /** The viewer group of a birth year; the youngest one for a year that fits nobody. */
 export function juryNumber(birthYear: number | string): number {
   const age = new Date().getFullYear() - integer(birthYear);
-  return age >= 0 ? OLDEST.findIndex((oldest) => age <= oldest) + 1 || 1 : 1;
+  return age <= OLDEST ? YOUNGEST_IN_GROUP.filter((youngest) => age >= youngest).length || 1 : 1;
 }

@@ -72,13 +72,16 @@ export const hideLoader = action('hideLoader');
 export const setPushPath = action<string | false>('setPushPath');
 export const setTimer = action<TimerRef>('setTimer');
 export const clearTimer = action<TimerRef>('clearTimer');
+/** @public For a screen that shows it. The renewal of tokens keeps its own account. */
 export const setIsRefreshing = action<boolean>('setIsRefreshing');
+/** @public See `setIsRefreshing`. */
 export const setRefreshTries = action<number>('setRefreshTries');
 export const onCheckJuryLock = action<{ juryLock: boolean }>('onCheckJuryLock');
 export const setInGameRound = action<boolean>('setInGameRound');
 export const setVideoFullscreen = action<boolean>('setVideoFullscreen');
 export const setVexonId = action<string | false>('setVexonId');
 export const setPalvoApiState = action<ApiState>('setPalvoApiState');
+/** @public For a socket of the groups service. Today its news come over GraphQL. */
 export const setStatusSubscription = action<unknown>('setStatusSubscription');
 export const userProfileReceived = action<Record<string, unknown>>('getUserProfile');
 

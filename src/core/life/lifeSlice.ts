@@ -23,7 +23,9 @@ export interface LifeState {
   pushPath: string | false;
   /** When a cached list must be fetched again, in the device's milliseconds. */
   timers: Record<actions.ListTimer, number> & { friendVotes: Record<number, number> };
+  /** Whether a token is being renewed. Nothing sets or reads it today. */
   isRefreshing: boolean;
+  /** Renewals that failed in a row. Nothing sets or reads it today. */
   refreshTries: number;
   juryLock: { lockChecked: boolean; isLocked: boolean };
   palvoApiState: actions.ApiState;
@@ -34,6 +36,7 @@ export interface LifeState {
   form: Record<string, unknown> | null;
   avatar: Record<string, { item: number; variant: string }> | null;
   newHofCard: string[] | null;
+  /** The socket of the groups service. Nothing opens one today. */
   statusSubscription: unknown;
   vexonId: string | false;
 }

@@ -10,7 +10,7 @@ import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
-import { MOST_HEARTS, type VotingRow } from './votingRows';
+import { MOST_IN_BOTH, type VotingRow } from './votingRows';
 
 const BLUE_GROUP = 3;
 
@@ -22,7 +22,7 @@ function useLabel(outcome: VotingRow['outcome']): string | undefined {
   return outcome === 3 ? t('groups_result_3', 'Lämnar') : undefined;
 }
 
-/** The hearts of each member. Five hearts are in the right half of a row of ten. */
+/** The hearts of each member. Those of a single round are in the right half of the row. */
 function MemberHearts({ entry, mostHearts: most }: VotingRow) {
   const t = useTexts('group.start');
   return Object.entries(entry.votes)
@@ -43,7 +43,7 @@ function MemberHearts({ entry, mostHearts: most }: VotingRow) {
           })}
           style={styles.hearts}
         >
-          {range(most - MOST_HEARTS + 1, most).map((heart) => (
+          {range(most - MOST_IN_BOTH + 1, most).map((heart) => (
             <RenderIcon
               key={heart}
               name="heart"

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { forViewer } from '@/backend/user/forViewer';
-import { currentYear } from '@/core/calendar';
 import { formatDate, timestamp } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
@@ -83,6 +82,8 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const [now] = useState(() => Date.now());
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
+  // Late on New Year's Eve, the next party is in the new year.
+  const [lastYear] = times.proposedTimes(now).date.split('-');
   const isWrong = times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
 
@@ -91,7 +92,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
     return (
       <PickerField
         {...{ label, texts }}
-        {...(isDay && { min: times.dayOf(now), max: `${currentYear()}-12-31` })}
+        {...(isDay && { min: times.dayOf(now), max: `${lastYear}-12-31` })}
         mode={isDay ? 'date' : 'time'}
         value={plan[name]}
         onPick={(value) => setPlan((before) => ({ ...before, [name]: value }))}

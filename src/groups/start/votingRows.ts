@@ -1,10 +1,11 @@
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { isSequential } from '@/core/values/collections';
 import { integer } from '@/core/values/numbers';
 import type { Competition, ResultRow } from '@/lineup/state/seasonRecords';
 import type { GroupEntry } from '@/voting/state/selectors';
 
-/** Five in each of two rounds. */
-export const MOST_HEARTS = 10;
+/** For a song that is on stage in both rounds. */
+export const MOST_IN_BOTH = 2 * MOST_HEARTS;
 
 export interface VotingRow {
   entry: GroupEntry;
@@ -32,7 +33,7 @@ export function votingRows(
   // It wasn't in the second round, so its hearts count twice.
   const doubled = entries.find((entry) => codeOf(entry) === 1);
   const totalOf = (entry: GroupEntry) => entry.totalVotes * (entry === doubled ? 2 : 1);
-  const most = MOST_HEARTS * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;
+  const most = MOST_IN_BOTH * new Set(entries.flatMap(({ votes }) => Object.keys(votes))).size;
 
   return [...entries]
     .sort((one, other) => totalOf(other) - totalOf(one))
@@ -40,6 +41,6 @@ export function votingRows(
       entry,
       percent: most && Math.round((100 * Math.min(totalOf(entry), most)) / most),
       outcome: outcomeOf(codeOf(entry)),
-      mostHearts: placeOf(entry) === 1 ? MOST_HEARTS / 2 : MOST_HEARTS,
+      mostHearts: placeOf(entry) === 1 ? MOST_HEARTS : MOST_IN_BOTH,
     }));
 }

@@ -28,6 +28,7 @@ export const onSetSavingGroup = action<boolean>('onSetSavingGroup');
 export const resetCreateGroup = action('resetCreateGroup');
 export const setGroupData = action<Partial<NewGroup>>('setGroupData');
 export const setMembers = action<string[]>('setGroupMembers');
+/** @public Today the path says which group is open. */
 export const setActiveGroup = action('setActiveGroup', (groupId?: string) => ({ groupId }));
 
 export const onGetGroups = action<Member>('onGetGroups');

@@ -25,10 +25,12 @@ export interface GroupSettings {
 export interface GroupState {
   createGroup: events.NewGroup;
   savingGroup: boolean;
+  /** Nothing reads it today: the path says which group is open. */
   activeGroup: string | null;
   /** The user's memberships; null until they were loaded once. */
   groups: Membership[] | null;
   predictionTables: Partial<Record<string, GroupPredictionTable>>;
+  /** Nothing fills this and the next today. Each membership has its own count. */
   unreadMessages: Record<string, number>;
   onlineUsers: unknown[];
   settings: GroupSettings;

@@ -10,8 +10,8 @@ import { range } from '@/core/values/numbers';
 import type { UserPredictions } from '../state/records';
 import { getPredictedCompetition, getUserResult, withMarks } from '../state/selectors';
 import { slotCodes, slotGroups } from '../state/slots';
-import { Block, MOST_NUMBERED, ROW, Squares, squareSide } from './lineBlocks';
-import { lineLimits } from './lineLimits';
+import { Block, MOST_NUMBERED, Squares, squareSide } from './lineBlocks';
+import { lineLimits, ROW } from './lineLimits';
 
 interface Props {
   /** Without it, the competition on air. */

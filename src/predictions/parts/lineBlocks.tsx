@@ -7,13 +7,13 @@ import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import type { MarkedPrediction } from '../state/records';
+import { ROW } from './lineLimits';
 import { outcomes } from './outcomes';
 import { PredictionItem } from './PredictionItem';
 import { slotOf } from './slotOf';
 
 /* The parts of the lines of small squares. */
 
-export const ROW = 6;
 export const MOST_NUMBERED = 12;
 
 export const squareSide = (parentPadd: number, inRow = ROW): number =>

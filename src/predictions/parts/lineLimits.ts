@@ -1,24 +1,25 @@
-const SQUARES = 6;
+/** How many squares fit in a row. */
+export const ROW = 6;
 
 function limitsOfTwo(a: number, b: number): number[] {
-  if (a + b <= SQUARES) return [a, b];
+  if (a + b <= ROW) return [a, b];
   const first = Math.min(a, 4);
-  return [first, Math.min(b, SQUARES - first)];
+  return [first, Math.min(b, ROW - first)];
 }
 
 function limitsOfThree(a: number, b: number, c: number): number[] {
   const singles = Number(b === 1) + Number(c === 1);
   const first = Math.min(a, 2 + singles);
   if (singles) {
-    const left = SQUARES - singles - first;
+    const left = ROW - singles - first;
     return [first, ...[b, c].map((size) => (size === 1 ? 1 : Math.min(size, left)))];
   }
   const second = Math.min(b, first === 1 ? 3 : 2);
-  return [first, second, c === SQUARES - first - second ? c : 2];
+  return [first, second, c === ROW - first - second ? c : 2];
 }
 
 /**
- * How many squares each group of a prediction gets in a row of six. The others lie in a stack under
+ * How many squares each group of a prediction gets in a row. The others lie in a stack under
  * its last square. `undefined` unless there are two or three groups.
  */
 export function lineLimits(sizes: number[]): number[] | undefined {

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Navigate, useNavigate, useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
+import { QUESTIONS_A_ROUND } from '@/core/contest/rules';
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -16,7 +17,6 @@ import { narrowing, shared } from '../kit/measures';
 import { sendWaitingAnswers } from '../state/answerQueue';
 import { getGame, getResult } from '../state/quizActions';
 import { isRefusal } from '../state/quizApi';
-import { QUESTIONS_A_ROUND } from '../state/rules';
 import { gameOf, type ShownGame } from '../state/selectors';
 import { updateNewResults } from '../state/slice';
 import { InfoBox } from './InfoBox';

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { QUESTIONS_A_ROUND } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
@@ -7,7 +8,7 @@ import { B } from '@/ui/text/textStyles';
 import { shared } from '../kit/measures';
 import { Mark } from '../kit/signs';
 import { Words } from '../kit/Words';
-import { QUESTIONS_A_ROUND, resultPoints, roundRows } from '../state/rules';
+import { resultPoints, roundRows } from '../state/rules';
 import type { ShownGame } from '../state/selectors';
 
 /** The score, and both players' answers in each round. */

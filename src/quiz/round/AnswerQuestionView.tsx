@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { ANSWER_TIME } from '@/core/contest/rules';
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
@@ -11,7 +12,7 @@ import { once } from '../kit/motions';
 import { QuizButton } from '../kit/QuizButton';
 import { Words } from '../kit/Words';
 import type { QuizAnswer, QuizQuestion } from '../state/records';
-import { ANSWER_TIME, READING_TIME, useQuestion } from './useQuestion';
+import { READING_TIME, useQuestion } from './useQuestion';
 
 const CARD = Math.min(0.9 * width, rel(500));
 const TRACK = Math.min(CARD, isPhone ? 0.9 * width * narrowing : 450) - rel(30);

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { ANSWER_TIME } from '@/core/contest/rules';
 import { foreground } from '@/device/system/foreground';
 import type { QuizAnswer, QuizQuestion } from '../state/records';
 
 export const READING_TIME = 500;
-export const ANSWER_TIME = 10_000;
 
 /**
  * Takes one answer to the current question: a tap, the end of its time, or leaving the app. The

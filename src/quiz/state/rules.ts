@@ -1,9 +1,8 @@
+import { MOST_GAMES } from '@/core/contest/rules';
 import { approximateTimeLeft } from '@/core/dates';
 import type { QuizGame } from './records';
 import type { ShownGame } from './selectors';
 
-export const QUESTIONS_A_ROUND = 3;
-const MOST_ACTIVE = 5;
 const MINUTE = 60_000;
 
 /** The lists of the overview, each in the order of the games. */
@@ -20,7 +19,7 @@ export function groupGames(games: ShownGame[], userId: string) {
     incoming,
     finished: games.filter(({ finished }) => finished),
     declined: games.filter(({ state, p1 }) => state === -1 && p1 === userId),
-    isFull: ongoing.length + incoming.length + sent.length >= MOST_ACTIVE,
+    isFull: ongoing.length + incoming.length + sent.length >= MOST_GAMES,
   };
 }
 

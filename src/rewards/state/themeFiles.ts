@@ -1,6 +1,6 @@
 import { readBytes } from '@/backend/http/send';
+import { VIEWER_GROUPS } from '@/core/contest/rules';
 import type { Thunk } from '@/core/store/actions';
-import { range } from '@/core/values/numbers';
 import { afterFirstScreen, late } from '@/device/late/late';
 import { files } from '@/device/storage/files';
 import { defaultProfileStyle } from '@/ui/colors';
@@ -38,7 +38,7 @@ const isInstalled = (name: string) =>
  */
 export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
   if (!getState().pulse.themes.themes) return true;
-  for (const group of range(1, 7)) dispatch(addJuryTheme(juryTheme(group)));
+  for (const group of VIEWER_GROUPS) dispatch(addJuryTheme(juryTheme(group)));
   await afterFirstScreen();
 
   const { juryThemes, themes } = getState().pulse;

@@ -1,6 +1,6 @@
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import type { RootState } from '@/core/store/RootState';
 import { integer } from '@/core/values/numbers';
 import { trophiesByCode } from './trophyTree';

@@ -1,3 +1,4 @@
+import { VIEWER_GROUPS } from '@/core/contest/rules';
 import { parseMarkup, type MarkupTag } from '@/ui/text/parseMarkup';
 
 /** A paragraph with its texts and inline tags, or a tag that is a block. */
@@ -28,5 +29,5 @@ export const itemsIn = (content: string): string[] =>
 /** The viewer groups in a `heart` tag. */
 export function groupsIn({ alla, jury = '0' }: MarkupTag['attributes']): number[] {
   const wanted = parseInt(jury.replaceAll("'", ''), 10);
-  return [1, 2, 3, 4, 5, 6, 7].filter((group) => alla || group === wanted);
+  return VIEWER_GROUPS.filter((group) => alla || group === wanted);
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { VIEWER_GROUPS } from '@/core/contest/rules';
 import { CodeInput } from '../fields/CodeInput';
 import { LocaleSelector } from '../fields/LocaleSelector';
 import { AttentionBadge } from '../status/AttentionBadge';
@@ -20,7 +21,7 @@ const swatches = (colors: Record<string, string>) =>
     </Case>
   ));
 
-const groups = [1, 2, 3, 4, 5, 6, 7].map((value) => ({
+const groups = VIEWER_GROUPS.map((value) => ({
   value,
   key: `jury_${value}`,
   title: `${value}`,

@@ -5,7 +5,8 @@ import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { Image } from './Image';
 
-const UNKNOWN_ARTIST = 9999;
+/** The id for nobody. */
+export const UNKNOWN_ARTIST = 9999;
 
 const unknownArtist = {
   square: require('@/assets/img/artists/9999_square.jpg'),

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';

@@ -1,4 +1,4 @@
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import type { RootState } from '@/core/store/RootState';
 import { userVotesForEntry } from '../state/selectors';
 import { finalPositionOf } from '../state/voteCompetition';

@@ -1,4 +1,4 @@
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { textsOf } from '@/core/texts/texts';
 import type { RoundVotes } from '../state/selectors';
 

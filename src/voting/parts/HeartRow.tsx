@@ -10,11 +10,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { useTexts } from '@/core/texts/texts';
+import { range } from '@/core/values/numbers';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
-
-const POSITIONS = [1, 2, 3, 4, 5];
 
 interface Props {
   count: number;
@@ -26,7 +25,7 @@ interface Props {
   heartStyle?: StyleProp<ViewStyle>;
 }
 
-/** Five hearts, filled for each heart that was given. */
+/** All hearts of a round, filled for each heart that was given. */
 export const HeartRow = memo(function HeartRow({
   count,
   color,
@@ -59,7 +58,7 @@ export const HeartRow = memo(function HeartRow({
       })}
       style={styles.row}
     >
-      {POSITIONS.map((position) => (
+      {range(1, MOST_HEARTS).map((position) => (
         <Animated.View key={position} style={[heartStyle, position === count && popping]}>
           <RenderIcon name="heart" size={size} color={position <= count ? color : emptyColor} />
         </Animated.View>

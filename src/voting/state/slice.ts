@@ -22,6 +22,7 @@ export interface VotesState {
   voteQueue: VoteLists;
   /** Votes of the next call, older ones first. */
   votePipe: VoteLists;
+  /** This and the next are stored on every device, but nothing reads them today. */
   sending: boolean;
   entriesFetched: [] | Record<string, { ts: number }>;
 }

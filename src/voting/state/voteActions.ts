@@ -56,6 +56,7 @@ export const sendVotesSuccess = action(
   (userId: string, votes?: VoteRecord[]) => ({ userId, votes }),
 );
 
+/** @public `sendVotes` knows by itself whether a call is under way, because this one is stored. */
 export const toggleSending = action('toggleSending', (sending: boolean) => ({ sending }));
 
 export const votePipeReset = action<{ userId: string }>('resetVotePipe');
@@ -111,6 +112,7 @@ export const registerHeroVote = action(
   }),
 );
 
+/** @public The timer `friendVotes` says today when the votes for an entry were fetched. */
 export const setEntryFetched = action('setEntryFetched', (entry: number, ts: number) => ({
   entry,
   ts,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
@@ -26,8 +27,12 @@ export function VoteItem({ post }: PostProps) {
   const heart = smallHearts[integer(sender?.jury)] ?? smallHearts[1];
   return (
     <UserCard post={post}>
-      <View role="img" aria-label={t('five_hearts', 'Fem hjärtan')} style={styles.hearts}>
-        {range(1, 5).map((place) => (
+      <View
+        role="img"
+        aria-label={t('hearts', '{{most}} hjärtan', { most: MOST_HEARTS })}
+        style={styles.hearts}
+      >
+        {range(1, MOST_HEARTS).map((place) => (
           <Picture key={place} source={heart} style={styles.heart} />
         ))}
       </View>

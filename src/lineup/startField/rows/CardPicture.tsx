@@ -2,14 +2,12 @@ import { use, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { ArtistImage } from '@/ui/pictures/ArtistImage';
+import { ArtistImage, UNKNOWN_ARTIST } from '@/ui/pictures/ArtistImage';
 import { baseColors } from '@/ui/colorStyles';
 import { IsNear } from '../approach';
 import type { OffSeasonLineup } from '../../state/makeReadable';
 
 const cardBackground = require('@/assets/img/gamestate/cardbg.png');
-/** The id for nobody: only the card's background shows. */
-const NOBODY = 9999;
 
 interface Props {
   contestantId?: number;
@@ -19,13 +17,13 @@ interface Props {
   children?: ReactNode;
 }
 
-/** An artist's picture on a playing card. */
-export function CardPicture({ contestantId = NOBODY, pastSeason, width, children }: Props) {
+/** An artist's picture on a playing card. For nobody, only the card's background shows. */
+export function CardPicture({ contestantId = UNKNOWN_ARTIST, pastSeason, width, children }: Props) {
   const isNear = use(IsNear);
   return (
     <View style={[styles.card, { width }]}>
       <ArtistImage
-        id={isNear ? contestantId : NOBODY}
+        id={isNear ? contestantId : UNKNOWN_ARTIST}
         type="card"
         seasonLineup={pastSeason}
         defaultCustom={cardBackground}

@@ -8,12 +8,12 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { VIEWER_GROUPS } from '@/core/contest/rules';
 import { themes } from '@/ui/colorStyles';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { sheetColors } from './sheetColors';
 
-const groups = [1, 2, 3, 4, 5, 6, 7];
-const colors = [sheetColors.paper, ...groups.map((group) => themes[group].heart![0])];
+const colors = [sheetColors.paper, ...VIEWER_GROUPS.map((group) => themes[group].heart![0])];
 const places = colors.map((_, index) => index);
 
 /** Covers the sheet with the colour of a viewer group. */

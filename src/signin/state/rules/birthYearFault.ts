@@ -1,7 +1,5 @@
 import { currentYear } from '@/core/calendar';
-import { YOUNGEST } from '@/core/contest/juries';
-
-const OLDEST = 120;
+import { OLDEST, YOUNGEST } from '@/core/contest/juries';
 
 /** What is wrong with a typed birth year. null if it is fine. */
 export function birthYearFault(year: number): 'tooOld' | 'tooYoung' | null {

@@ -3,7 +3,7 @@ import { newestPair } from '@/backend/http/renewal';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { MOST_HEARTS } from '@/core/contest/contestState';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';

@@ -1,0 +1,28 @@
+/*
+ * Numbers on which the app and its services must agree. The local backend reads them here too, so
+ * this file imports nothing.
+ */
+
+/** Hearts that a viewer can give an entry in each round. */
+export const MOST_HEARTS = 5;
+
+/** The youngest age of each viewer group, from group 1 on. Nobody younger may take part. */
+export const YOUNGEST_IN_GROUP = [3, 10, 16, 30, 45, 60, 75];
+export const VIEWER_GROUPS = YOUNGEST_IN_GROUP.map((_, index) => index + 1);
+
+/** Somebody of this age or younger needs a guardian. */
+export const OLDEST_CHILD = 13;
+
+/** How many copies without a serial number a gold card costs. */
+export const GOLD_PRICE = 100;
+
+/** Whoever opens an album on so many days in a row gets a bonus card. */
+export const BONUS_DAY = 7;
+
+export const QUESTIONS_A_ROUND = 3;
+
+/** Milliseconds for one question of the quiz. */
+export const ANSWER_TIME = 10_000;
+
+/** How many open quiz games somebody can have. */
+export const MOST_GAMES = 5;
