@@ -3,6 +3,7 @@ import { createServer } from 'node:http';
 import { connect } from 'node:net';
 import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
+import { WebSocket } from 'ws';
 
 import { listen } from '../../server/wire/listen';
 import { bin } from '../run';
@@ -44,5 +45,13 @@ export function startBundler(port: number, flags: string[]) {
   const open = async () => {
     while (child.exitCode === null && !(await isOpen(port))) await pause(100);
   };
-  return { isReady: open(), ended, end: () => child.kill() };
+  /** Opens the app anew wherever it runs, because it reads many files only at its start. */
+  const reload = () => {
+    const socket = new WebSocket(`ws://localhost:${port}/message`);
+    socket.on('error', () => {});
+    socket.on('open', () => {
+      socket.send(JSON.stringify({ version: 2, method: 'reload' }), () => socket.close());
+    });
+  };
+  return { isReady: open(), ended, reload, end: () => child.kill() };
 }

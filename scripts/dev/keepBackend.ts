@@ -44,7 +44,7 @@ const next = <Name extends keyof Report>(child: ChildProcess, name: Name) =>
  * Keeps a backend running that has the newest code. When a file changes, another one takes over with
  * all its data. If that can't start, its error is printed and the old one stays.
  */
-export function keepBackend() {
+export function keepBackend(onReplaced: () => void) {
   let child: ChildProcess | undefined;
   let heritage: Heritage | undefined;
   let watchers: FSWatcher[] = [];
@@ -84,6 +84,7 @@ export function keepBackend() {
         throw failure;
       }
       older?.disconnect();
+      if (older) onReplaced();
       newer.once('exit', () => child === newer && tellEnd());
     } catch {
       newer.kill();
