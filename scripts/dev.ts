@@ -1,17 +1,35 @@
-import { startBackend } from '../server/start';
-import { bin, run } from './run';
-import { tellCode } from './tellCode';
+import { listen } from '../server/wire/listen';
+import { bundlerPort, startBundler } from './dev/bundler';
+import { forward } from './dev/forward';
+import { keepBackend } from './dev/keepBackend';
 
-/** The app with fast refresh, beside the same local backend as `npm start`. */
+/**
+ * The app with fast refresh and the local backend, both at one address. A change of either shows at
+ * once.
+ */
 async function develop(): Promise<number> {
-  const { address } = await startBackend({
-    port: Number(process.env.PORT ?? 4000),
-    onSent: tellCode,
+  const isBelow = (path: string) => (base: string) => `${path}/`.startsWith(`${base}/`);
+  const server = forward(async (path) => {
+    const { port, paths } = await backend.running();
+    if ([...paths, '/control'].some(isBelow(path))) return port;
+    await bundler.isReady;
+    return codePort;
   });
-  console.log(`The local backend is on air: ${address}`);
-  const env = { EXPO_PUBLIC_BACKEND: address, EXPO_NO_TELEMETRY: '1' };
-  const { code } = await run(bin('expo'), ['start', '--web', ...process.argv.slice(2)], { env });
-  return code;
+  const codePort = await bundlerPort();
+  const port = await listen(server, Number(process.env.PORT ?? 4000));
+  // A browser opens few connections to one name, and the bundler may hold them all for long.
+  process.env.EXPO_PUBLIC_PAGE_BACKEND ??= `http://127.0.0.1:${port}`;
+  const backend = keepBackend(() => bundler.reload());
+  const bundler = startBundler(codePort, process.argv.slice(2));
+  const end = () => {
+    backend.end();
+    bundler.end();
+  };
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, end);
+  void Promise.all([backend.running(), bundler.isReady]).then(() =>
+    console.log(`Kvintora is on air: http://localhost:${port}`),
+  );
+  return bundler.ended.finally(end);
 }
 
 develop().then(process.exit, (error: Error) => {

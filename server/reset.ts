@@ -1,14 +1,24 @@
 import { seededShow } from './contest/evening';
+import type { Message } from './contest/outbox';
 import { PublishedFiles } from './contest/publishedFiles';
 import { seededViewers } from './contest/seededViewers';
+import { subscriptionRules } from './graphql/shares';
 import type { Service } from './service';
 import { merge, type JsonRecord } from './wire/json';
-import type { World } from './world';
+import { World } from './world';
+
+export function newWorld(services: Service[], onSent?: (message: Message) => void): World {
+  const world: World = new World(
+    subscriptionRules(services, () => world),
+    onSent,
+  );
+  return world;
+}
 
 /** Sets everything back to the seed. */
 export function reset(world: World, services: Service[]) {
   world.clear();
-  world.seededAt = Date.now();
+  world.seededAt = world.clock();
   world.viewers = seededViewers();
   const files = services.map((service) => service.files?.(world.seededAt) ?? {});
   world.files = new PublishedFiles(files.reduce(merge, {}) as Record<string, JsonRecord>);

@@ -8,8 +8,8 @@ import { testApp } from './testApp';
 import { openCall } from './wire/calls';
 import { records, viewerRecords } from './world';
 
-const stall = records(() => ({ buns: 12 }));
-const bagOf = viewerRecords(() => ({ buns: 0 }));
+const stall = records('stall', () => ({ buns: 12 }));
+const bagOf = viewerRecords('bags', () => ({ buns: 0 }));
 
 /** A service that only this test knows. */
 const bakery: Service = {

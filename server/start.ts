@@ -1,20 +1,19 @@
 import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import express, { type ErrorRequestHandler } from 'express';
 import type { Message } from './contest/outbox';
 import { controlSurface } from './control/control';
 import { serveRealtime } from './graphql/realtime';
-import { subscriptionRules } from './graphql/shares';
-import { reset } from './reset';
+import { heritageOf, inherit, type Heritage } from './heritage';
+import { newWorld, reset } from './reset';
 import type { Service } from './service';
 import { services as allServices } from './services';
 import { answer } from './wire/answer';
 import { crossOrigin } from './wire/crossOrigin';
+import { listen } from './wire/listen';
 import { localOnly } from './wire/localOnly';
 import { servePage } from './wire/page';
 import { receive } from './wire/receive';
 import { notFound, Refusal } from './wire/refusal';
-import { World } from './world';
 
 interface Options {
   /** 0 takes any free port. */
@@ -24,16 +23,23 @@ interface Options {
   /** Called for every code and link that the services "send". */
   onSent?: (message: Message) => void;
   services?: Service[];
+  /** The data of a backend that this one replaces. */
+  heritage?: Heritage;
 }
 
-export async function startBackend({ port, page, onSent, services = allServices }: Options) {
-  if (!(port >= 0 && port < 65536)) throw new Error(`${port} is no port. Choose one with PORT=…`);
-  const world: World = new World(
-    subscriptionRules(services, () => world),
-    onSent,
-  );
-  reset(world, services);
+export async function startBackend({
+  port,
+  page,
+  onSent,
+  services = allServices,
+  heritage,
+}: Options) {
+  const world = newWorld(services, onSent);
+  if (heritage) inherit(world, services, heritage);
+  else reset(world, services);
   const app = express().disable('x-powered-by').disable('etag').use(crossOrigin);
+  // `npm run dev` stands before the backend, and says who calls.
+  app.set('trust proxy', 'loopback');
 
   const routes = services.flatMap((service) => Object.entries(service.routes ?? {}));
   const bases = [...new Set(routes.map(([base]) => base))];
@@ -51,18 +57,15 @@ export async function startBackend({ port, page, onSent, services = allServices 
   app.use(tellFailure);
 
   const server = createServer(app);
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', (error: NodeJS.ErrnoException) => {
-      const problem = error.code === 'EADDRINUSE' ? 'is in use' : "can't be opened";
-      reject(new Error(`Port ${port} ${problem}. Choose another with PORT=…`));
-    });
-    server.listen(port, resolve);
-  });
-
+  const opened = await listen(server, port);
   const closeRealtime = serveRealtime(server, world);
 
   return {
-    address: `http://localhost:${(server.address() as AddressInfo).port}`,
+    address: `http://localhost:${opened}`,
+    port: opened,
+    /** Below these the services answer. */
+    paths,
+    heritage: () => heritageOf(world, services),
     close: async () => {
       world.clear();
       closeRealtime();

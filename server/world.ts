@@ -19,8 +19,11 @@ export class World {
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
   /** The data of the services. Read it through `records`. */
-  readonly kept = new Map<unknown, unknown>();
+  readonly kept = new Map<string, unknown>();
   private readonly timers = new Set<NodeJS.Timeout>();
+
+  /** By this the show goes on, and a reset sets the time of its seed. */
+  clock = () => Date.now();
 
   // A reset replaces these.
   seededAt!: number;
@@ -55,22 +58,48 @@ export class World {
   }
 }
 
+/** Data that a service has declared for each owner: for the world, or for a viewer. */
+interface Declared<Owner> {
+  read: (owner: Owner) => unknown;
+  replace: (owner: Owner, kept: unknown) => void;
+}
+
+/** By their names. */
+export const declared = {
+  records: new Map<string, Declared<World>>(),
+  viewerRecords: new Map<string, Declared<Viewer>>(),
+};
+
+function declare<Owner>(all: Map<string, Declared<Owner>>, name: string, one: Declared<Owner>) {
+  if (all.has(name)) throw new Error(`Two services call their data "${name}".`);
+  all.set(name, one);
+}
+
 /**
  * Declares data of a service, and returns a function that reads it. The data is made at its first
- * use, and again after a reset. If it needs the time, take `world.seededAt`.
+ * use, and again after a reset. If it needs the time, take `world.seededAt`. By its name it is found
+ * again when `npm run dev` starts a changed backend.
  */
-export function records<Kept>(seed: (world: World) => Kept): (world: World) => Kept {
-  return function read(world) {
-    if (!world.kept.has(read)) world.kept.set(read, seed(world));
-    return world.kept.get(read) as Kept;
+export function records<Kept>(name: string, seed: (world: World) => Kept): (world: World) => Kept {
+  const read = (world: World) => {
+    if (!world.kept.has(name)) world.kept.set(name, seed(world));
+    return world.kept.get(name) as Kept;
   };
+  declare(declared.records, name, { read, replace: (world, kept) => world.kept.set(name, kept) });
+  return read;
 }
 
 /** The same for data about each viewer. */
-export function viewerRecords<Kept>(seed: (viewer: Viewer) => Kept): (viewer: Viewer) => Kept {
-  const kept = new WeakMap<Viewer, Kept>();
-  return (viewer) => {
-    if (!kept.has(viewer)) kept.set(viewer, seed(viewer));
-    return kept.get(viewer) as Kept;
+export function viewerRecords<Kept>(
+  name: string,
+  seed: (viewer: Viewer) => Kept,
+): (viewer: Viewer) => Kept {
+  const all = new WeakMap<Viewer, Kept>();
+  const read = (viewer: Viewer) => {
+    if (!all.has(viewer)) all.set(viewer, seed(viewer));
+    return all.get(viewer) as Kept;
   };
+  const replace = (viewer: Viewer, kept: unknown) => all.set(viewer, kept as Kept);
+  declare(declared.viewerRecords, name, { read, replace });
+  return read;
 }

@@ -95,7 +95,7 @@ test('a phone that sees no network is believed after four probes', async ({
 }) => {
   const page = await startsUnderClock(context, start);
   const report = (isConnected: boolean) =>
-    page.evaluate((value) => window.app.device.network.set(value), isConnected);
+    page.evaluate((value) => window.app.device.network.report(value), isConnected);
   await report(false);
   await expect.poll(() => control.count(/GET \/probe/)).toBe(1);
   const isConnected = () => page.evaluate(() => window.app.store.getState().life.isConnected);

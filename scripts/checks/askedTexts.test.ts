@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
-import { askedTexts, lacking } from './askedTexts';
+import { askedTexts, faultsIn } from './askedTexts';
 
 const SCREEN = `
   type Texts = (key: string, fallback: string) => string;
@@ -30,13 +30,22 @@ const english = {
   shows: { kv: { name: 'Name' } },
 };
 
-test('names each key that has no text, however it is asked for', () => {
+/** Writes it to a file for as long as it is looked at. */
+function faultsOf(screen: string, texts: object) {
   const folder = mkdtempSync(path.join(tmpdir(), 'texts-'));
   const file = path.join(folder, 'Screen.tsx');
-  writeFileSync(file, SCREEN);
-  const missing = lacking(askedTexts([file]), english);
+  writeFileSync(file, screen);
+  const faults = faultsIn(askedTexts([file]), texts);
   rmSync(folder, { recursive: true });
+  return faults.map(({ key, place, problem }) => ({
+    key,
+    line: Number(place.replace(`${file}:`, '')),
+    problem,
+  }));
+}
 
+test('names each key that has no text, however it is asked for', () => {
+  const missing = faultsOf(SCREEN, english);
   expect(missing.map(({ key }) => key)).toEqual([
     'vote.group',
     'vote.closed',
@@ -45,5 +54,34 @@ test('names each key that has no text, however it is asked for', () => {
     'menu.title',
     '*.next',
   ]);
-  expect(missing[0].place).toBe(`${file}:9`);
+  expect(missing[0]).toEqual({ key: 'vote.group', line: 9, problem: 'is missing' });
+});
+
+test('names each text whose placeholders differ from the Swedish ones', () => {
+  const screen = `
+    type Texts = (key: string, fallback: string, values?: object) => string;
+    declare function useTexts(prefix?: string): Texts;
+    const FRIENDS = 'Vänner till {{name}}';
+    function About(isNew: boolean, text: string) {
+      const t = useTexts('about');
+      t('version', 'Version {{version}}');
+      t('order', '{{ artist }} med {{song}}');
+      t('friends', FRIENDS);
+      t('age', isNew ? 'Ny' : '{{days}} dagar');
+      t('free', text);
+      t('plain', 'Om appen');
+    }`;
+  const about = {
+    version: 'Version {{versoin}}',
+    order: '{{song}} by {{artist}}',
+    friends: 'Friends',
+    age: '{{days}} days',
+    free: '{{anything}}',
+    plain: 'About {{app}}',
+  };
+  expect(faultsOf(screen, { about }).map(({ key, problem }) => `${key} ${problem}`)).toEqual([
+    'about.version has {{versoin}} in place of {{version}}',
+    'about.friends has no placeholder in place of {{name}}',
+    'about.plain has {{app}} in place of none',
+  ]);
 });

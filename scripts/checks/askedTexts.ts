@@ -7,6 +7,8 @@ export interface AskedText {
   key: string;
   /** File and line. */
   place: string;
+  /** The Swedish texts that stand beside the key. */
+  swedish: string[];
 }
 
 const ANY = '*';
@@ -77,7 +79,8 @@ export function askedTexts(files: string[]): AskedText[] {
         const place = `${file}:${source.getLineAndCharacterOfPosition(node.getStart()).line + 1}`;
         const prefixes = prefixesOf(node.expression, checker);
         const keys = joined(prefixes, valuesOf(node.arguments[0], checker));
-        for (const key of new Set(keys)) asked.push({ key, place });
+        const swedish = valuesOf(node.arguments[1], checker);
+        for (const key of new Set(keys)) asked.push({ key, place, swedish });
       }
       ts.forEachChild(node, visit);
     };
@@ -86,17 +89,40 @@ export function askedTexts(files: string[]): AskedText[] {
   });
 }
 
-const keysOf = (texts: object): string[] =>
+/** Each text by its whole key. */
+const textsIn = (texts: object, prefix = ''): [key: string, text: string][] =>
   Object.entries(texts).flatMap(([name, value]) =>
-    typeof value === 'string' ? [name] : joined([`${name}.`], keysOf(value)),
+    typeof value === 'string' ? [[prefix + name, value]] : textsIn(value, `${prefix}${name}.`),
   );
 
-/** The texts that a language lacks. For a key with a `*`, one text that fits is enough. */
-export function lacking(asked: AskedText[], texts: object): AskedText[] {
-  const keys = keysOf(texts);
-  return asked.filter(({ key }) => {
-    const pattern = key.replace(/[\\^$.+?()[\]{}|]/g, '\\$&').replaceAll(ANY, '.+');
+const placeholdersOf = (text: string): string =>
+  [...new Set(text.match(/{{.*?}}/g))]
+    .map((place) => place.replace(/\s/g, ''))
+    .sort()
+    .join(' ');
+
+export interface TextFault extends AskedText {
+  problem: string;
+}
+
+/**
+ * The texts that a language lacks, or whose placeholders differ from the Swedish ones. For a key
+ * with a `*`, one text that fits is enough.
+ */
+export function faultsIn(asked: AskedText[], texts: object): TextFault[] {
+  const known = textsIn(texts);
+  return asked.flatMap((one) => {
+    const pattern = one.key.replace(/[\\^$.+?()[\]{}|]/g, '\\$&').replaceAll(ANY, '.+');
     const fits = new RegExp(`^${pattern}$`);
-    return !keys.some((known) => fits.test(known));
+    const found = known.filter(([key]) => fits.test(key)).map(([, text]) => placeholdersOf(text));
+    if (!found.length) return { ...one, problem: 'is missing' };
+    // What is known only when the app runs may have any placeholders.
+    if (one.swedish.some((text) => text.includes(ANY))) return [];
+    const expected = one.swedish.map(placeholdersOf);
+    if (found.some((places) => expected.includes(places))) return [];
+    return {
+      ...one,
+      problem: `has ${found[0] || 'no placeholder'} in place of ${expected[0] || 'none'}`,
+    };
   });
 }

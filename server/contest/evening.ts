@@ -125,5 +125,7 @@ export function seededShow(world: World, onSong: OnSong): Show {
   // What happens at the first song is in the seed already.
   let songs = 0;
   const afterSeed: OnSong = (song) => ++songs > 1 && onSong(song);
-  return new Show({ s: id, ots: 0, vc: '[]' }, evenings(world, id, onAir, afterSeed));
+  const basis = { s: id, ots: 0, vc: '[]' };
+  const steps = evenings(world, id, onAir, afterSeed);
+  return new Show(basis, steps, world.seededAt, () => world.clock());
 }

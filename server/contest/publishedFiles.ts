@@ -34,6 +34,10 @@ export class PublishedFiles {
     return this.files.get(name);
   }
 
+  replace(name: string, file: JsonRecord) {
+    this.files.set(name, file);
+  }
+
   /** One of a file's lists. Empty if a director has replaced it by something else. */
   rows(name: string, list: string): Record<string, any>[] {
     const rows = this.read(name)?.[list];

@@ -31,11 +31,12 @@ export class Show {
   constructor(
     basis: JsonRecord,
     private readonly steps: Iterator<ShowStep, void>,
+    start: number,
+    private readonly clock: () => number,
   ) {
-    const now = Date.now();
     this.planned = steps.next().value ?? undefined;
-    this.current = merge(basis, { ...this.planned?.state, ots: now });
-    this.beginPlanned(now);
+    this.current = merge(basis, { ...this.planned?.state, ots: start });
+    this.beginPlanned(start);
   }
 
   state(): { c?: JsonRecord; n?: JsonRecord } {
@@ -49,14 +50,14 @@ export class Show {
     if (!this.isHeld) this.next = undefined;
     this.isHeld = true;
     if (changes.c !== undefined)
-      this.replace(Date.now(), changes.c && merge(this.current, changes.c));
+      this.replace(this.clock(), changes.c && merge(this.current, changes.c));
     if (changes.n !== undefined) this.next = changes.n ? merge(this.next, changes.n) : undefined;
   }
 
   /** The current state, and those that ended so recently that their votes may still arrive. */
   recent(): JsonRecord[] {
     this.moveOn();
-    const since = Date.now() - GRACE;
+    const since = this.clock() - GRACE;
     const ended = this.past.filter((one) => one.until >= since).map((one) => one.state);
     return this.current ? [this.current, ...ended] : ended;
   }
@@ -64,7 +65,7 @@ export class Show {
   private moveOn() {
     for (;;) {
       const due = this.next && Number(this.next.ts);
-      if (!due || due > Date.now()) return;
+      if (!due || due > this.clock()) return;
       this.replace(due, merge(this.current, { ...this.next, ts: null }));
       this.next = undefined;
       if (!this.isHeld) this.beginPlanned(due);

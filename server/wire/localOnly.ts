@@ -20,7 +20,7 @@ function hostName(address: string | undefined): string {
 export const localOnly: RequestHandler = (request, response, next) => {
   const { origin, host } = request.headers;
   const isAllowed =
-    LOCAL_CALLER.test(request.socket.remoteAddress ?? '') &&
+    LOCAL_CALLER.test(request.ip ?? '') &&
     LOCAL_NAME.test(hostName(`http://${host}`)) &&
     (!origin || LOCAL_NAME.test(hostName(origin)));
   if (isAllowed) return next();

@@ -19,8 +19,8 @@ const LIFETIME = 60 * 60 * 1000;
 
 /** The viewers' tokens. */
 export class Tokens {
-  private readonly access = new Map<string, AccessHolder>();
-  private readonly refresh = new Map<string, Session>();
+  private access = new Map<string, AccessHolder>();
+  private refresh = new Map<string, Session>();
 
   issue(userId: string, session: Session = { userId }): TokenPair {
     this.forget((holder) => holder.expires <= Date.now());
@@ -69,6 +69,16 @@ export class Tokens {
     this.forget(({ session }) => !isThere(session.userId));
     for (const [token, { userId }] of this.refresh)
       if (!isThere(userId)) this.refresh.delete(token);
+  }
+
+  /** All of them, to be passed to `takeOver` of another backend. */
+  handOver() {
+    return { access: this.access, refresh: this.refresh };
+  }
+
+  takeOver({ access, refresh }: ReturnType<Tokens['handOver']>) {
+    this.access = access;
+    this.refresh = refresh;
   }
 
   private forget(matches: (holder: AccessHolder) => boolean) {

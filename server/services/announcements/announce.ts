@@ -9,7 +9,9 @@ const announcement = ({ userId }: Viewer, type: string): JsonRecord => ({
 });
 
 /** The app subscribes only after it has got a record, so a newcomer needs one too. */
-export const toldTo = viewerRecords((viewer) => ({ last: announcement(viewer, 'CARD_TRADE') }));
+export const toldTo = viewerRecords('announcements', (viewer) => ({
+  last: announcement(viewer, 'CARD_TRADE'),
+}));
 
 export function announce(world: World, viewer: Viewer, type: string): void {
   toldTo(viewer).last = announcement(viewer, type);

@@ -17,12 +17,12 @@ import { itemIn, layersOf, outfitsAtStart, wardrobe, type Choices } from './ward
 const WIDTH = 300;
 const LARGE_WIDTH = 900;
 
-const dresser = viewerRecords(({ userId }) => ({
+const dresser = viewerRecords('dressers', ({ userId }) => ({
   choices: outfitsAtStart[userId] ?? {},
   hasGotPoints: false,
 }));
 /** Every outfit that was saved, by the name of its picture. */
-const savedOutfits = records(() => new Map<string, Choices>());
+const savedOutfits = records('outfits', () => new Map<string, Choices>());
 
 /** What viewers can dress their avatar in, and the profile pictures made from it. */
 export const avatars: Service = {

@@ -46,7 +46,7 @@ function describe(id: string, card: CardSeed, index: number): JsonRecord {
 const infosOf = (album: AlbumSeed) =>
   cardIdsOf(album).map((id, index) => [id, describe(id, album.cards[index], index)] as const);
 
-const catalogueOf = records(() => ({
+const catalogueOf = records('cardCatalogue', () => ({
   version: 1,
   published: [...albums],
   infos: new Map(albums.flatMap(infosOf)),

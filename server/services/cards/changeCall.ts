@@ -3,7 +3,7 @@ import { viewerCall, type Call } from '../../wire/calls';
 import { viewerRecords, type World } from '../../world';
 
 /** By the key that the app has given a change: how its call was answered. */
-const answersTo = viewerRecords(() => new Map<string, unknown>());
+const answersTo = viewerRecords('cardAnswers', () => new Map<string, unknown>());
 
 export const isMade = (viewer: Viewer, key: string) => answersTo(viewer).has(key);
 

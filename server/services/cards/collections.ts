@@ -29,13 +29,13 @@ interface Collection {
   draw?: Draw;
 }
 
-export const collectionOf = viewerRecords(({ userId }): Collection => {
+export const collectionOf = viewerRecords('collections', ({ userId }): Collection => {
   const { rows = [], streak = {} } = structuredClone(holdings[userId]) ?? {};
   return { rows: new Map(rows.map((row) => [row.i, row])), streak, next: {}, transferring: false };
 });
 
 /** The highest serial number that each card has ever had. */
-const highestSerials = records(() => {
+const highestSerials = records('highestSerials', () => {
   const seeded = Object.values(holdings).flatMap(({ rows }) => rows);
   return new Map(seeded.flatMap(({ i, sn }) => sn.map((serial) => [i, serial] as const)));
 });

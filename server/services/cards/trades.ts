@@ -25,7 +25,7 @@ export interface Trade extends Copies {
 }
 
 /** By id, the oldest first. Answered ones stay, so that none can be answered twice. */
-const tradesIn = records(() => new Map<string, Trade>());
+const tradesIn = records('trades', () => new Map<string, Trade>());
 
 const isPositive = (value: unknown): value is number => count.is(value) && value !== 0;
 

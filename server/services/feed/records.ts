@@ -29,10 +29,15 @@ export function keptPost({ likes, ...fields }: JsonRecord): Post {
 const byId = (posts: JsonRecord[]) =>
   new Map(posts.map((post) => [String(post.id), keptPost(post)]));
 
-export const globalPostsIn = records((world) => byId(seededGlobalPosts(world.seededAt)));
-export const userPostsIn = records((world) => byId(seededUserPosts(world.seededAt)));
+export const globalPostsIn = records('globalPosts', (world) =>
+  byId(seededGlobalPosts(world.seededAt)),
+);
+export const userPostsIn = records('userPosts', (world) => byId(seededUserPosts(world.seededAt)));
 
-export const readerOf = viewerRecords(() => ({ hasFeed: false, unfollows: [] as number[] }));
+export const readerOf = viewerRecords('readers', () => ({
+  hasFeed: false,
+  unfollows: [] as number[],
+}));
 
 export const follows = (viewer: Viewer | null, { userId }: JsonRecord) =>
   !viewer || !readerOf(viewer).unfollows.includes(Number(userId));

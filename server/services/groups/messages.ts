@@ -17,7 +17,7 @@ export interface Message {
 
 export type Written = Pick<Message, 'memberId' | 'content' | 'messageType'> & Partial<Message>;
 
-const lists = records(() => new Map<string, Message[]>());
+const lists = records('messages', () => new Map<string, Message[]>());
 
 /** The group's own list, oldest first. */
 export function messagesOf(world: World, { id }: Group): Message[] {

@@ -56,7 +56,7 @@ function seededParties(world: World): Party[] {
   return [party('koren', world.seededAt - HOUR / 2, 4), party('soffan', coming, 2.5)];
 }
 
-export const groupsIn = records((world): Group[] => {
+export const groupsIn = records('groups', (world): Group[] => {
   const createdAt = new Date(world.seededAt).toISOString();
   const parties = seededParties(world);
   return seeded.map(({ members, invited = [], muted = [], open = true, unread, ...group }) => ({
@@ -77,10 +77,10 @@ export const groupsIn = records((world): Group[] => {
   }));
 });
 
-export const limitsIn = records(() => ({ ...limits }));
+export const limitsIn = records('groupLimits', () => ({ ...limits }));
 
 /** Whether the app has introduced this viewer to the service. */
-export const memberRecord = viewerRecords(() => ({ isKnown: false }));
+export const memberRecord = viewerRecords('members', () => ({ isKnown: false }));
 
 export const findGroup = (world: World, groupId: unknown): Group | undefined =>
   groupsIn(world).find(({ id }) => id === groupId);

@@ -20,7 +20,7 @@ const seeded: Record<string, Picks> = {
   signe: firstThree((cid) => inStartOrder(cid).toReversed()),
 };
 
-export const picksOf = viewerRecords((viewer): Picks => ({ ...seeded[viewer.userId] }));
+export const picksOf = viewerRecords('picks', (viewer): Picks => ({ ...seeded[viewer.userId] }));
 
 /** The fans have points without having predicted anything; nobody else has. */
 export function crowdPoints({ userId }: Viewer, cid: number): number | undefined {

@@ -53,5 +53,6 @@ export function gameOf({ id, p1, p2, marks, minutesAgo, declined }: GameSeed, no
 
 /** Every game, by its id. */
 export const games = records(
+  'games',
   (world) => new Map(seeds.map((seed) => [seed.id, gameOf(seed, world.seededAt)])),
 );

@@ -35,7 +35,7 @@ function usualSchedule(seededAt: number): string {
   return JSON.stringify(items);
 }
 
-const directed = records((): { schedule?: unknown } => ({}));
+const directed = records('directedSchedule', (): { schedule?: unknown } => ({}));
 
 /** What the live TV shows, and when. */
 export const schedule: Service = {

@@ -15,7 +15,7 @@ const announcedBy: Record<string, string> = {
 };
 
 /** Members of the state file that a director has set by hand. */
-const setByHand = records((): JsonRecord => ({}));
+const setByHand = records('stateSetByHand', (): JsonRecord => ({}));
 
 /** What is on air, and the versions of the other files, by which the app sees what is new. */
 export function stateFile(world: World): JsonRecord {

@@ -6,7 +6,7 @@ import { itemsUpTo } from './rankTable';
 import { wonAtStart } from './seed';
 
 /** The codes of a viewer's trophies. */
-export const wonBy = viewerRecords(({ userId }: Viewer) => new Set(wonAtStart[userId]));
+export const wonBy = viewerRecords('trophies', ({ userId }: Viewer) => new Set(wonAtStart[userId]));
 
 /** The avatar's items that a viewer's trophies and rank have unlocked. */
 export function unlockedItems(viewer: Viewer): number[] {

@@ -1,4 +1,8 @@
-/** The local backend serves the page, except with fast refresh, which has a port of its own. */
+/** The local backend serves the page. `npm run dev` gives it a second name. */
 export function localBackend(): string {
-  return process.env.EXPO_PUBLIC_BACKEND || window.location.origin;
+  return (
+    process.env.EXPO_PUBLIC_PAGE_BACKEND ||
+    process.env.EXPO_PUBLIC_BACKEND ||
+    window.location.origin
+  );
 }

@@ -1,4 +1,5 @@
 import { createListeners } from '../createListeners';
+import { plug } from './plug.web';
 
 const listeners = createListeners<boolean>();
 let connected = navigator.onLine;
@@ -14,6 +15,12 @@ window.addEventListener('offline', () => report(false));
 export const network = {
   connected: async () => connected,
   subscribe: listeners.add,
-  /** Test handle: plays a report of the system. Requests still get through. */
-  set: report,
+  /** Test handle: plays a report of the system. Requests get through all the same. */
+  report,
+  /** Test handle: takes the connection away, or gives it back. */
+  set(isThere: boolean) {
+    if (isThere) plug.putBack();
+    else plug.pull();
+    report(isThere);
+  },
 };

@@ -1,0 +1,15 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+/** Opens a port, and returns it: 0 takes any free one. */
+export async function listen(server: Server, port: number): Promise<number> {
+  if (!(port >= 0 && port < 65536)) throw new Error(`${port} is no port. Choose one with PORT=…`);
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) => {
+      const problem = error.code === 'EADDRINUSE' ? 'is in use' : "can't be opened";
+      reject(new Error(`Port ${port} ${problem}. Choose another with PORT=…`));
+    });
+    server.listen(port, resolve);
+  });
+  return (server.address() as AddressInfo).port;
+}
