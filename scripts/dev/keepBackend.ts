@@ -24,7 +24,7 @@ export interface Running {
 }
 
 /** What the backend is made of. */
-const FOLDERS = ['server', 'art'];
+const FOLDERS = ['server', 'art', 'src/core/contest'];
 /** Editors write a file in several steps, and others change many files at once. */
 const SETTLED = 100;
 
