@@ -105,6 +105,17 @@ describe('votes', () => {
     ]);
   });
 
+  it('counts hearts alone, and loses none of those that come with something else', async () => {
+    const { accessToken } = await signIn('lo');
+    const udid = 'abcdefg';
+    const made = [0, 1, 2].map((kind) => ({ ...heart(301, 5), type: `t${kind}` }));
+    const votes = [...made, { ...heart(302, 5), type: 'h' }, heart(301, 2), null, heart(303, 0)];
+    const call = { udid, votes, verified: PHONE };
+    expect((await app.sealed('/vote/set', accessToken, call)).body.type).toBe('INVALID_REQUEST');
+    const login = await app.sealed('/login/login', accessToken, { udid });
+    expect(login.body.data.votes).toEqual([{ e: 301, v: 2, type: 'v', r: 1 }]);
+  });
+
   it('refuses second-round votes for a song that is through, and for that song alone', async () => {
     const { accessToken } = await signIn('lo');
     const vote = async (entry: number) => {

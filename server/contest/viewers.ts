@@ -1,5 +1,6 @@
 import { OLDEST_CHILD } from '../../src/core/contest/rules';
 import type { JsonRecord } from '../wire/json';
+import { looksLike } from './usernames';
 import { viewerGroup } from './viewerGroup';
 
 export interface Account {
@@ -75,8 +76,11 @@ export class Viewers {
     return this.all().find((viewer) => viewer.accounts.some(isIt));
   }
 
-  byUsername(username: string): Viewer | undefined {
-    return this.all().find((one) => one.username?.toLowerCase() === username.toLowerCase());
+  /** Whether somebody else has this name, or one that people would take for it. */
+  isTaken(username: string, except?: Viewer): boolean {
+    return this.all().some(
+      (one) => one !== except && one.username !== null && looksLike(one.username, username),
+    );
   }
 
   /** False for now if one of them is a child whose guardian hasn't agreed. */

@@ -9,7 +9,7 @@ import {
 } from 'graphql';
 import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
-import { withAddresses } from '../wire/here';
+import { withAddresses, withoutAddresses } from '../wire/here';
 import { answer, originOf } from '../wire/answer';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
@@ -43,7 +43,7 @@ function routes(world: World, services: Service[]): Router {
       document: read.document,
       rootValue,
       contextValue: viewer,
-      variableValues: isRecord(variables) ? variables : {},
+      variableValues: isRecord(variables) ? withoutAddresses(variables, originOf(request)) : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
     answer(request, response, {

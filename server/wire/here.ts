@@ -3,6 +3,10 @@
  */
 export const HERE = '{here}';
 
+/** Takes the address out of what a viewer sends, because others may know this backend by another. */
+export const withoutAddresses = <Value extends object>(value: Value, origin: string): Value =>
+  JSON.parse(JSON.stringify(value).replaceAll(`${origin}/`, `${HERE}/`));
+
 export function withAddresses<Value extends object>(value: Value, origin: string): Value {
   const escaped = JSON.stringify(origin).slice(1, -1);
   return JSON.parse(JSON.stringify(value).replaceAll(`${HERE}/`, () => `${escaped}/`));

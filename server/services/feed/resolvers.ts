@@ -18,6 +18,9 @@ import {
 
 const PAGE = 100;
 
+/** What viewers tell of themselves. All other posts are the contest's own. */
+const USER_POSTS = ['VOTE', 'TROPHY', 'CHECKIN'];
+
 const page = (world: World, viewer: Viewer | null, posts: Post[], limit?: number | null) => ({
   items: posts.slice(0, limit ?? PAGE).map((post) => seenBy(world, viewer, post)),
   nextToken: null,
@@ -54,6 +57,7 @@ export const own: GraphqlShare['own'] = {
 
   FEEDcreateUserPost(world, viewer, { input }) {
     if (lacksApproval(viewer)) throw notYours('FEEDcreateUserPost');
+    if (!USER_POSTS.includes(input.type)) throw notYours(`posts of the type "${input.type}"`);
     return publishUserPost(world, input);
   },
   FEEDcreateUserFeed: (world, viewer) => {

@@ -55,6 +55,16 @@ test('a viewer’s first reaction stays, is counted for all and named to friends
   expect(await lo.may('FEEDcreateUserPostLike', ottos('lo'))).toBe(true);
 });
 
+test('a viewer tells only of themselves, and only what viewers tell', async () => {
+  const vera = await as('vera');
+  const may = (type: string, userId = 'vera') =>
+    vera.may('FEEDcreateUserPost', `userId: "${userId}", type: "${type}", content: "301", comp: 3`);
+  for (const type of ['VOTE', 'TROPHY', 'CHECKIN']) expect(await may(type)).toBe(true);
+  for (const type of ['BRAKKO_NEWS', 'CHAT', 'ARTIST', 'PROFILE', 'REACTION_CLAP', 'vote'])
+    expect(await may(type)).toBe(false);
+  expect(await may('VOTE', 'otto')).toBe(false);
+});
+
 test('a poll takes one known answer of each viewer while it is open', async () => {
   const lo = await as('lo');
   const answer = (pollId: string, number: number) =>

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { Router } from 'express';
 import { readBirthYear, readPostalCode } from '../../contest/personalData';
+import { isUsername, soundsOfficial } from '../../contest/usernames';
 import type { Service } from '../../service';
 import { profileCall, profileOf } from './profile';
 import type { Viewer } from '../../contest/viewers';
@@ -64,15 +65,20 @@ function demographics({ gender, postal_code }: Viewer) {
 /** The app's fields hold 30 characters at most. */
 const LONGEST_NAME = 50;
 
+/** The name from before may be sent again, even if no new one could be like it. */
+function checkName(world: World, viewer: Viewer, name: string) {
+  if (name === viewer.username) return;
+  if (!isUsername(name)) throw new Refusal(400, 'INVALID_INPUT');
+  if (soundsOfficial(name)) throw new Refusal(400, 'USERNAME_BLACKLISTED');
+  if (world.viewers.isTaken(name, viewer)) throw new Refusal(409, 'USERNAME_ALREADY_TAKEN');
+}
+
 function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   const texts = ['username', 'firstName', 'lastName', 'color'] as const;
   const given = texts.filter((field) => body[field] !== undefined);
   const isText = (value: unknown) => typeof value === 'string' && value.length <= LONGEST_NAME;
-  if (!given.every((field) => isText(body[field])) || body.username === '') {
-    throw new Refusal(400, 'INVALID_INPUT');
-  }
-  const holder = body.username && world.viewers.byUsername(String(body.username));
-  if (holder && holder !== viewer) throw new Refusal(409, 'USERNAME_ALREADY_TAKEN');
+  if (!given.every((field) => isText(body[field]))) throw new Refusal(400, 'INVALID_INPUT');
+  if (body.username !== undefined) checkName(world, viewer, String(body.username));
   // Only a missing year can be set. The answer tells the one that is known.
   if (body.birthYear !== undefined) viewer.birthYear ??= readBirthYear(body.birthYear);
   for (const field of given) viewer[field] = String(body[field]);
@@ -85,6 +91,6 @@ function freeUsername(world: World): string {
   const any = (words: string[]) => words[randomInt(words.length)];
   for (;;) {
     const name = `${any(FIRST)}${any(SECOND)}${randomInt(100, 1000)}`;
-    if (!world.viewers.byUsername(name)) return name;
+    if (!world.viewers.isTaken(name)) return name;
   }
 }

@@ -180,6 +180,34 @@ it('keeps usernames apart and friendships mutual', async () => {
   ]);
 });
 
+it.each([
+  ['LoSandvik\u200B', 'INVALID_INPUT'],
+  ['Lo Sandvik', 'INVALID_INPUT'],
+  ['L\u043ESandvik', 'INVALID_INPUT'],
+  ['', 'INVALID_INPUT'],
+  ['LOSANDVIK', 'USERNAME_ALREADY_TAKEN'],
+  ['L0SandvIk', 'USERNAME_ALREADY_TAKEN'],
+  ['IoSandvik', 'USERNAME_ALREADY_TAKEN'],
+  ['KvintoraNytt', 'USERNAME_BLACKLISTED'],
+  ['Brakk0', 'USERNAME_BLACKLISTED'],
+  ['tuvatjo', undefined],
+  ['TuvaTjo', undefined],
+  ['LaSandvik', undefined],
+])('judges the name "%s" as people see it: %s', async (username, expected) => {
+  const token = await app.tokenOf('tuva');
+  expect(await type(post('/palvo/users/me/profile', { username }, token))).toBe(expected);
+});
+
+it('keeps a name from before for its holder, whatever characters it has', async () => {
+  const old = '\u041Eld\u200Bie';
+  const otto = await app.tokenOf('otto', { username: old });
+  const lo = await app.tokenOf('lo');
+  const take = (username: string, token: string) =>
+    type(post('/palvo/users/me/profile', { username }, token));
+  expect(await take('Oldie', lo)).toBe('USERNAME_ALREADY_TAKEN');
+  expect([await take(old, otto), await take('Oldie', otto)]).toEqual([undefined, undefined]);
+});
+
 it.each(['username', 'firstName', 'lastName'])('takes no %s that is too long', async (field) => {
   const token = await app.tokenOf('lo');
   const change = (length: number) =>

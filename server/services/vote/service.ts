@@ -12,9 +12,11 @@ import type { World } from '../../world';
 interface Vote {
   entry: number;
   vote: number;
-  type: string;
   round: number;
 }
+
+/** The type of a vote that the app sends here. */
+const HEART = 'v';
 
 const VERIFYING = ['phone', 'google', 'apple'];
 
@@ -38,12 +40,15 @@ function routes(world: World): Router {
       '/set',
       viewerCall(world, (viewer, { body }) => {
         checkSender(viewer, body);
-        const votes = readVotes(body.votes);
+        if (!Array.isArray(body.votes)) throw invalidRequest();
+        const votes = body.votes.flatMap((one) => readVote(one) ?? []);
         const open = votes.filter((vote) => couldVote(world, vote));
-        if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
-        for (const { entry, vote, type, round } of open) {
-          keepVote(viewer, { e: entry, v: vote, type, r: round });
+        for (const { entry, vote, round } of open) {
+          keepVote(viewer, { e: entry, v: vote, type: HEART, r: round });
         }
+        // What was right in the call counts all the same.
+        if (votes.length < body.votes.length) throw invalidRequest();
+        if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
         if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
         return success;
       }),
@@ -75,14 +80,12 @@ function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
   if (!isNamed) throw refusal('NOT_VERIFIED');
 }
 
-function readVotes(list: unknown): Vote[] {
-  if (!Array.isArray(list)) throw invalidRequest();
-  return list.map((one) => {
-    const vote = isRecord(one) ? { type: 'v', round: 1, ...one } : {};
-    const { entry, vote: total, round } = vote as unknown as Vote;
-    if (![entry, total, round].every(Number.isInteger) || total < 1) throw invalidRequest();
-    return vote as unknown as Vote;
-  });
+/** `undefined` for anything but hearts. Each type is counted by itself, so no other may get in. */
+function readVote(given: unknown): Vote | undefined {
+  if (!isRecord(given)) return undefined;
+  const { entry, vote, type = HEART, round = 1 } = given;
+  const isReadable = [entry, vote, round].every(Number.isInteger) && Number(vote) > 0;
+  return isReadable && type === HEART ? ({ entry, vote, round } as Vote) : undefined;
 }
 
 /**

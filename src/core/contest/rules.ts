@@ -1,6 +1,6 @@
 /*
- * Numbers on which the app and its services must agree. The local backend reads them here too, so
- * this file imports nothing.
+ * What the app and its services must agree on, mostly numbers. The local backend reads it here too,
+ * so this file imports nothing.
  */
 
 /** Hearts that a viewer can give an entry in each round. */
@@ -26,3 +26,6 @@ export const ANSWER_TIME = 10_000;
 
 /** How many open quiz games somebody can have. */
 export const MOST_GAMES = 5;
+
+/** What a username may be made of, in either case. For a character class. */
+export const USERNAME_LETTERS = String.raw`a-zåäö\d`;

@@ -3,6 +3,7 @@ import { createSelector } from 'reselect';
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { isOwnAddress } from '@/core/contest/ownAddress';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
 import { programsOf } from './feedActions';
@@ -38,7 +39,10 @@ export const blankFilter = createSelector([({ app }: RootState) => app.programs]
 export const feedFilter = (state: RootState): string[] =>
   own('feedFilter')(state) ?? blankFilter(state);
 
-/** Whether a post has a card. Others must not reach the list, where they would be an empty row. */
+/**
+ * Whether a post has a card. Others must not reach the list, where they would be an empty row. What
+ * the contest publishes comes with the global feed; in the other one a friend may claim any type.
+ */
 const hasCard = createSelector(
   [
     friendsMap,
@@ -46,13 +50,17 @@ const hasCard = createSelector(
     ({ lineup }: RootState) => lineup.competitions,
     ({ trophies }: RootState) => trophies.external,
     ({ app }: RootState) => app.state.current.seasonId,
+    ({ app }: RootState) => app.settings,
   ],
-  (friends, hosts, competitions, rules, seasonId) =>
-    ({ type, userId, content, comp }: FeedPost): boolean => {
-      if (['ARTIST', 'BRAKKO_NEWS', 'CHAT'].includes(type)) return true;
-      if (type === 'PROFILE') return hosts.some(({ profile_id }) => String(profile_id) === userId);
+  (friends, hosts, competitions, rules, seasonId, services) =>
+    ({ kind, type, userId, content, comp }: FeedPost): boolean => {
+      if (kind === 'global') {
+        if (['ARTIST', 'BRAKKO_NEWS', 'CHAT'].includes(type)) return true;
+        if (type === 'PROFILE')
+          return hosts.some(({ profile_id }) => String(profile_id) === userId);
+      }
       if (!friends.has(userId)) return false;
-      if (type === 'TROPHY') return !!trophyIn(content);
+      if (type === 'TROPHY') return isOwnAddress(trophyIn(content)?.picture ?? '', services);
       if (type !== 'CHECKIN') return /^(VOTE|REACTION_(CLAP|BLOWN|CRY|WINNER))$/.test(type);
       const isInArena = arenaCodes(rules, seasonId).includes(arenaCodeIn(content));
       return isInArena && competitions.some(({ competition_id }) => competition_id === comp);

@@ -17,11 +17,13 @@ import { PostText } from './PostText';
 import { readBlocks, type PostBlock } from './readBlocks';
 
 const WIDEST = width - 60;
+/** The size stands in the post, where a slip of the keyboard must not push all others away. */
+const HIGHEST = 2 * WIDEST;
 
 /** It has its size before it has loaded, so that nothing moves. */
 function ImageBlock({ address, ...size }: NamedPicture) {
   const scale = Math.min(1, WIDEST / size.width);
-  const fitted = { width: size.width * scale, height: size.height * scale };
+  const fitted = { width: size.width * scale, height: Math.min(HIGHEST, size.height * scale) };
   return (
     <Image source={{ uri: address }} recyclingKey={address} style={[styles.picture, fitted]} />
   );

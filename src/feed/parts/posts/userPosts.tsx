@@ -46,13 +46,16 @@ export function VoteItem({ post }: PostProps) {
   );
 }
 
+/** Enough for every trophy. The text comes with the post, so a friend may make it endless. */
+const MOST_LINES = 4;
+
 export function TrophyItem({ post }: PostProps) {
   const { picture, text } = trophyIn(post.content) ?? {};
   return (
     <UserCard post={post} hasTime>
       <Image source={picture} recyclingKey={picture} contentFit="contain" style={styles.trophy} />
       {!!text && (
-        <B semi style={[looks.body, looks.centred]}>
+        <B semi numberOfLines={MOST_LINES} style={[looks.body, looks.centred]}>
           {text}
         </B>
       )}
