@@ -26,7 +26,7 @@ const mailboxOf = (address: string) =>
     .normalize('NFKC')
     .toLowerCase()
     .replace(/^"(.*)"(?=@)/, '$1')
-    .replace(/\+[^@]*(?=@)/, '');
+    .replace(/^([^+@]*)\+[^@]*(?=@)/, '$1');
 
 const isOwn = ({ accounts }: Viewer, address: string) =>
   accounts.some(({ type, value }) => type === 'email' && mailboxOf(value) === mailboxOf(address));

@@ -10,6 +10,13 @@ test.each([
   expect(parseMessage(given)).toMatchObject({ text, imageUrl, imageWidth, imageHeight });
 });
 
+test('a text full of open tags is read at once', () => {
+  const text = '[['.repeat(200_000);
+  const started = performance.now();
+  expect(parseMessage(text)).toMatchObject({ text, image: null });
+  expect(performance.now() - started).toBeLessThan(2000);
+});
+
 test.each([
   ['Kom! CHAT?lr1&videoId=CHAT?', 'Kom! ', 'lr1&videoId=CHAT?'],
   ['Kom! CHAT?', 'Kom! ', ''],

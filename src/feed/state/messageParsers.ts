@@ -18,9 +18,12 @@ type ParsedMessage = { text: string } & (
   | { image: null; imageUrl: null; imageWidth: null; imageHeight: null }
 );
 
+/** Without an end, the rest of the line is skipped: no other tag there has one either. */
+const TAG = /\[\[(?:(.+?)\]\]|.*)/g;
+
 /** Takes the first picture tag, "[[address,width,height]]", out of a text. */
 export function parseMessage(text: string): ParsedMessage {
-  const tag = /\[\[(.+?)\]\]/.exec(text);
+  const tag = [...text.matchAll(TAG)].find(([, picture]) => picture);
   if (!tag) return { text, image: null, imageUrl: null, imageWidth: null, imageHeight: null };
   const { address, width, height } = readPicture(tag[1], { width: 360, height: 480 });
   return {

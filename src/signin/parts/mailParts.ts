@@ -1,4 +1,5 @@
-const ADDRESS = /[\w.-]+@[\w.-]+\.[\w-]+/g;
+/** A run of letters that may be an address. The group holds what only an address has. */
+const RUN = /[\w.-]+(@[\w.-]+\.[\w-]+)?/g;
 
 export interface TextPart {
   text: string;
@@ -7,7 +8,7 @@ export interface TextPart {
 
 /** Splits a text at its first e-mail address. */
 export function mailParts(content: string): TextPart[] {
-  const found = [...content.matchAll(ADDRESS)];
+  const found = [...content.matchAll(RUN)].filter(([, host]) => host);
   const address = found[0]?.[0];
   const parts: TextPart[] = [];
   let end = 0;

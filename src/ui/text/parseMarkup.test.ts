@@ -15,3 +15,15 @@ test.each([
 ])('%s', (text, parts) => {
   expect(parseMarkup(text, ['link'])).toEqual(parts);
 });
+
+test.each([
+  ['an open tag with quotes', '[link', ' a="'],
+  ['open tags', '', '[link]'],
+  ['open tags in each other', '', '[link a=[link a="'],
+  ['blanks', '[link', ' '],
+])('%s, however many, are read at once', (_, begin, repeated) => {
+  const text = begin + repeated.repeat(50_000);
+  const started = performance.now();
+  expect(parseMarkup(text, ['link'])).toEqual([text]);
+  expect(performance.now() - started).toBeLessThan(2000);
+});

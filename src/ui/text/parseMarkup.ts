@@ -5,25 +5,46 @@ export interface MarkupTag {
   content: string;
 }
 
-const ATTRIBUTE = /([\w-]+)=(?:"([^"]*)"|('[^']*'|[^\s\]]+))/g;
+/*
+ * Texts are downloaded, so reading them must take no longer than their length allows. Each of these
+ * patterns fits an opening tag in at most one way, and stops at the next bracket.
+ */
+const VALUE = String.raw`"[^"[]*"|'[^'[]*'|[^\s[\]"'][^\s[\]]*`;
+const ATTRIBUTE = new RegExp(String.raw`([\w-]+)=(${VALUE})`, 'g');
 
 const attributesIn = (text: string) =>
   Object.fromEntries(
-    [...text.matchAll(ATTRIBUTE)].map(([, name, quoted, bare]) => [name, quoted ?? bare]),
+    [...text.matchAll(ATTRIBUTE)].map(([, name, value]) => [
+      name,
+      value.startsWith('"') ? value.slice(1, -1) : value,
+    ]),
   );
 
 /** Splits a text at the tags with these names. All other brackets are plain text. */
 export function parseMarkup(text: string, names: string[]): (string | MarkupTag)[] {
-  const tag = new RegExp(
-    String.raw`\[(${names.join('|')})((?:\s+[\w-]+=(?:"[^"]*"|'[^']*'|[^\s\]]+))*)\s*\]([\s\S]*?)\[/\1\]`,
+  const opening = new RegExp(
+    String.raw`\[(${names.join('|')})((?:\s+[\w-]+=(?:${VALUE}))*)\s*\]`,
     'gi',
   );
   const parts: (string | MarkupTag)[] = [];
+  /** Names without another closing tag. Looking for it again would take too long. */
+  const unclosed = new Set<string>();
   let end = 0;
-  for (const { index, 0: whole, 1: name, 2: attributes, 3: content } of text.matchAll(tag)) {
-    if (index > end) parts.push(text.slice(end, index));
-    parts.push({ name: name.toLowerCase(), attributes: attributesIn(attributes), content });
-    end = index + whole.length;
+  for (let tag = opening.exec(text); tag; tag = opening.exec(text)) {
+    const [whole, given, attributes] = tag;
+    const name = given.toLowerCase();
+    if (unclosed.has(name)) continue;
+    const closing = new RegExp(String.raw`\[/${name}\]`, 'gi');
+    const start = (closing.lastIndex = tag.index + whole.length);
+    const last = closing.exec(text);
+    if (!last) {
+      unclosed.add(name);
+      continue;
+    }
+    if (tag.index > end) parts.push(text.slice(end, tag.index));
+    const content = text.slice(start, last.index);
+    parts.push({ name, attributes: attributesIn(attributes), content });
+    end = opening.lastIndex = closing.lastIndex;
   }
   if (end < text.length) parts.push(text.slice(end));
   return parts;

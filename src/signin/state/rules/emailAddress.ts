@@ -16,7 +16,7 @@ export const mailboxOf = (address: string): string =>
     .normalize('NFKC')
     .toLowerCase()
     .replace(/^"(.*)"(?=@)/, '$1')
-    .replace(/\+[^@]*(?=@)/, '');
+    .replace(/^([^+@]*)\+[^@]*(?=@)/, '$1');
 
 /** One space may be a mistake. Two mean that it isn't an address. */
 export const withoutFirstBlank = (text: string): string => text.replace(' ', '');
