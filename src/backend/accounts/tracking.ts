@@ -6,18 +6,40 @@ export { fixValue, getContentType } from './trackingNames';
 
 /** Usage tracking (`vexonTracking`). Nothing is sent unless the user has an id for it. */
 
+/**
+ * The client is closed code, which may fail. That must never stop what the viewer is doing, such as
+ * signing out.
+ */
+const unfailing = <Client extends object>(client: Client): Client =>
+  new Proxy(client, {
+    get(_, name) {
+      const member: unknown = Reflect.get(client, name);
+      if (typeof member !== 'function') return member;
+      return (...given: unknown[]) => {
+        try {
+          const result: unknown = member.apply(client, given);
+          return result && typeof result === 'object' ? unfailing(result) : result;
+        } catch {
+          return undefined;
+        }
+      };
+    },
+  });
+
 const made: { client?: ReturnType<typeof trackingClient.create> } = {};
 
 /** The maker's tracking client. Always the same one. */
 export const sdkTracker = () =>
-  (made.client ??= trackingClient.create({
-    product: { name: 'kvintora', family: 'övrigt' },
-    config: {
-      env: build.environment === 'live' ? 'prod' : 'stage',
-      useCookies: false,
-      cookieApiUrl: `${build.trackingBase}/set-cookie`,
-    },
-  }));
+  (made.client ??= unfailing(
+    trackingClient.create({
+      product: { name: 'kvintora', family: 'övrigt' },
+      config: {
+        env: build.environment === 'live' ? 'prod' : 'stage',
+        useCookies: false,
+        cookieApiUrl: `${build.trackingBase}/set-cookie`,
+      },
+    }),
+  ));
 
 const mayTrack = () => !!globalStore.getState().life.vexonId;
 

@@ -1,6 +1,8 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
+import { setVexonId } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
+import { trackingClient } from '@/device/reports/trackingClient';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe, registerVote } from '@/voting/state/voteActions';
 import { logout } from './logout';
@@ -30,4 +32,22 @@ test('the token ends only after the last hearts have left', async () => {
   arrive();
   await pass(100);
   expect(calls()).toEqual(['/set', '/set', '/token/revoke']);
+});
+
+test('a fault of the tracking client keeps nobody signed in', async () => {
+  const create = trackingClient.create;
+  jest.spyOn(trackingClient, 'create').mockImplementation((configuration) => ({
+    ...create(configuration),
+    clearActiveUserToken() {
+      throw new Error('The client is broken.');
+    },
+  }));
+  startFakeServices(() => ({ sealed: {} }));
+  for (let time = 0; time < 2; time++) {
+    signIn('lo');
+    dispatch(setVexonId('id'));
+    await dispatch(logout());
+    await pass(2000);
+    expect(globalStore.getState().user.currentUserId).toBeNull();
+  }
 });

@@ -59,15 +59,8 @@ const votesSent = (userId: string): Promise<void> => {
   });
 };
 
-let isLeaving = false;
-
-/**
- * Signs out. It resolves at once, and goes on telling the services. If a token is refused
- * meanwhile, that calls this function too, which then does nothing.
- */
-export const logout = (): Thunk => async (dispatch, getState) => {
-  if (isLeaving) return;
-  isLeaving = true;
+/** Ends the session on this device. */
+const leave = (): Thunk => async (dispatch, getState) => {
   void clearData();
   void google.signOut();
   const user = currentUser(getState());
@@ -77,12 +70,26 @@ export const logout = (): Thunk => async (dispatch, getState) => {
 
   const pushRemoved = dispatch(removePushBeforeLogout());
   dispatch(stopTracking());
-  void pushRemoved.then(async () => {
-    void google.signOut();
-    // Again, because the call before may have renewed the tokens, and shared them.
-    await Promise.race([clearData(), wait(LONGEST_WAIT)]);
-    await dispatch(cleanUp());
-    isLeaving = false;
+  await pushRemoved;
+  void google.signOut();
+  // Again, because the call before may have renewed the tokens, and shared them.
+  await Promise.race([clearData(), wait(LONGEST_WAIT)]);
+  await dispatch(cleanUp());
+};
+
+let isLeaving = false;
+
+/**
+ * Signs out. It resolves at once, and goes on telling the services. If a token is refused
+ * meanwhile, that calls this function too, which then does nothing.
+ */
+export const logout = (): Thunk => async (dispatch, getState) => {
+  if (isLeaving) return;
+  isLeaving = true;
+  const user = currentUser(getState());
+  // After a failure the viewer must be able to try again.
+  const left = dispatch(leave()).finally(() => (isLeaving = false));
+  void left.then(async () => {
     if (!user) return;
     // This ends the access token too.
     await votesSent(user.userId);
