@@ -10,27 +10,35 @@ const PAIRS =
   'АA ВB ЕE КK МM НH ОO РP СC ТT ХX аa еe оo рp сc уy хx іi јj ѕs ΑA ΒB ΕE ΖZ ΗH ΙI ΚK ΜM ΝN ΟO ΡP ΤT ΥY ΧX οo';
 const latin = new Map(PAIRS.split(' ').map(([letter, twin]) => [letter, twin]));
 
+/** What people may take these for, beside the small letter. */
+const READINGS: Record<string, string> = { I: 'il', 1: 'l', 0: 'o' };
+
 /**
- * A name as people see it: in small letters, and also with one sign for those that can't be told
- * apart. Names from before may have any characters, even ones that nobody sees.
+ * The visible letters of a name, each with all that it may be read as. Names from before may have
+ * any characters, even ones that nobody sees.
  */
-function seenAs(name: string): string[] {
+function lettersOf(name: string): string[] {
   const visible = name
     .normalize('NFKC')
     .replace(/[\p{Default_Ignorable_Code_Point}\p{C}\p{Z}]/gu, '');
   const plain = [...visible].map((letter) => latin.get(letter) ?? letter).join('');
-  const drawn = plain.replace(/[I1]/g, 'l').replace(/0/g, 'o').replace(/rn/gi, 'm');
-  return [plain.toLowerCase(), drawn.toLowerCase()];
+  return [...plain.replace(/rn/gi, 'm')].map((one) => READINGS[one] ?? one.toLowerCase());
 }
+
+const areAlike = (one: string[], other: string[]) =>
+  one.length === other.length &&
+  one.every((letter, place) => [...letter].some((reading) => other[place].includes(reading)));
 
 /** Whether people would take one name for the other. */
-export function looksLike(one: string, other: string): boolean {
-  const names = seenAs(other);
-  return seenAs(one).some((name, way) => name === names[way]);
-}
+export const looksLike = (one: string, other: string): boolean =>
+  areAlike(lettersOf(one), lettersOf(other));
 
 /** Under these names the contest itself speaks. */
-const SENDERS = ['kvintora', 'brakko', 'dadaravurov', 'sornika'];
+const SENDERS = ['kvintora', 'brakko', 'dadaravurov', 'sornika'].map(lettersOf);
 
-export const soundsOfficial = (name: string): boolean =>
-  SENDERS.some((sender) => seenAs(name).some((seen) => seen.includes(sender)));
+export function soundsOfficial(name: string): boolean {
+  const letters = lettersOf(name);
+  return SENDERS.some((sender) =>
+    letters.some((_, start) => areAlike(letters.slice(start, start + sender.length), sender)),
+  );
+}

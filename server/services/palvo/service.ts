@@ -65,9 +65,7 @@ function demographics({ gender, postal_code }: Viewer) {
 /** The app's fields hold 30 characters at most. */
 const LONGEST_NAME = 50;
 
-/** The name from before may be sent again, even if no new one could be like it. */
 function checkName(world: World, viewer: Viewer, name: string) {
-  if (name === viewer.username) return;
   if (!isUsername(name)) throw new Refusal(400, 'INVALID_INPUT');
   if (soundsOfficial(name)) throw new Refusal(400, 'USERNAME_BLACKLISTED');
   if (world.viewers.isTaken(name, viewer)) throw new Refusal(409, 'USERNAME_ALREADY_TAKEN');
@@ -75,10 +73,13 @@ function checkName(world: World, viewer: Viewer, name: string) {
 
 function changeProfile(world: World, viewer: Viewer, body: Call['body']) {
   const texts = ['username', 'firstName', 'lastName', 'color'] as const;
-  const given = texts.filter((field) => body[field] !== undefined);
-  const isText = (value: unknown) => typeof value === 'string' && value.length <= LONGEST_NAME;
+  // What the viewer has already may be sent again, even if it breaks a rule of today.
+  const given = texts.filter((field) => body[field] !== undefined && body[field] !== viewer[field]);
+  // Invisible characters could break a line, or turn the text around them.
+  const isText = (value: unknown) =>
+    typeof value === 'string' && value.length <= LONGEST_NAME && !/\p{C}/u.test(value);
   if (!given.every((field) => isText(body[field]))) throw new Refusal(400, 'INVALID_INPUT');
-  if (body.username !== undefined) checkName(world, viewer, String(body.username));
+  if (given.includes('username')) checkName(world, viewer, String(body.username));
   // Only a missing year can be set. The answer tells the one that is known.
   if (body.birthYear !== undefined) viewer.birthYear ??= readBirthYear(body.birthYear);
   for (const field of given) viewer[field] = String(body[field]);

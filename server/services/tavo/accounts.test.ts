@@ -188,7 +188,7 @@ it.each([
   ['LOSANDVIK', 'USERNAME_ALREADY_TAKEN'],
   ['L0SandvIk', 'USERNAME_ALREADY_TAKEN'],
   ['IoSandvik', 'USERNAME_ALREADY_TAKEN'],
-  ['KvintoraNytt', 'USERNAME_BLACKLISTED'],
+  ['NyaKvIntora', 'USERNAME_BLACKLISTED'],
   ['Brakk0', 'USERNAME_BLACKLISTED'],
   ['tuvatjo', undefined],
   ['TuvaTjo', undefined],
@@ -196,6 +196,12 @@ it.each([
 ])('judges the name "%s" as people see it: %s', async (username, expected) => {
   const token = await app.tokenOf('tuva');
   expect(await type(post('/palvo/users/me/profile', { username }, token))).toBe(expected);
+});
+
+it('takes no first name that turns the texts beside it', async () => {
+  const token = await app.tokenOf('lo');
+  const body = { firstName: 'Lo\u202E' };
+  expect(await type(post('/palvo/users/me/profile', body, token))).toBe('INVALID_INPUT');
 });
 
 it('keeps a name from before for its holder, whatever characters it has', async () => {
