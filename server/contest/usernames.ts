@@ -36,9 +36,5 @@ export const looksLike = (one: string, other: string): boolean =>
 /** Under these names the contest itself speaks. */
 const SENDERS = ['kvintora', 'brakko', 'dadaravurov', 'sornika'].map(lettersOf);
 
-export function soundsOfficial(name: string): boolean {
-  const letters = lettersOf(name);
-  return SENDERS.some((sender) =>
-    letters.some((_, start) => areAlike(letters.slice(start, start + sender.length), sender)),
-  );
-}
+export const soundsOfficial = (name: string): boolean =>
+  SENDERS.some((sender) => areAlike(lettersOf(name), sender));

@@ -188,7 +188,7 @@ it.each([
   ['LOSANDVIK', 'USERNAME_ALREADY_TAKEN'],
   ['L0SandvIk', 'USERNAME_ALREADY_TAKEN'],
   ['IoSandvik', 'USERNAME_ALREADY_TAKEN'],
-  ['NyaKvIntora', 'USERNAME_BLACKLISTED'],
+  ['KvIntora', 'USERNAME_BLACKLISTED'],
   ['Brakk0', 'USERNAME_BLACKLISTED'],
   ['tuvatjo', undefined],
   ['TuvaTjo', undefined],
