@@ -1,6 +1,7 @@
 import { expect, test } from '../support/app';
 import { picture, text } from '../support/eyes';
 import { button, tap } from '../support/hands';
+import { holdsAnswer } from '../support/holdsAnswer';
 import { isAccessible } from '../support/isAccessible';
 import type { Person } from '../support/person';
 import { goTo, isAt } from '../support/way';
@@ -55,6 +56,9 @@ test('from the tile to a registered prediction, which a reload brings back', asy
   await expect(button(page, 'Plats 7, Rut Raketgren')).toBeVisible();
   await isAccessible(page);
 
+  await person.restarts();
+  await goTo(page, '/prediction/3');
+  await expect(button(page, 'Plats 7, Rut Raketgren')).toBeVisible();
   await pick(page, 5, 305);
   await pick(page, 1, 301);
   await slot(page, 2).click();
@@ -113,31 +117,43 @@ test('a move withdraws the prediction, but not in the name of the next viewer', 
   );
 });
 
-test('the last pick shows only when the service has taken it', async ({ person, control }) => {
+test('the last pick shows at once, marked until the service has taken or refused it', async ({
+  person,
+  control,
+}) => {
   const { page } = person;
   await withSixPicks(person);
   const fail = (order: object) => control.post('fail', { path: '/prediction/set', ...order });
 
-  await fail({ status: 500 });
+  const answer = await holdsAnswer(page, '**/prediction/set');
   await pick(page, 7, 307);
-  await fail({ status: 400, body: { type: 'TOO_MANY_REQUESTS' } });
-  await pick(page, 7, 307);
-  await expect(page.getByRole('alertdialog')).toContainText('för många gånger');
-  expect(await person.state('life.prompt.code')).toBe('TMR-PRED-SAVE');
-  await person.dispatch('hidePrompt');
-  await expect(button(page, 'Plats 7')).toBeVisible();
-
-  await fail({ delayMs: 5000 });
-  await pick(page, 7, 307);
-  await pick(page, 7, 301);
-  await expect
-    .poll(() => changesSent(control), { timeout: 15_000 })
-    .toEqual(['set', 'set', 'set', 'delete']);
+  await expect(button(page, 'Plats 7, Rut Raketgren, skickas')).toBeVisible();
+  await expect(progress(person)).toHaveText('Din tippning skickas …');
+  await isAccessible(page);
+  await pick(page, 7, 306);
+  await expect(button(page, 'Plats 6')).toBeVisible();
   await expect(progress(person)).toHaveText('67');
+  answer();
+  await expect.poll(() => changesSent(control), { timeout: 15_000 }).toEqual(['set', 'delete']);
 
-  await fail({ status: 400, body: { type: 'UDID_MISMATCH' } });
-  await pick(page, 1, 307);
-  await expect(page.getByRole('alertdialog')).toContainText('AIU-PRED-SAVE');
+  for (const [refusal, said] of [
+    ['TOO_MANY_REQUESTS', 'TMR-PRED-SAVE'],
+    ['UDID_MISMATCH', 'AIU-PRED-SAVE'],
+  ]) {
+    await fail({ status: 400, body: { type: refusal } });
+    await pick(page, 6, 307);
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    expect(await person.state('life.prompt.code')).toBe(said);
+    await person.dispatch('hidePrompt');
+    await expect(button(page, 'Plats 6')).toBeVisible();
+  }
+
+  await fail({ drop: true });
+  await pick(page, 6, 307);
+  await person.restarts();
+  await goTo(page, '/prediction/3');
+  await expect(progress(person)).toHaveText(THANKS);
+  await expect(button(page, 'Plats 6, Rut Raketgren')).toBeVisible();
 });
 
 test('the evening locks, scores, and moves the cards on', async ({ person, control }) => {
@@ -208,6 +224,7 @@ test('a final has numbered slots, and a new line-up wipes no prediction', async 
   await expect(button(page, /^Finland.*Aron Järvsköld 2$/)).toBeVisible();
   await choose(page, 'Edda Havsfrid');
   await expect(button(page, /^Plats 2.*Edda/)).toBeVisible();
+  await expect(progress(person)).toHaveText(THANKS);
   const [{ body }] = await control.log(0, /prediction\/set/);
   expect(body.prediction).toEqual(bySlot([401, 407, 403, 404, 405]));
   await isAccessible(page);

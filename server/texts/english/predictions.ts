@@ -29,6 +29,8 @@ export const predictions = {
       finished_before: 'Your prediction is saved if you\nfinish before the voting is over.',
       choose_artist: 'Choose an artist',
       prediction_registered: 'Thanks! Your prediction is registered.',
+      prediction_sending: 'Sending your prediction …',
+      sending: 'being sent',
     },
     start_header: { placement: 'PLACE', no_placement: 'No place yet' },
     start_competition: {

@@ -21,8 +21,14 @@ import { Score } from '../parts/Score';
 import { slotOf } from '../parts/slotOf';
 import { StatusLine, statusText } from '../parts/StatusLine';
 import { ShareButton } from '../share/ShareButton';
-import { getPredictedCompetition, getUserResult, haveResults } from '../state/selectors';
-import { correctCount, picksOf, pointsOf, slotCount } from '../state/slots';
+import {
+  getPredictedCompetition,
+  getSettledPrediction,
+  getUserResult,
+  haveResults,
+  isBeingSent,
+} from '../state/selectors';
+import { correctCount, entryIn, picksOf, pointsOf, slotCount } from '../state/slots';
 import { openChooser } from './PredictionArtistList';
 import { PredictionProgress } from './PredictionProgress';
 
@@ -72,6 +78,8 @@ function Tipping({
   const dispatch = useDispatch();
   const t = useTexts('prediction');
   const prediction = useAppSelector((state) => getUserResult(state, cid));
+  const isSending = useAppSelector((state) => isBeingSent(state, cid));
+  const settled = useAppSelector((state) => getSettledPrediction(state, cid));
   const includeCountry = useAppSelector(
     ({ lineup }) => !!lineup.seasonInfo.settings?.includeCountry,
   );
@@ -111,8 +119,10 @@ function Tipping({
       )}
       <View style={styles.card}>
         {isOpen && !isDecided && !filled && <Instructions />}
-        {isOpen && filled > 0 && <PredictionProgress progress={filled} target={slots} />}
-        {isWaiting && isComplete && (
+        {isOpen && filled > 0 && (
+          <PredictionProgress progress={filled} target={slots} isSending={isSending} />
+        )}
+        {isWaiting && isComplete && !isSending && (
           <B style={styles.heading}>
             {isDecided ? t('add.waiting', 'Väntar på rättning') : t('add.good_luck', 'Lycka till')}
           </B>
@@ -131,6 +141,7 @@ function Tipping({
               {...slotOf(competition, prediction, place)}
               {...{ side, digit, includeCountry, onClickPosition }}
               active={isOpen}
+              isSending={isSending && entryIn(prediction, place) !== entryIn(settled, place)}
             />
           )}
         />
@@ -143,7 +154,7 @@ function Tipping({
           )}
         </Text>
       )}
-      {isComplete && !marks && <ShareButton cid={cid} type="prediction" />}
+      {isComplete && !marks && !isSending && <ShareButton cid={cid} type="prediction" />}
       {isComplete && marks > 0 && !isOpen && <ShareButton cid={cid} type="predictionResults" />}
     </ScrollView>
   );

@@ -8,10 +8,17 @@ import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 
+interface Props {
+  progress: number;
+  target: number;
+  /** The service hasn't taken the complete prediction yet. */
+  isSending: boolean;
+}
+
 /**
  * Counts the filled places. When all are filled, it shows whether the service has the prediction.
  */
-export function PredictionProgress({ progress, target }: { progress: number; target: number }) {
+export function PredictionProgress({ progress, target, isSending }: Props) {
   const t = useTexts('prediction.add');
   const { main } = useJuryColors();
   const fraction = useSharedValue(progress / target);
@@ -22,7 +29,9 @@ export function PredictionProgress({ progress, target }: { progress: number; tar
   const length = useAnimatedStyle(() => ({ width: `${100 * fraction.get()}%` }));
 
   const isDone = progress === target;
-  const thanks = t('prediction_registered', 'Tackar! Din tippning är registrerad.');
+  const thanks = isSending
+    ? t('prediction_sending', 'Din tippning skickas …')
+    : t('prediction_registered', 'Tackar! Din tippning är registrerad.');
   return (
     <View
       accessible

@@ -23,6 +23,8 @@ interface Props {
   /** The square is a button, and has no check mark. */
   active?: boolean;
   correct?: boolean;
+  /** The pick is on its way to the service. */
+  isSending?: boolean;
   onClickPosition?: (pos: number) => void;
   /** A small square in a line. */
   isMini?: boolean;
@@ -40,13 +42,14 @@ export const PredictionItem = memo(function PredictionItem(props: Props) {
   const t = useTexts('prediction.add');
   const flag = props.includeCountry && countryFlags[selected?.contestant?.country ?? ''];
   const isChecked = !!selected && !!correct && !active;
-  const isDimmed = !active && !correct && !pos && !isMini;
+  const isDimmed = props.isSending || (!active && !correct && !pos && !isMini);
   const size = { width: side, height: side };
   const badge = badgeStyle(side, props.smallBadge ?? !isPhone);
   const spoken = [
     pos && t('place', 'Plats {{place}}', { place: pos }),
     selected?.contestant?.artist_name,
     isChecked && t('correct', 'rätt'),
+    props.isSending && t('sending', 'skickas'),
     hiddenExtra && `+${hiddenExtra}`,
   ]
     .filter(Boolean)

@@ -10,6 +10,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import {
   getUserHistorySuccess,
   getUserPredictionsSuccess,
@@ -18,23 +19,32 @@ import {
   removeFriendsPredictions,
   saveFriendsPredictions,
 } from './predictionActions';
-import { scoreboard, userPredictions, type LocationType } from './records';
-import { acceptedFriendIds } from './selectors';
-import { viewersTraffic } from './traffic';
+import { scoreboard, userPredictions, type LocationType, type UserPredictions } from './records';
+import { acceptedFriendIds, getSettledPrediction } from './selectors';
 
 const AREA = 'predictionsActions';
 
 /**
- * Reads the viewer's predictions and score. A competition that is being changed on the device keeps
- * its stored prediction.
+ * For a call whose answer has the viewer's predictions. The returned function removes those from it
+ * that have changed since the call began.
  */
+export function watchPredictions(): (answer: UserPredictions) => UserPredictions {
+  const before = globalStore.getState();
+  return (answer) => {
+    const now = globalStore.getState();
+    const isOld = (cid: number) =>
+      getSettledPrediction(before, cid) !== getSettledPrediction(now, cid);
+    const old = Object.keys(answer).map(Number).filter(isOld);
+    return { ...answer, ...Object.fromEntries(old.map((cid) => [cid, false])) };
+  };
+}
+
+/** Reads the viewer's predictions and score. */
 export const getUserPrediction = () =>
   forViewer(async (dispatch, _, { userId }) => {
-    const all = viewersTraffic();
-    const atRest = new Map([...all].map(([cid, one]) => [cid, one.isBusy ? NaN : one.latest]));
+    const unchanged = watchPredictions();
     try {
-      const predictions = await requestUserPrediction(userPredictions);
-      for (const [cid, { latest }] of all) if (atRest.get(cid) !== latest) predictions[cid] = false;
+      const predictions = unchanged(await requestUserPrediction(userPredictions));
       dispatch(getUserPredictionsSuccess(userId, predictions));
     } catch (failure) {
       await dispatch(errorCheck([failure, AREA, 'getUserPrediction']));

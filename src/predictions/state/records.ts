@@ -25,7 +25,10 @@ export const isNumeral = (key: string): boolean => /^\d+$/.test(key);
 
 const numbered = (all: object) => Object.entries(all).filter(([key]) => isNumeral(key));
 
-const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
+export const hasEmptyPlace = (places: Places): boolean =>
+  numbered(places).some(([, pick]) => !pick);
+
+export const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
 
 const result = v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()]))));
 

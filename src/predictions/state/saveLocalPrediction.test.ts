@@ -1,11 +1,13 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { userLoggedOut } from '@/backend/user/userEvents';
+import { CLEAN_UP } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { changeOnItsWay } from './changes';
 import { getUserHistory, getUserPrediction as fetchOwn } from './fetchPredictions';
 import { getUserPredictionsSuccess } from './predictionActions';
-import { pickSong, saveLocalPrediction } from './saveLocalPrediction';
+import { pickSong, saveLocalPrediction, sendWaitingPredictions } from './saveLocalPrediction';
 import { getUserPrediction } from './selectors';
 import { placesOf } from './slots';
 import { heatState, PICKS } from './testHeat';
@@ -39,8 +41,10 @@ beforeEach(() => {
   signIn('lo');
 });
 
-afterEach(() => {
+afterEach(async () => {
   dispatch(userLoggedOut());
+  // Until whatever still waits has seen that its viewer is gone.
+  await pass(60_000);
   jest.useRealTimers();
 });
 
@@ -56,18 +60,60 @@ test.each([
   ['is taken', SUCCESS, 307],
   ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, undefined],
   ['gets nonsense', { sealed: ['success'] }, undefined],
-  ['gets no answer', new Error('gone'), undefined],
 ])('the last pick that %s', async (_, answer, kept) => {
   answers.set = [answer];
   jest.mocked(checkForAchievements).mockClear();
   has(PICKS.slice(0, 6));
   pick(7, 307);
+  // It shows at once, and the next pick starts from it.
+  expect([stored()[6], changeOnItsWay(getState(), 3)]).toMatchObject([307, { isComplete: true }]);
   await pass(10);
-  expect(stored()[6]).toBe(kept);
+  expect([stored()[6], changeOnItsWay(getState(), 3)]).toEqual([kept, undefined]);
   expect(getState().life.prompt).toBeFalsy();
   expect(jest.mocked(checkForAchievements).mock.calls).toEqual(
     kept ? [[{ cid: 3 }, 'prediction']] : [],
   );
+});
+
+test('a pick without an answer stays, also after a restart, until the service has it', async () => {
+  answers.set = [new Error('gone')];
+  has(PICKS.slice(0, 6));
+  pick(7, 307);
+  await pass(10);
+  dispatch(CLEAN_UP());
+  has(PICKS.slice(0, 6));
+  expect(stored()).toEqual(PICKS);
+  answers = {};
+  await pass(2000);
+  expect([calls(), stored()]).toEqual([['set', 'set'], PICKS]);
+  expect(changeOnItsWay(getState(), 3)).toBeUndefined();
+});
+
+test('an unfinished prediction outlives the next sign-in, and is nobody else’s', async () => {
+  pick(2, 303);
+  dispatch(CLEAN_UP());
+  dispatch(getUserPredictionsSuccess('lo', { 3: false }));
+  expect(stored()[1]).toBe(303);
+  dispatch(userLoggedOut());
+  signIn('otto');
+  expect([stored(), Object.values(getUserPrediction(getState(), 3, 'lo'))]).toEqual([[], []]);
+  signIn('lo');
+  // Another device has finished it.
+  has(PICKS);
+  expect(stored()).toEqual(PICKS);
+});
+
+test.each([
+  ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, PICKS, 1],
+  ['is lost', new Error('gone'), [false, 303, 302, 304, 305, 306, 301], 2],
+])('after a withdrawal that %s, device and service say the same', async (_, answer, all, count) => {
+  answers.delete = [answer];
+  has(PICKS);
+  pick(7, 301);
+  await pass(2010);
+  answers = {};
+  await pass(5000);
+  expect([stored(), calls()]).toEqual([all, Array(count).fill('delete')]);
 });
 
 test('only the change that breaks a prediction starts the two seconds', async () => {
@@ -98,12 +144,12 @@ test.each([
   answers.set = [SUCCESS, 5000];
   has(PICKS.slice(0, 6));
   pick(7, 307);
+  await pass(10);
   pick(7, 301);
   for (const song of more) pick(1, song);
-  await pass(4990);
+  await pass(4970);
   expect(calls()).toEqual(['set']);
-  await pass(20);
-  expect(stored()[0]).toBe(false);
+  expect(stored()[0]).toBe(first);
   await pass(10_000);
   expect([calls(), stored()[0]]).toEqual([expected, first]);
 });
@@ -121,10 +167,11 @@ test('a call without an answer holds the next one back for 30 seconds only', asy
   expect([calls(), stored()]).toEqual([['set', 'set'], PICKS]);
 });
 
-test('what waits is dropped when its viewer leaves, and no answer is stored for the next', async () => {
+test('what waits stays when its viewer leaves, and no answer is stored for the next', async () => {
   answers.set = [SUCCESS, 5000];
   has(PICKS);
   pick(7, 307);
+  await pass(10);
   pick(6, 306);
   pick(7, 301);
   await pass(10);
@@ -132,6 +179,11 @@ test('what waits is dropped when its viewer leaves, and no answer is stored for 
   signIn('otto');
   await pass(60_000);
   expect([calls(), stored()]).toEqual([['set'], []]);
+  answers = {};
+  signIn('lo');
+  void dispatch(sendWaitingPredictions());
+  await pass(60_000);
+  expect([calls(), stored()[0]]).toEqual([['set', 'delete'], false]);
 });
 
 test.each([

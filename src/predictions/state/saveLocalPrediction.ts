@@ -1,15 +1,19 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { deletePrediction, submitPrediction } from '@/backend/http/requests';
+import { isRefusal } from '@/backend/http/responseError';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
-import type { Dispatch, Thunk } from '@/core/store/actions';
+import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { failureCode } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { CHANGES, changeOnItsWay, type PredictionChange } from './changes';
+import { getUserPrediction as fetchUserPrediction } from './fetchPredictions';
 import { savePrediction } from './predictionActions';
-import type { Pick, Places } from './records';
+import type { Pick } from './records';
 import { getPredictedCompetition, getUserPrediction } from './selectors';
 import { isComplete, picksOf, placesOf } from './slots';
-import { trafficOf } from './traffic';
 
 /** How long a viewer may take to fill a place that has become empty, before the service is told. */
 const WITHDRAWAL_DELAY = 2000;
@@ -18,70 +22,74 @@ const TOLD_REFUSALS = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
 const success = v.object({ status: v.literal('success') });
 
-async function isAccepted(dispatch: Dispatch, operation: string, call: Promise<unknown>) {
-  try {
-    await call;
-    return true;
-  } catch (failure) {
-    if (TOLD_REFUSALS.includes(failureCode(failure))) {
-      void dispatch(errorCheck([failure, 'predictionsActions', operation]));
-    }
-    return false;
-  }
-}
+const isNewest = (change: PredictionChange) =>
+  changeOnItsWay(globalStore.getState(), change.cid) === change;
 
-const withdraw = (cid: number) =>
-  forViewer(async (dispatch, getState, { userId }) => {
-    const call = deletePrediction({ cid, userId, udid: getState().app.deviceID }, success);
-    if (!(await isAccepted(dispatch, 'addTimeout', call))) return;
-    // Another login has brought back a prediction that the service has removed.
-    const competition = getPredictedCompetition(getState(), cid) ?? {};
-    if (isComplete(getUserPrediction(getState(), cid), competition)) {
-      dispatch(savePrediction(userId, cid, trafficOf(cid).draft));
-    }
+/** Resolves at that time, or as soon as there is a newer change or the viewer has left. */
+const untilReplaced = (change: PredictionChange, time: number) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      stop();
+      resolve();
+    };
+    // A clock that was set back must not hold it longer.
+    const timer = setTimeout(end, Math.min(time - Date.now(), WITHDRAWAL_DELAY));
+    const stop = globalStore.subscribe(() => void (isNewest(change) || end()));
   });
 
-const send = (cid: number, prediction: Places, change: number) =>
+const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
-    const traffic = trafficOf(cid);
-    const body = { cid, userId, udid: getState().app.deviceID, prediction };
-    if (!(await isAccepted(dispatch, 'saveLocalPrediction', submitPrediction(body, success))))
+    const { cid, places } = change;
+    if (!change.isComplete) await untilReplaced(change, change.at + WITHDRAWAL_DELAY);
+    // The newer one says it all.
+    if (!isNewest(change)) return;
+    const body = { cid, userId, udid: getState().app.deviceID };
+    try {
+      await (change.isComplete
+        ? submitPrediction({ ...body, prediction: places }, success)
+        : deletePrediction(body, success));
+    } catch (failure) {
+      if (!isNewest(change)) return;
+      const isTold = TOLD_REFUSALS.includes(failureCode(failure));
+      const isUnreadable = failure instanceof v.Unreadable;
+      if (!isTold && !isUnreadable && !isRefusal(failure)) throw failure;
+      const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
+      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));
+      // Such an answer doesn't tell what the service has now.
+      if (isUnreadable) void dispatch(fetchUserPrediction());
       return;
-    if (traffic.stored < change) {
-      dispatch(savePrediction(userId, cid, prediction));
-      traffic.stored = change;
-      void dispatch(checkForAchievements({ cid }, 'prediction'));
-    } else if (traffic.completed === change && traffic.broken < change) {
-      // The viewer has changed it to an incomplete one, which no other call will tell the service.
-      void traffic.inTurn(() => dispatch(withdraw(cid)));
     }
+    dispatch(savePrediction(userId, cid, places));
+    if (change.isComplete) void dispatch(checkForAchievements({ cid }, 'prediction'));
   });
+
+const changes = createOutbox<PredictionChange>(
+  CHANGES,
+  sendChange,
+  (change, earlier) => change.cid === earlier.cid,
+);
+
+export const sendWaitingPredictions = changes.sendWaiting;
 
 /**
- * Stores an incomplete prediction at once, and a complete one after the service has accepted it.
- * `becameIncomplete` is true for the change that makes a complete prediction incomplete.
+ * Keeps a prediction. Only a complete one is sent to the service, which shows at once and waits on
+ * the device until the service has judged it. `becameIncomplete` is true for the change that makes
+ * a complete prediction incomplete: the service then removes what it has. Resolves when nothing
+ * waits any more.
  */
 export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete: boolean) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const competition = getPredictedCompetition(getState(), cid);
     if (!competition) return null;
-    const prediction = placesOf(picks);
-    const traffic = trafficOf(cid);
-    const change = (traffic.latest += 1);
-
-    if (isComplete(prediction, competition) && !becameIncomplete) {
-      traffic.completed = change;
-      traffic.cancelWaiting();
-      await traffic.inTurn(() => dispatch(send(cid, prediction, change)));
-      return undefined;
-    }
-    traffic.stored = change;
-    traffic.draft = prediction;
-    dispatch(savePrediction(userId, cid, prediction));
-    if (becameIncomplete) {
-      traffic.broken = change;
-      traffic.after(WITHDRAWAL_DELAY, () => dispatch(withdraw(cid)));
-    }
+    const places = placesOf(picks);
+    const waiting = changeOnItsWay(getState(), cid);
+    const isWhole = isComplete(places, competition) && !becameIncomplete;
+    if (isWhole || becameIncomplete || waiting) {
+      // The two seconds are those of the change that broke the prediction.
+      const at = becameIncomplete || !waiting ? Date.now() : waiting.at;
+      await dispatch(changes.put({ cid, places, isComplete: isWhole, at }));
+    } else dispatch(savePrediction(userId, cid, places));
     return undefined;
   });
 

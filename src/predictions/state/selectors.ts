@@ -15,18 +15,39 @@ import type {
   ResultMark,
   StoredResult,
 } from './records';
+import { changeOnItsWay } from './changes';
 import { compKey } from './slice';
 
 const NO_PREDICTION: Prediction = {};
 
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
-/** The stored prediction, or an empty record. Without a user id, the viewer's own. */
-export const getUserPrediction = (
-  state: RootState,
-  cid: number,
-  userId = viewerId(state),
-): Prediction => state.predictions.comps[compKey(cid)]?.[userId] ?? NO_PREDICTION;
+/** In a new season, other songs have the same places. */
+const isOfSeason = weakMapMemoize((draft: Places, entries: Entry[]) =>
+  Object.values(draft).every((pick) => !pick || entries.some(({ entry_id }) => entry_id === pick)),
+);
+
+/** The viewer's prediction without a change that is still on its way to the service. */
+export function getSettledPrediction(state: RootState, cid: number): Prediction {
+  const { comps, drafts } = state.predictions;
+  const [userId, key] = [viewerId(state), compKey(cid)];
+  const draft = drafts[userId]?.[key];
+  if (draft && isOfSeason(draft, allEntries(state))) return draft;
+  return comps[key]?.[userId] ?? NO_PREDICTION;
+}
+
+/** Whether the service hasn't judged the viewer's complete prediction yet. */
+export const isBeingSent = (state: RootState, cid: number): boolean =>
+  !!changeOnItsWay(state, cid)?.isComplete;
+
+/**
+ * A prediction, or an empty record. Without a user id, the viewer's own, as they have made it:
+ * complete or not, and also while it is on its way to the service.
+ */
+export const getUserPrediction = (state: RootState, cid: number, userId?: string): Prediction =>
+  userId === undefined || userId === viewerId(state)
+    ? (changeOnItsWay(state, cid)?.places ?? getSettledPrediction(state, cid))
+    : (state.predictions.comps[compKey(cid)]?.[userId] ?? NO_PREDICTION);
 
 export const getUserScore = (state: RootState): PredictionScore | undefined =>
   state.predictions.scores[viewerId(state)];

@@ -12,9 +12,12 @@ import {
   updatePredictionComps,
 } from './predictionActions';
 import {
+  hasEmptyPlace,
   isNumeral,
+  pick,
   scoreboard,
   type LocationType,
+  type Places,
   type Prediction,
   type PredictionScore,
   type Scoreboard,
@@ -24,8 +27,13 @@ import {
 type By<Value> = Partial<Record<string, Value>>;
 
 export interface PredictionsState {
-  /** By competition ("comp3"), then by user. */
+  /** What the service has, by competition ("comp3"), then by user. */
   comps: By<By<Prediction>>;
+  /**
+   * Incomplete predictions of this device's viewers, by viewer, then by competition. No service has
+   * them, so they stay when the viewer signs in anew.
+   */
+  drafts: By<By<Places>>;
   scores: By<PredictionScore>;
   scoreboard: Scoreboard;
   /** The lists of one county and one municipality, each under its id. */
@@ -35,6 +43,7 @@ export interface PredictionsState {
 
 const initial: PredictionsState = {
   comps: {},
+  drafts: {},
   scores: {},
   scoreboard: [],
   locationScoreboard: {},
@@ -43,6 +52,12 @@ const initial: PredictionsState = {
 
 export const compKey = (cid: number | string): string => `comp${cid}`;
 
+const without = <Value>(all: By<Value> = {}, key: string): By<Value> => {
+  const { [key]: _removed, ...others } = all;
+  return others;
+};
+
+/** The service has this one, so an earlier draft is over. */
 function withPrediction(
   state: PredictionsState,
   userId: string,
@@ -50,9 +65,27 @@ function withPrediction(
   prediction: Prediction,
 ): PredictionsState {
   const key = compKey(cid);
+  const { comps, drafts } = state;
   return {
     ...state,
-    comps: { ...state.comps, [key]: { ...state.comps[key], [userId]: prediction } },
+    comps: { ...comps, [key]: { ...comps[key], [userId]: prediction } },
+    drafts: drafts[userId]?.[key] ? { ...drafts, [userId]: without(drafts[userId], key) } : drafts,
+  };
+}
+
+/** The service has none. */
+function withDraft(
+  state: PredictionsState,
+  userId: string,
+  cid: number,
+  draft: Places,
+): PredictionsState {
+  const key = compKey(cid);
+  const { comps, drafts } = state;
+  return {
+    ...state,
+    comps: { ...comps, [key]: without(comps[key], userId) },
+    drafts: { ...drafts, [userId]: { ...drafts[userId], [key]: draft } },
   };
 }
 
@@ -75,8 +108,10 @@ function withoutUsers(state: PredictionsState, userIds: string[]): PredictionsSt
   return { ...state, comps: Object.fromEntries(comps) };
 }
 
-export const predictionsReducer = reducerOf(initial, v.object({ scoreboard }))
-  .on(CLEAN_UP, () => initial)
+const stored = v.object({ scoreboard, drafts: v.tableOf(v.tableOf(v.record(v.string(), pick))) });
+
+export const predictionsReducer = reducerOf(initial, stored, ({ drafts }) => ({ drafts }))
+  .on(CLEAN_UP, ({ drafts }) => ({ ...initial, drafts }))
   .on(getUserPredictionsSuccess, (state, { uid, predictions }) =>
     withReceived(state, uid, predictions),
   )
@@ -85,7 +120,7 @@ export const predictionsReducer = reducerOf(initial, v.object({ scoreboard }))
   )
   .on(removeFriendsPredictions, withoutUsers)
   .on(savePrediction, (state, { user, compID, prediction }) =>
-    withPrediction(state, user, compID, prediction),
+    (hasEmptyPlace(prediction) ? withDraft : withPrediction)(state, user, compID, prediction),
   )
   .on(onScoreboard, (state, scoreboard) => ({ ...state, scoreboard }))
   .on(onLocationScoreboard, (state, { type, id, data }) =>
