@@ -121,8 +121,8 @@ test('the filter is the viewer’s own, and kept posts stand while the service f
   await control.post('fail', {
     path: '/graphql',
     field: 'FEEDlistGlobalPosts',
-    status: 500,
-    times: 9,
+    status: 503,
+    times: 1000,
   });
   await lo.goesTo('/feed');
   await expect(lo.post('clap')).toBeVisible();
@@ -132,6 +132,7 @@ test('the filter is the viewer’s own, and kept posts stand while the service f
   expect((await lo.sent('GetGlobalFeed')).at(-1)).toEqual({ programs: '["ef"]' });
 
   await control.post('fail', { path: '/graphql', times: 0 });
+  await expect(page.getByRole('article')).not.toHaveCount(0);
   await lo.person.signsOut();
   await reads('vera');
 });

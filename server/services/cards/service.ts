@@ -8,7 +8,7 @@ import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
 import { answerGift } from './answerGift';
 import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
-import { changeCall, isMade } from './changeCall';
+import { changeCall, isMade } from '../../wire/changeCall';
 import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';

@@ -41,16 +41,19 @@ test('a token that was renewed meanwhile is only replaced', async () => {
   expect(sent.map(tokenOf)).toEqual(['of yesterday', accessToken]);
 });
 
-test('only silence is tried again', async () => {
+test('only silence is tried again, and a gateway’s page is no more than that', async () => {
   const silence = new TypeError('Failed to fetch');
-  const answers = [silence, silence, answered, { status: 502, body: '<html>' }];
+  const page = { status: 503, body: '<html>' };
+  const wrong = { body: { data: null, errors: [{ message: 'No such field.' }] } };
+  const answers = [silence, page, page, answered, wrong, page];
   const sent = startFakeServices(() => answers.shift()!);
   signIn();
   const call = sendOperation('{ x }');
   await jest.runAllTimersAsync();
   await expect(call).resolves.toEqual({ ok: true });
-  await expect(sendOperation('{ x }')).rejects.toThrow('no data');
-  expect(sent.map(({ headers }) => headers.has('x-api-key'))).toEqual([true, true, true, true]);
+  await expect(sendOperation('{ x }')).rejects.toThrow('No such field.');
+  await expect(sendOperation('{ x }', {}, { isSentOnce: true })).rejects.toThrow('no data');
+  expect(sent.map(({ headers }) => headers.has('x-api-key'))).toEqual(Array(6).fill(true));
 });
 
 test('nothing more is sent, and no answer given, once its user has left', async () => {

@@ -22,13 +22,21 @@ export interface Context {
 const MOST_ATTEMPTS = 50;
 const LONGEST_WAIT = 2000;
 
+/** The service's own answer, even to a failed call, has data or errors. A gateway's page has neither. */
+const isAnswer = (text: string): boolean => {
+  const { data, errors } = membersOf(fromJson(text));
+  return data !== undefined || errors !== undefined;
+};
+
 /** Tries again until there is an answer. A refusal counts as one. */
 async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   for (let attempt = 1; ; attempt++) {
     try {
-      return (await send(build.graphqlAddress, { method: 'POST', headers, body })).text;
+      const { text } = await send(build.graphqlAddress, { method: 'POST', headers, body });
+      if (isAnswer(text)) return text;
+      throw new GraphqlFailure([{ message: 'The answer holds no data.' }], token);
     } catch (silence) {
       if (attempt === attempts) throw silence;
       await wait(retryWait(attempt, LONGEST_WAIT));
@@ -38,7 +46,6 @@ async function answerTo(body: string, attempts: number, assertStaying: () => voi
 }
 
 function dataIn(text: string, token?: string): unknown {
-  // The error page of a gateway has no data.
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return data;
   const told = tryRead(serviceErrors, errors) ?? [{ message: 'The answer holds no data.' }];

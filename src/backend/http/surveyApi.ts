@@ -25,10 +25,13 @@ const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
 export type Answers = Record<string, Alternative['value']>;
 
 /** The body of a successful answer may contain a failure. */
-async function surveyRequest(path: string, options: { method: string; body?: string }) {
+async function surveyRequest(
+  path: string,
+  { headers, ...options }: { method: string; body?: string; headers?: Record<string, string> },
+) {
   const { body } = await refreshFetch('fetchWithToken', {
     url: addressOf('survey', path),
-    options: { ...options, headers: UNCACHED_JSON },
+    options: { ...options, headers: { ...UNCACHED_JSON, ...headers } },
   });
   const { status } = membersOf(body);
   if (status === 'error' || Number(status) >= 400) throw body;
@@ -56,6 +59,8 @@ export function submitAnswers(
   });
   return surveyRequest('answer', {
     method: 'POST',
+    // If the receipt is lost, the viewer sends them again. A survey counts once for each viewer.
+    headers: { 'Idempotency-Key': `survey ${surveyId}` },
     body: JSON.stringify({ surveyId, answers, data }),
   });
 }

@@ -13,6 +13,9 @@ import { readCopy } from './records';
 /** Several gifts in a row cause overlapping checks. An earlier one may miss trades. */
 const turns = createTurns();
 
+/** After a trade was answered: a list that is on its way may still have it. */
+export const outdateTrades = turns.outdate;
+
 /** Reads the waiting trades, at most once in three minutes unless `force` is set. It may reject. */
 export const getCardTrades = (force = false) =>
   forViewer(async (dispatch, getState, user) => {
@@ -23,11 +26,11 @@ export const getCardTrades = (force = false) =>
     const turn = turns.draw();
     const { data: trades } = await requestCardTrades(user);
     await dispatch(getCardInfo(trades.map(({ cardId }) => readCopy(cardId).id)));
+    if (!turn.claim()) return;
     if (trades.length) {
       const body = textsOf('messages.messages')('hof_card_trade', DEFAULTS.messages.HOF_CARD_TRADE);
       dispatch(addNotice({ body, link: 'app://rezeduzi' }));
     }
-    if (!turn.claim()) return;
     dispatch(cardTrades(trades));
   });
 

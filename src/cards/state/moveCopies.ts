@@ -6,6 +6,7 @@ import { sameJson } from '@/core/values/compare';
 import { randomUuid } from '@/device/system/random';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
+import { outdateTrades } from './getCardTrades';
 import { changeCopies } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 
@@ -21,6 +22,7 @@ export const acceptTrade = (answer: TradeAnswer) =>
     dispatch(
       moving(async (store, user) => {
         const { data } = await api.submitAcceptTrade(user, recordsOf(answer));
+        outdateTrades();
         store(removeTrade(answer));
         store(onGetUserCards(user.userId, data));
         return true;
@@ -35,6 +37,7 @@ export const acceptTrade = (answer: TradeAnswer) =>
 export const denyTrade = (answer: TradeAnswer) =>
   forViewer(async (dispatch, _, user) => {
     await api.submitDenyTrade(user, recordsOf(answer)).catch(() => {});
+    outdateTrades();
     dispatch(removeTrade(answer));
     return true;
   });

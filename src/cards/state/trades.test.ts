@@ -84,6 +84,20 @@ test('after a failure, trades that were accepted go on waiting and those sent ba
   expect(cards().trades).toEqual([trade('t1')]);
 });
 
+test('a card that was sent back isn’t offered again by an older answer', async () => {
+  const lists: ((answer: { body: object }) => void)[] = [];
+  start(({ method }) =>
+    method === 'GET' ? new Promise((resolve) => lists.push(resolve)) : { body: { data: [] } },
+  );
+  globalStore.dispatch(cardTrades([trade('t1')]));
+  const check = globalStore.dispatch(getCardTrades(true));
+  await until(() => lists.length > 0);
+  await globalStore.dispatch(denyTrade({ cards: ['t1'] }));
+  lists[0]({ body: { data: [trade('t1')] } });
+  await check;
+  expect(cards().trades).toEqual([]);
+});
+
 test.each([
   [200, { lo: 1 }, 10],
   [500, undefined, 50],

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { build } from '@/core/settings/build';
+import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { initQuizWithRandom } from '../state/quizActions';
@@ -34,6 +35,7 @@ export function InitRandom({ user }: { user: UserRecord }) {
     return () => timers.forEach(clearTimeout);
   }, [game, isReturning]);
 
+  if (outcome === 'offline') return <Refusal text={errorText('OFFLINE')} />;
   if (outcome && !game) {
     return <Refusal text={t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.')} />;
   }

@@ -5,9 +5,7 @@ import { isNetworkFailure } from '@/core/life/whenConnected';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
-import type { QuizGame } from '../state/records';
-
-type NewGame = QuizGame & { opponent?: string };
+import type { NewGame } from '../state/records';
 
 interface Start {
   userId: string;

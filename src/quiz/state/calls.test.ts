@@ -3,7 +3,7 @@ import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { sendAnswer } from './answerQueue';
 import { getRound } from './getRound';
-import { denyGame, getGame, getGames } from './quizActions';
+import { denyGame, getGame, getGames, initQuizWithRandom } from './quizActions';
 
 const move = { id: 'q1', round: 1 };
 const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
@@ -44,6 +44,30 @@ it("counts an answer on its way as given, and never sends it with another viewer
   signIn('tuva');
   await pass(60_000);
   expect(sent.filter(({ method }) => method === 'POST')).toHaveLength(1);
+});
+
+it('finds the game whose answer was lost, and starts no second one, even after a failure', async () => {
+  const found = { ...game, id: 'q2', p2: 'fan1' };
+  const games: object[] = [{ ...game, p2: 'vera' }];
+  let isDown = false;
+  const sent = startFakeServices(({ url }) => {
+    if (isDown) return new Error('down');
+    if (url.endsWith('/games')) return { sealed: games };
+    if (!url.endsWith('/initrandom')) return { status: 404 };
+    games.push(found);
+    return new Error('The answer is gone.');
+  });
+  signIn('lo');
+  await globalStore.dispatch(getGames());
+  const start = () => globalStore.dispatch(initQuizWithRandom());
+  expect(await start()).toMatchObject({ id: 'q2', opponent: 'fan1' });
+
+  found.id = 'q3';
+  isDown = true;
+  await expect(start()).rejects.toThrow('Network');
+  isDown = false;
+  expect(await start()).toMatchObject({ id: 'q3' });
+  expect(sent.filter(({ url }) => url.endsWith('/initrandom'))).toHaveLength(2);
 });
 
 it('keeps an id in its own segment of the path', async () => {

@@ -1,17 +1,20 @@
+import { doOnce } from '@/backend/unfinished/doOnce';
+import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
-import { quizApi } from './quizApi';
+import { isRefusal, quizApi } from './quizApi';
 import {
   gameList,
   gameWithResult,
   quizCategory,
   quizGame,
   randomGame,
+  type NewGame,
   type QuizGame,
 } from './records';
-import { opponentIdOf, profileOf } from './selectors';
+import { opponentIdOf, profileOf, storedGames } from './selectors';
 import {
   addNewResults,
   onGetGame,
@@ -62,10 +65,51 @@ export const getCategories = (): Thunk => async (dispatch) => {
   if (answer) dispatch(setCategories(answer.c));
 };
 
+/**
+ * The service starts another game at each call. If the answer is lost, the list of games tells
+ * whether there is one.
+ */
+const startGame = (
+  name: string,
+  ask: () => Promise<NewGame>,
+  isIt: (opponentId: string) => boolean,
+) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    const find = async (known: string[]) => {
+      const games = await quizApi.get(['games'], gameList);
+      const game = games.find(
+        (one) => one.p1 === userId && !one.finished && !known.includes(one.id) && isIt(`${one.p2}`),
+      );
+      return game && { game: { ...game, opponent: game.p2 } };
+    };
+    const known = () => storedGames(getState()).map(({ id }) => id);
+    const begun = doOnce<string[], { game?: NewGame; refusal?: unknown }>(name, {
+      before: known,
+      find,
+      async make() {
+        const before = known();
+        try {
+          return { game: await ask() };
+        } catch (failure) {
+          if (isRefusal(failure)) return { refusal: failure };
+          const made = await find(before).catch(() => undefined);
+          if (made) return made;
+          throw failure;
+        }
+      },
+    });
+    const done = await dispatch(begun);
+    if (done?.refusal) throw done.refusal;
+    return done?.game;
+  });
+
 /** Resolves with the new game, whose `opponent` is an id. */
 export const initQuizWithRandom = () =>
-  forViewer(async (dispatch, _getState, { userId }) => {
-    const game = await quizApi.get(['initrandom'], randomGame);
+  forViewer(async (dispatch, getState, { userId }) => {
+    const isStranger = (id: string) => !currentUser(getState())?.friends?.[id];
+    const ask = () => quizApi.get(['initrandom'], randomGame);
+    const game = await dispatch(startGame('random game', ask, isStranger));
+    if (!game) return undefined;
     dispatch(onInitGame(game, userId));
     dispatch(getGame(game.id)).catch(() => undefined);
     return game;
@@ -77,7 +121,8 @@ export const initQuizWithFriend = (friendId: string) =>
     if (!profileOf(getState(), friendId)) await dispatch(getPalvoUser(friendId));
     const friend = profileOf(getState(), friendId);
     if (!friend || friend.missing) throw new Error('Nobody is known by that id.');
-    return quizApi.getTransient(['initfriend', friendId], quizGame);
+    const ask = () => quizApi.getTransient(['initfriend', friendId], quizGame);
+    return dispatch(startGame(`game with ${friendId}`, ask, (id) => id === friendId));
   });
 
 const beingDenied = new Set<string>();

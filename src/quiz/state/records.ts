@@ -36,6 +36,7 @@ const result = v.object({ score: v.tableOf(v.numeric), rounds: v.tableOf(roundRe
 export const quizGame = v.object(gameFields);
 export const gameWithResult = v.object({ ...gameFields, result });
 export const randomGame = v.object({ ...gameFields, opponent: v.maybe(v.text) });
+export type NewGame = v.Infer<typeof randomGame>;
 export const storedGame = v.object({ ...gameFields, result: v.optional(result) });
 export const gameList = v.array(quizGame);
 export type QuizGame = v.Infer<typeof storedGame>;

@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { keepAsking } from '@/core/values/lateAnswers';
 import { editingHeight } from '@/friends/parts/header/headerSizes';
 import { withColors } from '@/friends/parts/withColors';
 import type { ProfileColors } from '@/ui/colorStyles';
@@ -15,6 +16,8 @@ import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
 import { AvatarPreview, LeaveButton } from './AvatarPreview';
 import { AvatarSelector } from './AvatarSelector';
 
+const PAUSE = 5000;
+
 /** The editor for the viewer's avatar, from which the profile picture is made. */
 export const AvatarEditor = withColors(function Editor({ colors }: { colors: ProfileColors }) {
   const dispatch = useDispatch();
@@ -23,8 +26,16 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
   const hasParts = useAppSelector(({ avatar }) => avatar.avatarParts.length > 0);
 
   useEffect(() => {
-    void dispatch(getAvatarList());
-    void dispatch(getUserAvatar());
+    const stops = [getAvatarList, getUserAvatar].map((load) =>
+      keepAsking(
+        async () => {
+          if (!(await dispatch(load()))) throw new Error('It hasn’t come.');
+        },
+        () => {},
+        { pause: PAUSE, goesOn: () => true },
+      ),
+    );
+    return () => stops.forEach((stop) => stop());
   }, [dispatch, reconnections]);
 
   if (!user) return null;

@@ -7,7 +7,7 @@ import { profileUpdated } from '@/backend/user/userEvents';
 import { resetAvatar, updateAvatar } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, membersOf } from '@/core/values/failures';
 import { getSvgFile, layerName } from './avatarFiles';
 import { onAvatarList, onUserAvatar, type AvatarChoices, type AvatarSection } from './avatarSlice';
 
@@ -26,7 +26,8 @@ const category = v.object({
 const partList = v.object({ categories: v.listOf(category) });
 
 const choice = v.object({ item: v.numeric, variant: v.fallback(v.string(), 'default') });
-const outfit = v.tableOf(choice);
+/** Somebody without an avatar may have an empty answer. */
+const outfit = v.nullish(v.tableOf(choice));
 const saved = v.object({
   url: v.pipe(
     v.string(),
@@ -54,12 +55,14 @@ async function sectionOf(listed: v.Infer<typeof category>, host: string): Promis
   return { category: listed.id, name: listed.name, items: await Promise.all(items) };
 }
 
+/** Resolves with false if the list couldn't be loaded. */
 export const getAvatarList = () =>
   forViewer(async (dispatch, getState, user) => {
     const host = getState().app.settings?.avatarList?.split('/', 3).join('/') ?? '';
     const list = await requestAvatarList(user, partList).catch(() => null);
-    if (!list?.categories.length) return;
+    if (!list?.categories.length) return false;
     dispatch(onAvatarList(await Promise.all(list.categories.map((one) => sectionOf(one, host)))));
+    return true;
   });
 
 /**
@@ -69,14 +72,19 @@ export const getAvatarList = () =>
 let saves = 0;
 const outfitsOnTheirWay = new Map<string, Promise<unknown>>();
 
+/** Resolves with false if it isn't known what the viewer has saved. */
 export const getUserAvatar = () =>
-  forViewer(async (dispatch, _getState, user) => {
+  forViewer(async (dispatch, getState, user) => {
     const savesBefore = saves;
     const arrival = requestAvatar(user, outfit)
-      .then((choices) => saves === savesBefore && dispatch(onUserAvatar(choices)))
+      .catch((failure: unknown) => {
+        if (membersOf(failure).status !== 404) throw failure;
+      })
+      .then((choices) => saves === savesBefore && dispatch(onUserAvatar(choices ?? {})))
       .catch(() => undefined);
     outfitsOnTheirWay.set(user.userId, arrival);
     await arrival;
+    return getState().avatar.avatarFetched;
   });
 
 /** Removes the choices that were saved. Those made meanwhile stay. */
