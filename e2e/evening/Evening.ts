@@ -24,6 +24,8 @@ export class Guest extends Person {
   hearts: Record<number, number> = {};
   /** Points of the whole season's predictions. */
   points = 0;
+  /** What others may see of them, by the members of their record. */
+  choices: Record<string, boolean> = {};
   /** How many copies they have of the card that is given away. */
   copies = 0;
   /** Makes calls of this device fail. */

@@ -31,6 +31,18 @@ export const MAKERS = [
 ];
 
 /**
+ * What a viewer has decided, and who they are, must hold however often these calls are lost. So many
+ * of their first answers are.
+ */
+export const DECISIONS: Record<string, number> = {
+  '/account/set-profiledata': 2,
+  '/palvo/users/me/profile': 1,
+};
+
+/** Each start of the app loses its login, so that the next one comes while somebody does things. */
+export const LOGIN = '/login/login';
+
+/**
  * The account service makes a refresh token invalid when it answers. If that answer is lost, the
  * viewer must sign in again, whatever the app does. So a renewal fails only before the service has
  * done its work.
@@ -62,6 +74,7 @@ export class Storm {
   /** By device: resolves when the tokens of the latest renewal are stored there. */
   private readonly turns = new Map<Device, Promise<unknown>>();
   private readonly leaving = new Set<Device>();
+  private readonly starting = new Set<Device>();
   /** By device: the refresh token of the latest renewal. */
   private readonly newest = new Map<Device, string>();
 
@@ -90,7 +103,11 @@ export class Storm {
   async betweenRenewals(device: Device, reload: () => Promise<void>) {
     this.leaving.add(device);
     await this.turns.get(device);
-    device.page.once('framenavigated', () => this.leaving.delete(device));
+    const isSignedIn = !!(await device.me());
+    device.page.once('framenavigated', () => {
+      this.leaving.delete(device);
+      if (isSignedIn) this.starting.add(device);
+    });
     await reload();
   }
 
@@ -98,7 +115,7 @@ export class Storm {
     const key = `${email} ${name}`;
     const before = this.counts.get(key) ?? 0;
     this.counts.set(key, before + 1);
-    return { isFirst: !before, chance: chanceOf(key, before) };
+    return { before, chance: chanceOf(key, before) };
   }
 
   strike(device: Device, fault: Fault, call: string) {
@@ -108,14 +125,16 @@ export class Storm {
 
   private async meets(device: Device, route: Route) {
     const call = nameOf(route.request());
-    const { isFirst, chance } = this.next(device, call);
+    const { before, chance } = this.next(device, call);
     const [isStruck, expires, drops] = [ODDS.call, ODDS.token, ODDS.sockets].map(
       (odds) => !chance.below(odds),
     );
-    const fault =
-      isFirst && MAKERS.includes(call)
-        ? chance.oneOf(AFTER_THE_WORK)
-        : isStruck && chance.oneOf<Fault>(call === RENEWAL ? BEFORE_THE_WORK : OF_A_CALL);
+    const isLost =
+      (call === LOGIN && this.starting.delete(device)) ||
+      before < (MAKERS.includes(call) ? 1 : (DECISIONS[call] ?? 0));
+    const fault = isLost
+      ? chance.oneOf(AFTER_THE_WORK)
+      : isStruck && chance.oneOf<Fault>(call === RENEWAL ? BEFORE_THE_WORK : OF_A_CALL);
     this.calls += 1;
     if (call === RENEWAL && !fault) return this.renews(device, route);
 

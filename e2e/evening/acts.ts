@@ -171,6 +171,25 @@ const fifthHeartsAreInTheFeed = (evening: Evening) =>
     }),
   );
 
+/** The last position of each switch counts. */
+async function theyDecideWhatOthersSee({ lo, nils }: Evening) {
+  const decides = (one: Guest, name: string, positions: boolean[]) =>
+    one.insists(async (expect) => {
+      const toggle = one.page.getByRole('switch', { name });
+      await opens(one, '/account/profile_settings');
+      for (const isOn of positions) {
+        if ((await toggle.isChecked()) !== isOn) await toggle.click();
+        await expect(toggle).toBeChecked({ checked: isOn });
+      }
+    });
+  await Promise.all([
+    decides(lo, 'Visa min röstning', [false]),
+    decides(nils, 'Visa min tippning', [false, true]),
+  ]);
+  lo.choices = { voteVisible: false, predictionVisible: true };
+  nils.choices = { voteVisible: true, predictionVisible: true };
+}
+
 async function resultsCome(evening: Evening) {
   await publishPlaces(evening.control);
   await evening.shows({ pr: 3 });
@@ -270,6 +289,7 @@ export const acts: [name: string, play: (evening: Evening) => Promise<unknown>][
   ['the first song is on stage', songIsOnStage(301, 5, 3)],
   ['the second song is on stage', songIsOnStage(302, 1, 5)],
   ['each reads of the other’s fifth heart', fifthHeartsAreInTheFeed],
+  ['they decide what others may see', theyDecideWhatOthersSee],
   ['Milo is kept out', miloIsKeptOut],
   ['the results come', resultsCome],
   ['she gives him a card', sheGivesACard],

@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 
 import { SignInSteps } from '../signin/signInSteps';
+import { expect } from '../support/app';
 import { typeInto } from '../support/hands';
 import { goTo } from '../support/way';
 import type { Evening, Guest } from './Evening';
@@ -80,11 +81,12 @@ export async function everybodyArrives({ lo, nils, milo, control }: Evening) {
   const comesAsNew = async () => {
     await registers(nils);
     const contest = { onboarding: 3 };
-    // The introduction may save its own step after this, and the login of the start may fail, so
-    // repeat it.
+    // The introduction may save its own step after this, so repeat it.
     do {
       await control.post('user', { userId: nils.userId, trophies: 'all', contest });
       await nils.restarts();
+      // In a storm the first login of a start is lost.
+      await expect.poll(() => nils.state('life.startLogin.isOwed')).toBe(false);
     } while (Number((await nils.me()).onboarding) !== contest.onboarding);
   };
   await Promise.all([comesAsNew(), signsIn(lo), signsIn(milo)]);

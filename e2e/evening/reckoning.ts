@@ -15,6 +15,26 @@ async function showsHearts({ page }: Person, { hearts }: Guest) {
   }
 }
 
+/** The members of a record that a service keeps. */
+const KEPT = [
+  ...['userId', 'username', 'birthYear', 'birthDate', 'jury', 'postal_code', 'gender'],
+  ...['voteVisible', 'predictionVisible', 'userPostsVisible', 'shareVidora'],
+];
+
+/** What a device knows of its viewer: who they are, and what they have decided and predicted. */
+async function ownData(device: Person) {
+  const [me, comps, waiting] = [
+    await device.me(),
+    await device.state('predictions.comps'),
+    await device.state('unfinished.waiting'),
+  ];
+  return {
+    record: KEPT.map((member) => [member, String(me[member] ?? '')]),
+    predictions: Object.keys(comps).flatMap((key) => comps[key][me.userId] ?? []),
+    unsaved: waiting[me.userId]?.userData ?? [],
+  };
+}
+
 /** Checks that a device shows everything that a guest was told is done, and each thing once. */
 async function showsEverything(device: Person, guest: Guest, evening: Evening) {
   const { page } = device;
@@ -72,10 +92,13 @@ export async function screensAndServicesAgree(evening: Evening) {
   const agrees = async (guest: Guest) => {
     const shows = guest === evening.milo ? showsHearts : showsEverything;
     await shows(guest, guest, evening);
-    expect((await guest.me()).userId).toBe(guest.userId);
+    expect(await guest.me()).toMatchObject({ userId: guest.userId, ...guest.choices });
+    await expect.poll(async () => (await ownData(guest)).unsaved).toEqual([]);
+    const own = await ownData(guest);
     await guest.page.close();
     const device = await evening.newDevice();
     await device.signsIn(guest.email);
+    expect(await ownData(device)).toEqual(own);
     await shows(device, guest, evening);
     if (guest !== evening.milo) await feedHoldsEachOnce(device, evening);
   };

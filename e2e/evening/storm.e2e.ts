@@ -5,7 +5,7 @@ import { SEED } from '../support/chance';
 import { acts } from './acts';
 import { test } from './Evening';
 import { screensAndServicesAgree } from './reckoning';
-import { FAULTS, MAKERS } from './Storm';
+import { DECISIONS, FAULTS, LOGIN, MAKERS } from './Storm';
 
 test.describe.configure({ timeout: 900_000 });
 
@@ -29,5 +29,7 @@ test(`the same evening in a storm of faults (SEED=${SEED})`, async ({ evening },
 
   expect(new Set(storm.struck.map(({ fault }) => fault))).toEqual(new Set(FAULTS));
   const lost = storm.struck.filter(({ fault }) => fault.endsWith('after the work'));
-  expect(lost.map(({ call }) => call)).toEqual(expect.arrayContaining(MAKERS));
+  expect(lost.map(({ call }) => call)).toEqual(
+    expect.arrayContaining([...MAKERS, ...Object.keys(DECISIONS), LOGIN]),
+  );
 });

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../support/app';
 import { asksGuardian } from '../support/eyes';
 import { button, goBack, swipe } from '../support/hands';
+import { giveHearts } from '../support/hearts';
 import { isAccessible } from '../support/isAccessible';
 import { openedLinks, trackedEvents } from '../support/phone';
 import { goTo, isAt } from '../support/way';
@@ -88,6 +89,35 @@ test('switches and push topics end at the service as they were left', async ({
   await toggle(page, 'Pushnotiser från Dadaravurov').click();
   await toggle(page, 'Artister').click();
   await expect.poll(topics).toBe('0');
+});
+
+test('hidden votes are hidden from the press on, however often the call is lost', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  const DATA = '/account/set-profiledata';
+  const isHidden = async () => {
+    await goTo(page, '/account/profile_settings');
+    await expect(toggle(page, 'Visa min röstning')).not.toBeChecked();
+  };
+  await control.post('state', { c: { o: 301 } });
+  await atMenu(person);
+  await control.post('fail', { path: DATA, drop: true, times: 99 });
+  await goTo(page, '/account/profile_settings');
+  await toggle(page, 'Visa min röstning').click();
+  await expect.poll(() => control.count(/set-profiledata/)).toBeGreaterThan(1);
+  await isHidden();
+  await person.restarts();
+  await isHidden();
+
+  await goTo(page, '/vote/301');
+  await giveHearts(page, 5);
+  await expect.poll(() => control.count(/vote\/set/), { timeout: 30_000 }).toBeGreaterThan(0);
+  await control.post('fail', { path: DATA, times: 0 });
+  await expect.poll(async () => (await person.me()).voteVisible, { timeout: 60_000 }).toBe(false);
+  expect((await control.posts()).filter(({ type }) => type === 'VOTE')).toEqual([]);
+  await isHidden();
 });
 
 test('an iPhone that may not notify leads to its settings', async ({ person, open }) => {

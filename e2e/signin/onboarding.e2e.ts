@@ -85,7 +85,7 @@ test('the second one asks for a postal code, and keeps it until it is saved', as
   });
 });
 
-test('the third one shares what is watched, as far as it could be saved', async ({
+test('the third one shares what is watched, and the last choice holds', async ({
   viewer,
   control,
 }) => {
@@ -102,10 +102,11 @@ test('the third one shares what is watched, as far as it could be saved', async 
   await share.click();
   await expect.poll(() => stored(control, 'shareVidora')).toEqual(['1', '0']);
 
+  // A lost call is repeated, and the choice stays.
   await page.route('**/account/set-profiledata', (route) => route.abort(), { times: 1 });
   await share.click();
-  await expect(share).not.toBeChecked();
-  expect((await person.me()).shareVidora).toBe(false);
+  await expect.poll(() => stored(control, 'shareVidora')).toEqual(['1', '0', '1']);
+  await expect(share).toBeChecked();
 
   await viewer.press('Läs mer om information som delas');
   await page.getByRole('link', { name: 'på denna sida.' }).click();

@@ -120,6 +120,14 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await viewer.press('Fortsätt');
   await viewer.sees('Användarnamnet är upptaget');
   await viewer.isAt('/intro');
+
+  // A name whose call is lost waits, and shows already.
+  await page.route('**/palvo/users/me/profile', (route) => route.abort(), { times: 2 });
+  await typeInto(name, 'Nova');
+  await viewer.press('Fortsätt');
+  await viewer.isAt('/account');
+  await viewer.sees('Nova');
+  await expect.poll(async () => (await person.me()).username).toBe('Nova');
 });
 
 test('the year counts though the answers to it are lost', async ({ viewer, newDevice }) => {

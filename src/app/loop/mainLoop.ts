@@ -10,7 +10,7 @@ import { getFriends } from '@/friends/state/getFriends';
 import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction';
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
-import { sendWaitingEdits } from '@/settings/state/userData';
+import { sendWaitingEdits } from '@/settings/state/edits';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';

@@ -11,16 +11,16 @@ import { fetchRobots } from '@/frame/robotErrorImages';
 /** Loads what can wait until the first screen shows, and then introduces the app. */
 export function AfterStart() {
   const dispatch = useDispatch();
-  const isLoginOwed = useAppSelector(({ life }) => life.startLogin.isOwed);
+  const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
   const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
-    if (isLoginOwed) return;
+    if (isCutOff) return;
     dispatch(makeIdleRequests()).then(() => {
       setIdle(true);
       fetchRobots();
     }, onFailure);
-  }, [isLoginOwed, dispatch, tries, onFailure]);
+  }, [isCutOff, dispatch, tries, onFailure]);
   return isIdle && <Onboarding />;
 }

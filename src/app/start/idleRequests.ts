@@ -1,6 +1,7 @@
 import { requestTermsStatus } from '@/backend/accounts/accountClient';
 import { demographicsIn, requestDemographic } from '@/backend/accounts/profileClient';
 import { forViewer } from '@/backend/user/forViewer';
+import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
@@ -12,8 +13,8 @@ import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
 
 /** Without an answer, the record stays as it is. */
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
-  const answer = await requestDemographic(user).catch(() => null);
-  if (answer) dispatch(profileUpdated(demographicsIn(answer)));
+  const answer = await stillTrue(requestDemographic(user).then(demographicsIn)).catch(() => null);
+  if (answer) dispatch(profileUpdated(answer));
 });
 
 /**

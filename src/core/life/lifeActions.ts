@@ -29,8 +29,10 @@ export type TimerRef = { timer: ListTimer; id?: undefined } | { timer: 'friendVo
 
 /** The login at the start of the app. */
 export interface StartLogin {
-  /** The service hasn't answered yet, so the login is tried again when there is a connection. */
+  /** The service hasn't judged it yet, so it is sent again. */
   isOwed: boolean;
+  /** It got no answer at all, so nothing else would either. */
+  isCutOff: boolean;
   /** The prompt that says why the user was refused. The app waits until it is closed. */
   refusal: PromptRecord | null;
 }

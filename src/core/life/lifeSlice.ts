@@ -44,7 +44,7 @@ export interface LifeState {
 const initial: LifeState = {
   appLoading: true,
   appReady: false,
-  startLogin: { isOwed: false, refusal: null },
+  startLogin: { isOwed: false, isCutOff: false, refusal: null },
   langInitialized: false,
   progress_step: 0,
   isConnected: true,

@@ -1,6 +1,7 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation, type Variables } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
+import { stillTrue } from '@/backend/user/stillTrue';
 import { unfollows } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
@@ -24,7 +25,8 @@ const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== '
 export const getUserUnfollows = (userId: string) =>
   forViewer(async (dispatch, _, user) => {
     const isNear = userId === user.userId || userId in (user.friends ?? {});
-    const answer = await send(GET_USER_UNFOLLOW, {}, user);
+    const asked = send(GET_USER_UNFOLLOW, {}, user).then((answer) => ({ unfollows: answer }));
+    const { unfollows: answer } = await stillTrue(asked);
     const received = isNear ? unfollows : palvoUserUnfollows;
     if (answer) dispatch(received(answer.FEEDgetUserUnfollow ?? {}));
     return answer;

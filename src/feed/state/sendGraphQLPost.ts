@@ -1,5 +1,6 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
+import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { globalStore } from '@/core/store/globalStore';
@@ -41,7 +42,9 @@ export async function sendGraphQLPost(
   if (await works(send())) return true;
   for (const pause of PAUSES) {
     await wait(pause);
-    if (globalStore.getState().user.currentUserId !== user.userId) break;
+    const viewer = currentUser(globalStore.getState());
+    // They may have left, or hidden their votes.
+    if (viewer?.userId !== user.userId || (type === 'VOTE' && !viewer.voteVisible)) break;
     if (await works(sendIfMissing())) return true;
   }
   return undefined;

@@ -1,14 +1,16 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { until } from '@/app/testing/waiting';
+import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
 import { updateForm } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { push } from '@/device/network/push';
+import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
 import { setTopic } from './pushTopics';
-import { isSwitchOn, moveSwitch, openSwitches, saveSwitches } from './switches';
+import { isSwitchOn, moveSwitch } from './switches';
 import { checkUsername, getForm, saveUserData } from './userData';
 
 const { dispatch, getState } = globalStore;
@@ -130,46 +132,54 @@ describe('the form', () => {
 });
 
 describe('a switch', () => {
-  test('that is moved back before the answer is sent after it, also from a new visit', async () => {
-    const { answer, told } = start();
-    const off = dispatch(moveSwitch('voteVisible', false));
-    await dispatch(moveSwitch('voteVisible', true));
-    dispatch(openSwitches());
-    await Promise.all([off, answer(0), answer(1)]);
-    expect(told('voteVisible')).toEqual(['0', '1']);
+  const NO_ANSWER = new TypeError('Failed to fetch');
+  const isShown = () => isSwitchOn(getState(), 'voteVisible');
+
+  test.each<[string, object, string[]]>([
+    ['while its call is on the way', SUCCESS, ['0', '1']],
+    ['after its call was lost', NO_ANSWER, ['0', '1']],
+  ])('that is moved back %s ends as it was left', async (_, first, values) => {
+    const { answer, untilCall, told } = start();
+    dispatch(moveSwitch('voteVisible', false));
+    await untilCall(0);
+    dispatch(moveSwitch('voteVisible', true));
+    expect(isShown()).toBe(true);
+    await Promise.all([answer(0, first), answer(1)]);
+    await until(() => !dispatch(sendWaitingEdits()));
+    expect([told('voteVisible'), isShown()]).toEqual([values, true]);
   });
 
-  test('stays after a failure, which only leaving repeats', async () => {
-    const { answer, told } = start();
-    await Promise.all([
-      dispatch(moveSwitch('voteVisible', false)),
-      answer(0, new TypeError('Failed to fetch')),
-    ]);
-    expect([isSwitchOn(getState(), 'voteVisible'), told('voteVisible')]).toEqual([false, ['0']]);
-    await Promise.all([dispatch(saveSwitches()), answer(1)]);
-    expect(told('voteVisible')).toEqual(['0', '0']);
+  test('counts at once, and is sent until the service has it', async () => {
+    const { answer, untilCall, told } = start();
+    dispatch(moveSwitch('voteVisible', false));
+    expect(currentUser(getState())?.voteVisible).toBe(false);
+    for (const call of [0, 1]) await answer(call, NO_ANSWER);
+    await untilCall(2);
+    // An answer from before the change, such as that of a late login.
+    dispatch(profileUpdated({ voteVisible: '1' }));
+    expect(isShown()).toBe(false);
+    await answer(2);
+    await until(() => !dispatch(sendWaitingEdits()));
+    expect([told('voteVisible'), isShown()]).toEqual([['0', '0', '0'], false]);
   });
 
-  test('that is moved back after a lost answer is sent, as the first call may have arrived', async () => {
-    const { answer, told } = start();
-    await Promise.all([
-      dispatch(moveSwitch('voteVisible', false)),
-      answer(0, new TypeError('Failed to fetch')),
-    ]);
-    await Promise.all([dispatch(moveSwitch('voteVisible', true)), answer(1)]);
-    await dispatch(saveSwitches());
-    expect(told('voteVisible')).toEqual(['0', '1']);
+  test('that is refused goes back, and the viewer is told', async () => {
+    const { answer } = start();
+    dispatch(moveSwitch('voteVisible', false));
+    await answer(0, { status: 400, body: { type: 'INVALID_REQUEST' } });
+    await until(() => !!getState().life.prompt);
+    await until(isShown);
   });
 
   test('is nothing to the next viewer', async () => {
     const { answer, untilCall, told } = start();
-    const off = dispatch(moveSwitch('voteVisible', false));
+    dispatch(moveSwitch('voteVisible', false));
     await untilCall(0);
     dispatch(userLoggedOut());
     dispatch(resetAll());
     signIn('tuva');
-    await Promise.all([off, answer(0)]);
-    expect([isSwitchOn(getState(), 'voteVisible'), told('voteVisible')]).toEqual([true, ['0']]);
+    await answer(0);
+    expect([isShown(), told('voteVisible')]).toEqual([true, ['0']]);
   });
 });
 

@@ -1,21 +1,14 @@
 import { createSelector } from 'reselect';
 
-import { isRefusal } from '@/backend/http/responseError';
-import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { resetForm, updateForm } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
-import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { searchFriends } from '@/friends/state/searchFriends';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { saveEdit, TAKEN_NAME } from './edits';
 import { dataFields, type DataField, type DataId } from './profileFields';
-import { isTaken, submitChanges, tellProfileFailure, type ProfileChanges } from './updateProfile';
-
-/** The last name that belongs to somebody else. It is stored in the form, beside the fields. */
-const TAKEN_NAME = 'takenUsername';
 
 /** The stored value when a favourite song was removed. */
 export const NO_SONG = ' ';
@@ -47,57 +40,9 @@ function stateOf({ id, rule }: DataField, form: Form, user: UserRecord | null): 
   return { value, dirty: isValid, error: !isValid && 'invalid' };
 }
 
-/** Sends saved changes. Resolves when the services have taken or refused them. */
-const sendEdit =
-  (changes: ProfileChanges): Thunk =>
-  async (dispatch, getState) => {
-    const failures = (await dispatch(submitChanges(changes))) ?? [];
-    if (!failures.length) return;
-    // Others with the same field are newer, because they must follow it.
-    const later: Form = Object.assign(
-      {},
-      ...edits.waitingIn(getState()).filter((one) => one !== changes),
-    );
-    // An answer that can't be read is no sign that anything was saved, and would come again.
-    const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
-    if (!failures.every(isFinal)) {
-      const current = Object.entries(changes).filter(([id]) => !(id in later));
-      const isReplaced = current.length < Object.keys(changes).length;
-      if (!isReplaced || failures.some(isNetworkFailure)) throw failures[0];
-      // The service may fail at this value each time, so it mustn't hold up the newer one.
-      if (current.length) void dispatch(edits.put(Object.fromEntries(current)));
-      return;
-    }
-
-    // They stay in their fields, even if the form has closed by now. A newer change stays too.
-    const newer = { ...later, ...getState().life.form };
-    const user = currentUser(getState());
-    for (const [id, value] of Object.entries(changes)) {
-      if (value !== user?.[id as DataId] && !(id in newer)) dispatch(updateForm(id, value));
-    }
-    const taken = failures.find(isTaken);
-    if (taken) dispatch(updateForm(TAKEN_NAME, changes.username));
-    await dispatch(tellProfileFailure(taken ?? failures[0]));
-  };
-
-const haveSameField = (one: ProfileChanges, other: ProfileChanges) =>
-  Object.keys(one).some((id) => id in other);
-
-/** Saved changes, until the services take or refuse them. */
-const edits = createOutbox('userData', sendEdit, haveSameField);
-
-export const sendWaitingEdits = edits.sendWaiting;
-
-/** The viewer's record as it will be when everything that waits is taken. */
-const editedUser = createSelector(
-  [currentUser, (state: RootState) => edits.waitingIn(state)],
-  (user, waiting) =>
-    user && waiting.length ? (Object.assign({}, user, ...waiting) as UserRecord) : user,
-);
-
 /** The rows of the form, with the viewer's changes or the saved values. */
 export const getForm = createSelector(
-  [({ life }: RootState) => life.form, editedUser],
+  [({ life }: RootState) => life.form, currentUser],
   (form, user) =>
     Object.fromEntries(
       dataFields.map((field) => [field.id, stateOf(field, form ?? {}, user)]),
@@ -128,5 +73,5 @@ export const saveUserData = (): Thunk => async (dispatch, getState) => {
   const changes = Object.fromEntries(changed.map(([id, { value }]) => [id, value]));
   if (String(changes.favoriteSong ?? '').length > 2)
     void dispatch(checkForAchievements({}, 'song'));
-  await dispatch(edits.put(changes));
+  await dispatch(saveEdit(changes));
 };

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -15,7 +15,7 @@ import { lettering } from '../kit/lettering';
 import { Card, SettingsPage } from '../kit/SettingsPage';
 import { useAccountView } from '../kit/useAccountView';
 import { switchGroups, type SwitchField } from '../state/profileFields';
-import { isSwitchOn, moveSwitch, openSwitches, saveSwitches } from '../state/switches';
+import { isSwitchOn, moveSwitch } from '../state/switches';
 import { SwitchRow } from './SwitchRow';
 
 const tags = { link: LinkTag };
@@ -48,7 +48,7 @@ function Setting({ id, titleKey, title, label }: SwitchField) {
         title={t(titleKey, title)}
         label={t(`${titleKey}_desc`, label)}
         isOn={isOn}
-        onMove={(next) => void dispatch(moveSwitch(id, next))}
+        onMove={(next) => dispatch(moveSwitch(id, next))}
       />
       {id === 'shareVidora' && <SharingDetails />}
     </>
@@ -58,13 +58,7 @@ function Setting({ id, titleKey, title, label }: SwitchField) {
 /** Switches for what friends may see, and for how videos start. Each change is saved at once. */
 export function AccountProfileTogglesView() {
   const t = useTexts('settings.settings');
-  const dispatch = useDispatch();
   useAccountView();
-  useLayoutEffect(() => {
-    dispatch(openSwitches());
-    // Tries again to save what has failed.
-    return () => void dispatch(saveSwitches());
-  }, [dispatch]);
 
   return (
     <SettingsPage title={t('headline', 'Mina inställningar')}>

@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { currentUser } from '@/backend/user/currentUser';
-import { updateProfile } from '@/settings/state/updateProfile';
+import { isSwitchOn, moveSwitch } from '@/settings/state/switches';
 import { build } from '@/core/settings/build';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
@@ -20,27 +19,11 @@ import { LinkTag } from '@/ui/text/LinkTag';
 
 const tags = { link: LinkTag };
 
-/** Shows the viewer's choice while it is being saved, and otherwise the stored one. */
-function useSharing(): [boolean, (isShared: boolean) => Promise<void>] {
-  const dispatch = useDispatch();
-  const stored = useAppSelector((state) => currentUser(state)?.shareVidora) === true;
-  const [chosen, setChosen] = useState<boolean | null>(null);
-  const running = useRef(0);
-
-  const choose = async (shareVidora: boolean) => {
-    setChosen(shareVidora);
-    running.current += 1;
-    await dispatch(updateProfile({ shareVidora })).catch(() => undefined);
-    running.current -= 1;
-    if (!running.current) setChosen(null);
-  };
-  return [chosen ?? stored, choose];
-}
-
 /** Asks whether the app may know what the viewer watches elsewhere. */
 export function AllowPulse({ isDone }: { isDone: () => void }) {
   const t = useTexts('onboarding.carousel_3_input');
-  const [isShared, share] = useSharing();
+  const dispatch = useDispatch();
+  const isShared = useAppSelector((state) => isSwitchOn(state, 'shareVidora'));
   const [isLong, setLong] = useState(false);
   const question = t(
     'opt_in',
@@ -61,7 +44,7 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
           <Theme.Switch
             aria-label={question}
             value={isShared}
-            onValueChange={(value) => void share(value)}
+            onValueChange={(value) => dispatch(moveSwitch('shareVidora', value))}
           />
         </View>
         <P style={styles.question}>{question}</P>

@@ -1,6 +1,7 @@
 import { putProfile, requestProfile, submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
 import { personMembers } from '@/backend/user/receivedUser';
+import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { failureCode } from '@/core/values/failures';
 import * as v from '@/core/shapes';
@@ -29,7 +30,7 @@ export const requestPalvoProfile =
   async (dispatch, getState) => {
     const target = () => (given ? currentUser(getState()) : getState().tmpUser.user);
     const user = given || getState().tmpUser.user;
-    const profile = await profileOf(user).catch(() => null);
+    const profile = await stillTrue(profileOf(user)).catch(() => null);
     // Somebody else may have signed in meanwhile.
     const isStill = target()?.userId === user.userId;
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));

@@ -4,16 +4,16 @@ import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
-import { updateProfile } from '@/settings/state/updateProfile';
+import { chooseUsername } from '@/settings/state/edits';
 import { setUserSeenIntro } from '@/backend/user/userEvents';
 import { rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
-import { failureCode } from '@/core/values/failures';
 import { toTheEdge } from '@/ui/pages/toTheEdge';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { B } from '@/ui/text/textStyles';
+import { useIsShown } from '@/ui/useIsShown';
 import { Background } from '../parts/Background';
 import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
@@ -34,6 +34,7 @@ export function IntroView() {
   const tMinor = useTexts('login.page_8_minor');
   const dispatch = useDispatch();
   const navigate = useNavigate();
+  const isShown = useIsShown();
   const user = useAppSelector(currentUser);
   const [isChild] = useState(() => isMinor(user));
   const [username, setUsername] = useState(user?.username ?? '');
@@ -51,13 +52,11 @@ export function IntroView() {
   };
   async function save() {
     if (error === 'invalid') return;
-    try {
-      await dispatch(updateProfile({ username }));
-      leave();
-    } catch (failure) {
-      dispatch(setUserSeenIntro());
-      if (failureCode(failure) === 'USERNAME_ALREADY_TAKEN') setError('taken');
-    }
+    const isFree = await dispatch(chooseUsername(username));
+    if (!isShown()) return;
+    // Whoever has seen the welcome gets the introduction, which would cover the message.
+    if (isFree) leave();
+    else setError('taken');
   }
 
   if (!user) return null;

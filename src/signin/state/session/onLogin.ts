@@ -10,6 +10,7 @@ import { onTopics } from '@/core/contest/appActions';
 import { hideLoader, setAppReady } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { CLEAN_UP, type Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { wait } from '@/core/values/wait';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
@@ -37,6 +38,10 @@ export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' 
 // If the feed service doesn't answer, go on without it.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
 
+/** Whether it is the repeated login of a start, whose viewer uses the app already. */
+const isInUse = ({ user, life }: RootState, { userId }: LoginRecord) =>
+  life.appReady && user.currentUserId === userId;
+
 const storeLogin =
   ({ data, pt, ...record }: LoginRecord): Thunk<Promise<UserRecord>> =>
   async (dispatch, getState) => {
@@ -51,8 +56,8 @@ const storeLogin =
     // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
     const { competitionNr } = getState().app.state.current;
-    // Must be first, because it removes votes and predictions.
-    dispatch(CLEAN_UP());
+    // Must be first, because it removes votes and predictions, also those that a screen shows.
+    if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
     if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
     // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
@@ -61,16 +66,17 @@ const storeLogin =
     if (!keepsTopics) dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
     // If the app ends as soon as it shows, the next start must find the viewer.
     await handedDown.dispatchKept(userLoggedIn(user), tmpCleanup());
-    return user;
+    return currentUser(getState()) ?? user;
   };
 
 /** Everything after a login or a registration, until the app is ready. */
 export const onLogin =
   (record: LoginRecord): Thunk =>
   async (dispatch, getState) => {
-    dispatch(hideLoader());
+    // A viewer may be waiting for something else by now.
+    if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
-    preloadPicture(currentUser(getState())?.profileImage);
+    preloadPicture(user.profileImage);
     const { app, life } = getState();
     if (!app.lockdown) {
       if (user.birthYear) void checkGuardian(user, dispatch, life.vexonId);

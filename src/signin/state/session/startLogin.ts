@@ -1,3 +1,4 @@
+import { isRefusal } from '@/backend/http/responseError';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { startLoginOver, type PromptRecord } from '@/core/life/lifeActions';
@@ -22,10 +23,11 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
   try {
     const shown = (await dispatch(login(user))) as { data: PromptRecord } | undefined;
     const refusal = shown?.data.logout ? shown.data : null;
-    dispatch(startLoginOver({ isOwed: false, refusal }));
+    dispatch(startLoginOver({ isOwed: false, isCutOff: false, refusal }));
   } catch (failure) {
     if (failureCode(failure) === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
-    dispatch(startLoginOver({ isOwed: isNetworkFailure(failure), refusal: null }));
+    const isCutOff = isNetworkFailure(failure);
+    dispatch(startLoginOver({ isOwed: !isRefusal(failure), isCutOff, refusal: null }));
   }
 };
 

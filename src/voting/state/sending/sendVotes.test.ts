@@ -7,6 +7,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
+import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
@@ -108,6 +109,14 @@ test('nobody is told of the fifth heart of somebody who hides their votes', asyn
   await answer(ok);
   expect(carried()).toEqual([[[301, 5]]]);
   expect(mockPosts).toEqual([]);
+});
+
+test('nor of one that was on its way when its viewer hid them', async () => {
+  give(301, 301, 301, 301, 301);
+  await settle();
+  dispatch(moveSwitch('voteVisible', false));
+  await answer(ok);
+  expect([pipe(), mockPosts]).toEqual([[], []]);
 });
 
 test('a call without an answer is given up after half a minute', async () => {

@@ -53,7 +53,9 @@ const post =
     }
     noteTaken(userId, votes);
     if (!isStillHere()) return true;
-    if (user.voteVisible) tellFriends(user, votes, competitionNr);
+    // They may have hidden their votes during the call.
+    const viewer = currentUser(getState());
+    if (viewer?.voteVisible) tellFriends(viewer, votes, competitionNr);
     dispatch(checkVotes(userId, votes, competitionNr));
     return true;
   };

@@ -1,0 +1,92 @@
+import { isRefusal } from '@/backend/http/responseError';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
+import { confirmedUser, EDITS } from '@/backend/user/currentUser';
+import { updateForm } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
+import { Unreadable } from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
+import { wait } from '@/core/values/wait';
+import { dataFields, type DataId } from './profileFields';
+import { isTaken, submitChanges, tellProfileFailure, type ProfileChanges } from './updateProfile';
+
+/** The last name that belongs to somebody else. It is stored in the form, beside the fields. */
+export const TAKEN_NAME = 'takenUsername';
+
+/** Screens that wait for the answer to a change, and say themselves that its name is taken. */
+const askers = new Map<ProfileChanges, () => void>();
+
+/** What was refused stays in its fields, even if the form has closed by now. */
+const giveBack =
+  (changes: ProfileChanges, newer: ProfileChanges, hasTakenName: boolean): Thunk<void> =>
+  (dispatch, getState) => {
+    const user = confirmedUser(getState());
+    const held = { ...newer, ...getState().life.form };
+    for (const { id } of dataFields) {
+      const value = changes[id as keyof ProfileChanges];
+      if (id in changes && value !== user?.[id as DataId] && !(id in held)) {
+        dispatch(updateForm(id, value));
+      }
+    }
+    if (hasTakenName) dispatch(updateForm(TAKEN_NAME, changes.username));
+  };
+
+/** Sends a change. Resolves when the services have taken or refused it. */
+const sendEdit =
+  (changes: ProfileChanges): Thunk =>
+  async (dispatch, getState) => {
+    const failures = (await dispatch(submitChanges(changes))) ?? [];
+    if (!failures.length) return;
+    // Others with the same field are newer, because they must follow it.
+    const later: ProfileChanges = Object.assign(
+      {},
+      ...edits.waitingIn(getState()).filter((one) => one !== changes),
+    );
+    // An answer that can't be read is no sign that anything was saved, and would come again.
+    const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
+    if (!failures.every(isFinal)) {
+      const current = Object.entries(changes).filter(([id]) => !(id in later));
+      // The newer one says it all.
+      if (!current.length) return;
+      const isReplaced = current.length < Object.keys(changes).length;
+      if (!isReplaced || failures.some(isNetworkFailure)) throw failures[0];
+      // The service may fail at this value each time, so it mustn't hold up the newer one.
+      void dispatch(edits.put(Object.fromEntries(current)));
+      return;
+    }
+
+    const taken = failures.find(isTaken);
+    const tellAsker = taken && askers.get(changes);
+    if (tellAsker) return tellAsker();
+    dispatch(giveBack(changes, later, !!taken));
+    await dispatch(tellProfileFailure(taken ?? failures[0]));
+  };
+
+const haveSameField = (one: ProfileChanges, other: ProfileChanges) =>
+  Object.keys(one).some((id) => id in other);
+
+/** What the viewer has changed in their record, until the services take or refuse it. */
+const edits = createOutbox(EDITS, sendEdit, haveSameField);
+
+/** Changes the viewer's record, which counts at once. Resolves when nothing waits any more. */
+export const saveEdit = edits.put;
+
+export const sendWaitingEdits = edits.sendWaiting;
+
+/** How long a screen waits to hear whether a name is free. */
+const PATIENCE = 2000;
+
+/**
+ * Changes the viewer's name. Resolves with false if somebody else has it. If that isn't known soon,
+ * the name waits, and the viewer is told later.
+ */
+export const chooseUsername =
+  (username: string): Thunk<Promise<boolean>> =>
+  (dispatch) =>
+    new Promise((resolve) => {
+      const change = { username };
+      askers.set(change, () => resolve(false));
+      void Promise.race([dispatch(saveEdit(change)), wait(PATIENCE)]).then(() => {
+        askers.delete(change);
+        resolve(true);
+      });
+    });
