@@ -1,5 +1,6 @@
 import { arrive, bySlot, PICKS } from '../predictions/steps';
 import { inQuiz, marks, plays } from '../quiz/steps';
+import { Talker } from '../chat/talker';
 import { comesTo, groupRow, memberRow } from '../groups/steps';
 import { expect, test } from '../support/app';
 import { field, tab } from '../support/eyes';
@@ -132,6 +133,51 @@ test('answers that were given without a connection stay given, and leave only fo
     ]);
   await goTo(page, '/quiz/result/q1');
   await expect.poll(() => marks(page)).toMatch(/^FFF/);
+});
+
+test('messages that were sent without a connection leave later, and only for their viewer', async ({
+  person,
+}) => {
+  const { page, control } = person;
+  const lo = new Talker(person);
+  const accepted = async () =>
+    (await control.log(0, /graphql/))
+      .filter(({ status, body }) => status === 200 && body.query.includes('mutation CreateMessage'))
+      .map(({ user, body }) => [user, body.variables.input.content]);
+  await comesTo(person, '/groups/soffan/isChat');
+  await control.post('fail', {
+    path: '/graphql',
+    field: 'CHATcreateMessage',
+    drop: true,
+    times: 1000,
+  });
+  await lo.sends('Jag är sen');
+  await lo.goesTo('/groups/koren/isChat');
+  await lo.sends('Jag kommer inte');
+  await lo.goesTo('/groups/soffan/isChat');
+  await expect(lo.field).toHaveValue('Jag är sen');
+  await expect(lo.sendButton).toBeDisabled();
+  await expect(lo.bubble('Jag är sen')).toHaveCount(0);
+
+  await person.restarts();
+  await person.signsOut();
+  await control.post('fail', { path: '/graphql', times: 0 });
+  await person.signsInAs('vera');
+  await lo.goesTo('/groups/soffan/isChat');
+  await expect(lo.field).toHaveValue('');
+  await person.settles();
+  expect(await accepted()).toEqual([]);
+
+  await person.signsOut();
+  await person.signsInAs('lo');
+  await expect.poll(accepted).toEqual([
+    ['lo', 'Jag är sen'],
+    ['lo', 'Jag kommer inte'],
+  ]);
+  await lo.goesTo('/groups/soffan/isChat');
+  await lo.sees('Jag är sen');
+  await expect(lo.field).toHaveValue('');
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
 test('the form is saved when the app leaves the front, and waits for a connection', async ({

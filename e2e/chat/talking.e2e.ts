@@ -94,12 +94,19 @@ test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) 
   await expect(field).toHaveValue('Sedan');
   await lo.sees('Först');
 
-  await fail('CHATcreateMessage', { status: 500 });
+  const refusal = { status: 200, body: { errors: [{ errorType: 'TooLong' }] } };
+  await fail('CHATcreateMessage', refusal);
   await sendButton.click();
-  await lo.hasSent('CreateMessage', 2);
+  await expect(lo.page.getByRole('alert')).toContainText(
+    'Ditt meddelande i Soffgruppen kunde inte skickas.',
+  );
   await expect(field).not.toHaveCSS('color', GREY);
   await expect(sendButton).toBeDisabled();
   await expect(lo.bubble('Sedan')).toHaveCount(0);
+  await lo.tab('Start');
+  await lo.tab('Chatt');
+  await expect(field).toHaveValue('Sedan');
+  await field.press('End');
   await field.pressSequentially('!');
   await sendButton.click();
   await lo.sees('Sedan!');
@@ -216,7 +223,8 @@ test('a chat is its group’s and its viewer’s', async ({ lo, fail }) => {
   await expect(lo.bubble(NEWEST)).toHaveCount(0);
 
   await lo.goesTo('/groups/finalen/isChat');
-  await expect(lo.field).toBeVisible();
+  await expect(page.getByTestId('chat-strip')).toHaveText('Finalfesten');
+  await expect(lo.field).toHaveCount(0);
   await expect(lo.list).toHaveCount(0);
 
   await lo.opens();

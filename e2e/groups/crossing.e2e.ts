@@ -3,7 +3,7 @@ import { tab, text } from '../support/eyes';
 import { button, goBack, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { goTo, isAt, pathOf } from '../support/way';
-import { comesTo, groupRow, memberRow } from './steps';
+import { comesTo, failsOnce, groupRow, memberRow } from './steps';
 
 test('a slow answer undoes no later change, and half an invitation shows', async ({
   person,
@@ -70,6 +70,22 @@ test('a group that is deleted leads home, and says why; later it is a wrong link
   await person.settles();
   await isAt(page, '/groups/gatan');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a link into a group that isn’t listed yet shows it, although the first answer fails', async ({
+  person,
+  newDevice,
+}) => {
+  const { page } = person;
+  await comesTo(person, '/feed/init', 'otto');
+  const lo = await newDevice();
+  await lo.signsInAs('lo');
+  expect(await lo.does('addMembers', { groupId: 'gatan' }, ['otto'])).toBe(true);
+  expect(JSON.stringify(await person.state('group.groups'))).not.toContain('gatan');
+  await failsOnce(person, 'GROUPgetMember');
+  await goTo(page, '/groups/gatan');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(page.getByTestId('group-header')).toContainText('Vi på Skatvägen');
 });
 
 test('somebody only invited sees nothing of the table that a member left on the device', async ({

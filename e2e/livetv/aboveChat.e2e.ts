@@ -47,8 +47,9 @@ test('the small player folds, makes way for the whole screen, and comes back', a
   await expect(page.getByTestId('chat-strip')).toHaveText(/^\W*Soffgruppen$/);
   await lo.goesTo('/groups/koren/isChat');
   await expect(page.getByTestId('chat-strip')).toContainText('Watchparty:');
-  await lo.button('Visa tv').click();
   await expect(lo.picture).toHaveCount(0);
+  await lo.button('Visa tv').click();
+  await lo.sees();
 });
 
 test('a programme that begins without a connection plays when it returns', async ({

@@ -103,9 +103,23 @@ test('a question stays until it is taken, also over a new token', async ({
     { status: 200, body: { streamId: 'lr1', authorName: 'LoSandvik', text: ' Vem vinner?\n' } },
   ]);
 
+  await playsOn();
+  await lo.push({ ...live, title: 'Efterfesten', lrId: 'lr2' });
+  await expect.poll(() => lo.person.state('lrChat.activeLR.stream')).toBe('lr2');
+  await expect(lo.field).toHaveValue('Och');
+  await lo.button('Skicka').click();
+  await expect
+    .poll(async () => (await questions()).at(-1)?.body)
+    .toMatchObject({
+      streamId: 'lr2',
+      text: 'Och',
+    });
+  await lo.sees();
+  const goesOn = await lo.marksFilm();
+
   await page.setViewportSize({ width: 430, height: 932 });
   await lo.hasSize(430, 242);
-  await playsOn();
+  await goesOn();
   await lo.push({
     ...rerun,
     title: 'Ett mycket långt namn på ett program som aldrig vill ta slut',

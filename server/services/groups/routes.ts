@@ -25,8 +25,8 @@ import { toldMember, toldSettings } from './told';
 type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
 
-/** The app's fields hold 24 and 200 characters. */
-const LONGEST = { name: 50, mission: 400 };
+/** The app's field for the name holds 24 characters. A mission may be as long as somebody likes. */
+const LONGEST = { name: 50, mission: 10_000 };
 const BLANK: Looks = { name: '', mission: '', icon: null, color: 0, open: true };
 
 function wholeNumber(given: unknown): number {

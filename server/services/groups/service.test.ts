@@ -32,7 +32,7 @@ test.each<[string, string, object | undefined, string]>([
   ['milo', 'creategroup', { name: 'Klassen' }, 'GUARDIAN_NEEDED'],
   ['lo', 'creategroup', { name: 'Ny', members: ['tuva'] }, 'NOT_A_FRIEND'],
   ['lo', 'creategroup', { name: 'Å'.repeat(51) }, 'INVALID_REQUEST'],
-  ['lo', 'updategroup', { id: 'soffan', mission: 'Å'.repeat(401) }, 'INVALID_REQUEST'],
+  ['lo', 'updategroup', { id: 'soffan', mission: 'Å'.repeat(10_001) }, 'INVALID_REQUEST'],
   ['vera', 'updategroup', { id: 'soffan', name: 'Min', userId: 'lo' }, 'NOT_AN_OWNER'],
   ['lo', 'updategroup', { id: 'soffan', name: 'Ny', icon: 'katt' }, 'INVALID_REQUEST'],
   ['vera', 'deletegroup', { groupId: 'soffan', id: 'koren' }, 'NOT_AN_OWNER'],

@@ -5,6 +5,7 @@ export const chat = {
       type_message: 'Write a message',
       send: 'Send',
       too_long: 'The message is {{number}} characters too long.',
+      refused: 'Your message in {{group_name}} couldn’t be sent.',
     },
   },
   chat: {

@@ -7,6 +7,7 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import type { AppStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { getFriends } from '@/friends/state/getFriends';
+import { sendWaitingMessages } from '@/groups/state/chat/ownMessages';
 import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction';
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
@@ -94,6 +95,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
+    void dispatch(sendWaitingMessages());
     dispatch(goOnWithTrophies());
     void dispatch(STATIC_getState()).then((isAnswered) => {
       if (!isAnswered) return;

@@ -14,6 +14,7 @@ import { feedReducer } from '@/feed/state/slice';
 import { friendsReducer } from '@/friends/state/friendsSlice';
 import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
 import { chatReducer } from '@/groups/state/chat/chatSlice';
+import { returnedMessagesReducer } from '@/groups/state/chat/returnedMessages';
 import { groupReducer } from '@/groups/state/slice';
 import { lineupReducer } from '@/lineup/state/lineupSlice';
 import { resultsReducer } from '@/lineup/state/resultsSlice';
@@ -49,6 +50,7 @@ export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } =
   locale: localeReducer,
   group: groupReducer,
   chat: chatReducer,
+  returnedMessages: returnedMessagesReducer,
   expertsChat: expertsChatReducer,
   lrChat: lrChatReducer,
   quiz: quizReducer,

@@ -15,7 +15,10 @@ const isRefusal = ({ errorType, extensions }: ServiceError) =>
 
 /** The service has answered, but not with the data. */
 export class GraphqlFailure extends Error {
+  /** Whether it has refused the token. */
   readonly isRefusal: boolean;
+  /** The service's name for what was wrong. Missing if the answer is a gateway's. */
+  readonly type?: string;
 
   constructor(
     errors: ServiceError[],
@@ -25,5 +28,8 @@ export class GraphqlFailure extends Error {
     super(errors.map(({ message }) => message).join('\n'));
     this.name = 'GraphqlFailure';
     this.isRefusal = errors.some(isRefusal);
+    this.type = errors
+      .map(({ errorType, extensions }) => errorType ?? extensions?.code)
+      .find(Boolean);
   }
 }

@@ -1,19 +1,15 @@
-import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
-import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
-import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
-import { sendMessage } from './chatActions';
-import { normalised } from './draft';
+import { useMessageField } from './useMessageField';
 
 interface Props {
   groupId: string;
@@ -23,26 +19,10 @@ interface Props {
 /** The field to write a message, and the button to send it. */
 export function ChatBottom({ groupId, style }: Props) {
   const t = useTexts('group.chat');
-  const dispatch = useDispatch();
   const { main } = useJuryColors();
-  const { text, type, send } = useOutgoingText();
-  const [isSending, setSending] = useState(false);
-  const [isChanged, setChanged] = useState(false);
-  // A ref, because a second press may come before the first is drawn.
-  const isOnItsWay = useRef(false);
+  const { text, type, send, isSending, isChanged } = useMessageField(groupId);
   const excess = text.length - LONGEST_MESSAGE;
   const sendDisabled = isSending || !isChanged || !text.trim() || excess > 0;
-
-  async function onSend() {
-    if (isOnItsWay.current) return;
-    isOnItsWay.current = true;
-    setSending(true);
-    setChanged(false);
-    keyboard.dismiss();
-    await send((typed) => dispatch(sendMessage(groupId, normalised(typed))));
-    setSending(false);
-    isOnItsWay.current = false;
-  }
 
   return (
     <View style={[styles.bar, style]}>
@@ -56,10 +36,7 @@ export function ChatBottom({ groupId, style }: Props) {
           hint={t('type_message', 'Skriv meddelande')}
           color={main}
           value={text}
-          onChangeText={(typed) => {
-            type(typed);
-            setChanged(true);
-          }}
+          onChangeText={type}
           style={[styles.text, isSending && styles.onItsWay]}
         />
       </View>
@@ -69,7 +46,10 @@ export function ChatBottom({ groupId, style }: Props) {
             role="button"
             aria-label={t('send', 'Skicka')}
             disabled={sendDisabled}
-            onPress={onSend}
+            onPress={() => {
+              keyboard.dismiss();
+              send();
+            }}
             style={[styles.button, { borderColor: main }, sendDisabled && styles.pale]}
             {...leavesFocus}
           >

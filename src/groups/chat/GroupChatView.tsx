@@ -9,7 +9,7 @@ import { foreground } from '@/device/system/foreground';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
 import { useRunningParties } from '../parts/useRunningParties';
-import type { Membership } from '../state/membership';
+import { isJoined, type Membership } from '../state/membership';
 import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
@@ -36,10 +36,14 @@ function useAttendance(groupId: string) {
 
 const isActive = () => foreground.state() === 'active';
 
-/** The tab "Chatt". It is mounted only while it is open, and an unsent text is lost with it. */
+/**
+ * The tab "Chatt". It is mounted only while it is open, and a text that wasn't sent is lost with it.
+ */
 export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: Props) {
-  const { id, groupId, role, unreadMessages = 0 } = group;
+  const { id, groupId, unreadMessages = 0 } = group;
   const isLooking = useSyncExternalStore(foreground.subscribe, isActive);
+  // Somebody who is only invited can neither read nor write.
+  const mayTalk = isJoined(group);
   const isCompact = useRef(false);
   const [barRests, setBarRests] = useState(true);
   useAttendance(groupId);
@@ -62,14 +66,18 @@ export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: 
       }}
     >
       <View style={styles.messages} onTouchStart={() => keyboard.dismiss()}>
-        {isLooking && role !== 'PENDING' && (
+        {isLooking && mayTalk && (
           <ChatWindowView groupId={groupId} membershipId={id} unread={unreadMessages} />
         )}
       </View>
-      <View style={styles.behindBar}>
-        <ChatBottom groupId={groupId} style={!barRests && styles.lifted} />
-      </View>
-      <KeyboardRoom least={navigationHeight - navigationMargin} below={belowPage} />
+      {mayTalk && (
+        <>
+          <View style={styles.behindBar}>
+            <ChatBottom groupId={groupId} style={!barRests && styles.lifted} />
+          </View>
+          <KeyboardRoom least={navigationHeight - navigationMargin} below={belowPage} />
+        </>
+      )}
     </View>
   );
 }

@@ -3,23 +3,17 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
-import { randomUuid } from '@/device/system/random';
-import { checkForAchievements } from '@/rewards/state/achievements';
 import {
   chatOf,
   firstPageArrived,
   firstPageAsked,
-  messageSent,
   olderPageAsked,
   olderPageEnded,
   reactionsChanged,
 } from '../state/chat/chatSlice';
 import { getMember } from '../state/groupActions';
-import { setPresence } from '../state/groupEvents';
 import {
   ADD_REACTION,
-  CREATE_MESSAGE,
-  createAnswer,
   GET_GROUP_MESSAGES,
   pageAnswer,
   reactionAnswer,
@@ -57,38 +51,6 @@ export const readOlderPage = (groupId: string) =>
     if (!token || isPaging) return;
     dispatch(olderPageAsked({ groupId }));
     dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
-  });
-
-/** The ids of messages that seemed to fail. The service may have them all the same. */
-const unconfirmed = new Map<string, string>();
-
-/**
- * Resolves with whether the service has the message. When the same text is sent again, even by
- * hand, it keeps its id, so that it shows only once.
- */
-export const sendMessage = (groupId: string, content: string) =>
-  forViewer(async (dispatch, getState, user) => {
-    const key = JSON.stringify([user.userId, groupId, content]);
-    const shown = (id?: string) =>
-      chatOf(getState(), groupId).messages.find((message) => message.id === id);
-    // If the first one shows in the chat, the viewer wants to say it again.
-    const earlier = unconfirmed.get(key);
-    const id = earlier && !shown(earlier) ? earlier : randomUuid();
-    unconfirmed.set(key, id);
-    const input = { id, memberId: user.userId, groupId, content };
-    const sending = sendOperation(CREATE_MESSAGE, { input }, authContext(user), createAnswer);
-    const answer = await sending.catch(nothing);
-    // The answer may be a failure although the message has already come back as an event.
-    const message = answer?.CHATcreateMessage ?? shown(id);
-    if (!message) {
-      checkMembership(dispatch);
-      return false;
-    }
-    unconfirmed.delete(key);
-    dispatch(messageSent({ groupId, message }));
-    dispatch(setPresence(groupId));
-    void dispatch(checkForAchievements({}, 'sent_group_mess'));
-    return true;
   });
 
 /** The new count comes as an event. */

@@ -1,6 +1,6 @@
 import { textsOf } from '@/core/texts/texts';
 import type { ChatMessage } from '../state/chat/chatSlice';
-import { normalised } from './draft';
+import { normalised } from '../state/chat/normalised';
 import { buildMessageList } from './list/buildMessageList';
 import { createRows } from './list/rows';
 import { calendarText } from './messages/calendar';

@@ -18,8 +18,6 @@ import { colorOf } from '../parts/groupTheme';
 import { IconPickerView } from './IconPickerView';
 import { inOneLine, isGroupName } from './typing';
 
-const LONGEST_MISSION = 200;
-
 export interface Looks {
   name: string;
   mission: string;
@@ -134,7 +132,6 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
           aria-label={headings.mission}
           value={looks.mission}
           onChangeText={(text) => onChange?.({ mission: inOneLine(text) })}
-          maxLength={LONGEST_MISSION}
           multiline
           // Browsers know only the older one of these two.
           submitBehavior="blurAndSubmit"

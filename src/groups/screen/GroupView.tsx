@@ -11,9 +11,11 @@ import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { keepAsking } from '@/core/values/lateAnswers';
 import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
-import { PAGE_COLOR } from '@/ui/colorStyles';
+import { centred, PAGE_COLOR } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/pages/TopTabs';
+import { Busy } from '@/ui/status/Busy';
 import { Theme } from '@/ui/theme/Theme';
 import { GroupChatView } from '../chat/GroupChatView';
 import { MembersView } from '../members/MembersView';
@@ -25,6 +27,9 @@ import { getGroup, getMember } from '../state/groupActions';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
+
+/** Before the groups are read again after a failure. */
+const PAUSE = 5000;
 
 export interface GroupViewProps {
   /** The last paths, oldest first. */
@@ -55,7 +60,8 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   const goBack = useGoBack();
   const isVideoOff = useAppSelector((state) => currentUser(state)?.chatVideoVisible !== true);
   const [tab, setTab] = useState(opensChat ? 'Chat' : 'Start');
-  const [isFolded, setFolded] = useState(false);
+  /** Whether the viewer has closed the video. Until they choose, the settings say so. */
+  const [isFolded, setFolded] = useState<boolean>();
   const [isMinimised, setMinimised] = useState(false);
   useFreshMembers(group);
 
@@ -69,14 +75,15 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
       minimizeView: () => setMinimised(true),
       fullView: () => setMinimised(false),
       changeTab(name: string) {
-        hide(false);
+        setMinimised(false);
+        setFolded(undefined);
         setTab(name);
       },
     };
   }, []);
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
   useLedHere(() => opensChat && openChat());
-  const isVideoHidden = isFolded || isVideoOff;
+  const isVideoHidden = isFolded ?? isVideoOff;
 
   const tabs = [
     {
@@ -97,10 +104,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   return (
     <View testID="group-screen" style={styles.screen}>
       {tab === 'Chat' ? (
-        <GroupChatVideo
-          {...{ group, isVideoHidden, setIsVideoHidden }}
-          hidden={isMinimised || isVideoOff}
-        />
+        <GroupChatVideo {...{ group, isVideoHidden, setIsVideoHidden }} hidden={isMinimised} />
       ) : (
         <GroupHeader groupId={group.groupId} group={group.group} />
       )}
@@ -117,18 +121,39 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   );
 }
 
-/** A group's own screen. Empty if the viewer isn't in the group. */
+/**
+ * A push message or a link may lead into a group that the device doesn't list yet, so it reads the
+ * viewer's groups. Empty if this one isn't among them.
+ */
+function UnlistedGroup() {
+  const dispatch = useDispatch();
+  const reconnections = useReconnections();
+  const [isRead, setRead] = useState(false);
+  useEffect(
+    () =>
+      keepAsking(
+        () => dispatch(getMember()),
+        () => setRead(true),
+        { pause: PAUSE, goesOn: () => true },
+      ),
+    [dispatch, reconnections],
+  );
+  return isRead ? null : <Busy style={styles.busy} />;
+}
+
+/** A group's own screen. */
 export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
   const { pathname } = useLocation();
   const group = useGroup(groupId);
   const [leadsBack] = useState(() => pathBefore(lastLocations, pathname).includes('account'));
-  if (!group) return null;
+  if (!group) return <UnlistedGroup key={groupId} />;
   return <GroupScreen key={groupId} {...{ group, leadsBack }} opensChat={!!isChat} />;
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: PAGE_COLOR },
+  busy: { ...centred, flex: 1 },
   label: { fontSize: rel(18), lineHeight: rel(20) },
   badge: { top: 8, right: 'auto', left: '50%', marginLeft: -5 },
 });

@@ -1,6 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { sendMessage } from '../chat/chatActions';
 import { createGroup } from './createGroup';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
@@ -62,14 +61,4 @@ describe.each(['before', 'after'])('a call that fails %s the work, pressed again
     expect(await globalStore.dispatch(press)).toBe(true);
     expect(held).toHaveLength(1);
   });
-});
-
-test('a message that seemed to fail leaves with the same id when it is sent again', async () => {
-  const held = startService('after', /CreateMessage/, () => GATEWAY.body);
-  for (const words of ['Hej', 'Hej', 'Hallå']) await globalStore.dispatch(sendMessage('g0', words));
-  const [first, again, other] = (held as { variables: { input: { id: string } } }[]).map(
-    ({ variables }) => variables.input.id,
-  );
-  expect(again).toBe(first);
-  expect(other).not.toBe(first);
 });

@@ -55,8 +55,8 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
       TrackAction(isOpen ? 'klick_hidegroups_daveviru' : 'klick_showgroups_daveviru');
       setPanel(!isOpen);
     },
+    /** If the panel is open already, the next questions go to the new programme. */
     offer(liveBlog: LiveBlogChat) {
-      if (isOpen) return;
       dispatch(setActiveLrChat(liveBlog));
       setPanel(true);
     },

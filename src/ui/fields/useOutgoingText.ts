@@ -19,8 +19,8 @@ export const hasUnsentText = (): boolean => unsent > 0;
  * The text of a field from which texts are sent. Each stays in the field until it has been accepted,
  * and then only that text leaves, not what was typed meanwhile.
  */
-export function useOutgoingText() {
-  const [text, setText] = useState('');
+export function useOutgoingText(begin = '') {
+  const [text, setText] = useState(begin);
   /** What the field still has of each text that is on its way. It is always the beginning. */
   const onTheirWay = useRef<{ text: string }[]>([]);
   const keep = (isKept: (sent: { text: string }) => boolean) =>
@@ -33,6 +33,20 @@ export function useOutgoingText() {
     return () => void (unsent -= 1);
   }, [isEmpty]);
 
+  /** Notes that a text is on its way. Returns a function to call once it was accepted or not. */
+  function depart(sentText: string) {
+    const sent = { text: sentText };
+    onTheirWay.current.push(sent);
+    return (isTaken: boolean) => {
+      const isInField = onTheirWay.current.includes(sent);
+      keep((other) => other !== sent);
+      if (!isTaken || !isInField) return;
+      keep((other) => other.text.startsWith(sent.text));
+      onTheirWay.current.forEach((other) => (other.text = withoutSent(other.text, sent.text)));
+      setText((typed) => withoutSent(typed, sent.text));
+    };
+  }
+
   return {
     text,
     type(typed: string) {
@@ -40,18 +54,12 @@ export function useOutgoingText() {
       keep((sent) => typed.startsWith(sent.text));
       setText(typed);
     },
+    depart,
     /** `submit` resolves with whether the text was accepted. */
     async send(submit: (text: string) => Promise<boolean | undefined>): Promise<boolean> {
-      const sent = { text };
-      onTheirWay.current.push(sent);
+      const settle = depart(text);
       const isTaken = !!(await submit(text));
-      const isInField = onTheirWay.current.includes(sent);
-      keep((other) => other !== sent);
-      if (isTaken && isInField) {
-        keep((other) => other.text.startsWith(sent.text));
-        onTheirWay.current.forEach((other) => (other.text = withoutSent(other.text, sent.text)));
-        setText((typed) => withoutSent(typed, sent.text));
-      }
+      settle(isTaken);
       return isTaken;
     },
   };

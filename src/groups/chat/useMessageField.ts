@@ -1,0 +1,64 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
+import type { Thunk } from '@/core/store/actions';
+import { useOutgoingText } from '@/ui/fields/useOutgoingText';
+import { chatOf } from '../state/chat/chatSlice';
+import {
+  forgetReturned,
+  messageOnItsWay,
+  returnedMessage,
+  sendMessage,
+} from '../state/chat/ownMessages';
+import { setPresence } from '../state/groupEvents';
+
+/** What the field still had when it was last open: a message on its way, or one that was refused. */
+const keptText =
+  (groupId: string): Thunk<string> =>
+  (_, getState) =>
+    (messageOnItsWay(getState(), groupId) ?? returnedMessage(getState(), groupId))?.text ?? '';
+
+const wasTaken =
+  (groupId: string, id: string): Thunk<boolean> =>
+  (_, getState) =>
+    chatOf(getState(), groupId).sent === id;
+
+/**
+ * The text of a group's field. A message stays in it until the service has taken it, also while the
+ * viewer is elsewhere.
+ */
+export function useMessageField(groupId: string) {
+  const dispatch = useDispatch();
+  const onItsWay = useAppSelector((state) => messageOnItsWay(state, groupId));
+  const [begin] = useState(() => dispatch(keptText(groupId)));
+  const { text, type, depart } = useOutgoingText(begin);
+  const [isChanged, setChanged] = useState(true);
+
+  const follow = useEffectEvent((message: NonNullable<typeof onItsWay>) => {
+    const settle = depart(message.text);
+    return () => {
+      const isTaken = dispatch(wasTaken(groupId, message.id));
+      settle(isTaken);
+      if (isTaken) dispatch(setPresence(groupId));
+    };
+  });
+  // Before the next frame, which would show the sent text as if it had failed.
+  useLayoutEffect(() => (onItsWay ? follow(onItsWay) : undefined), [onItsWay]);
+
+  return {
+    text,
+    type(typed: string) {
+      type(typed);
+      setChanged(true);
+      if (!typed) dispatch(forgetReturned(groupId));
+    },
+    send() {
+      setChanged(false);
+      dispatch(sendMessage(groupId, text));
+    },
+    isSending: !!onItsWay,
+    /** After a failure, the text must change first. */
+    isChanged,
+  };
+}

@@ -1,0 +1,82 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
+import { globalStore } from '@/core/store/globalStore';
+import { onGetGroups } from '../groupEvents';
+import { chatOf } from './chatSlice';
+import { messageOnItsWay, returnedMessage, sendMessage } from './ownMessages';
+
+const { dispatch, getState } = globalStore;
+const MINUTE = 60_000;
+
+const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
+const SILENCE = new TypeError('Failed to fetch');
+const RENEWED = { accessToken: 'new access', refreshToken: 'new refresh' };
+const refusal = (errorType: string) => ({ body: { errors: [{ errorType }] } });
+const WRONG_TOKEN = refusal('UnauthorizedException');
+const membership = {
+  id: 'g0-lo',
+  groupId: 'g0',
+  role: 'MEMBER' as const,
+  group: { id: 'g0', name: 'Soffan' },
+};
+
+/** Answers the calls for messages in turn, and takes those that come later. Returns their ids. */
+function startChat(answers: (object | Error)[]) {
+  const ids: string[] = [];
+  startFakeServices(({ url, body }) => {
+    if (url.endsWith('/token/refresh')) return { body: RENEWED };
+    const { query, variables } = body as { query: string; variables: { input: { id: string } } };
+    const groups = { items: [membership] };
+    if (!query?.includes('CreateMessage'))
+      return { body: { data: { GROUPgetMember: { groups } } } };
+    const { input } = variables;
+    ids.push(input.id);
+    const message = { ...input, createdAt: new Date().toISOString() };
+    return answers.shift() ?? { body: { data: { CHATcreateMessage: message } } };
+  });
+  signIn();
+  dispatch(onGetGroups({ groups: { items: [membership] } }));
+  return ids;
+}
+
+const isWaiting = () => !!messageOnItsWay(getState(), 'g0');
+const warnings = () => getState().notice.stack.map(({ mess }) => mess);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['a gateway has answered', [GATEWAY, GATEWAY], 10_000],
+  ['the token was refused, and the new one too', [WRONG_TOKEN, WRONG_TOKEN], 10_000],
+  ['the network was away for two minutes', Array(60).fill(SILENCE), 3 * MINUTE],
+])('a message leaves again by itself, with its id, after %s', async (_, answers, time) => {
+  const ids = startChat(answers);
+  dispatch(sendMessage('g0', 'Hej'));
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(500);
+  expect(isWaiting()).toBe(true);
+  await pass(time);
+  expect(isWaiting()).toBe(false);
+  expect(ids.length).toBeGreaterThan(answers.length);
+  expect(new Set(ids).size).toBe(1);
+  expect(chatOf(getState(), 'g0').messages.map(({ content }) => content)).toEqual(['Hej']);
+  expect(warnings()).toEqual([]);
+});
+
+test.each([
+  ['is refused', [refusal('TooLong')], 1000],
+  ['fails for minutes', Array(20).fill(GATEWAY), 7 * MINUTE],
+])('a message that %s is back in its field, and keeps its id', async (_, answers, time) => {
+  const ids = startChat(answers);
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(time);
+  expect(isWaiting()).toBe(false);
+  expect(returnedMessage(getState(), 'g0')?.text).toBe('Hej');
+  expect(warnings()).toEqual(['Ditt meddelande i Soffan kunde inte skickas.']);
+
+  answers.length = 0;
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(1000);
+  expect(returnedMessage(getState(), 'g0')).toBeUndefined();
+  expect(new Set(ids).size).toBe(1);
+});

@@ -1,0 +1,109 @@
+import { authContext } from '@/backend/graphql/authContext';
+import { sendOperation } from '@/backend/graphql/sendOperation';
+import { isRefusal } from '@/backend/http/responseError';
+import { createOutbox } from '@/backend/unfinished/createOutbox';
+import { viewerId } from '@/backend/user/currentUser';
+import { forViewer } from '@/backend/user/forViewer';
+import { isNetworkFailure } from '@/core/life/whenConnected';
+import { addWarning } from '@/core/notices/notices';
+import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { textsOf } from '@/core/texts/texts';
+import { randomUuid } from '@/device/system/random';
+import { checkForAchievements } from '@/rewards/state/achievements';
+import { getMember } from '../groupActions';
+import { groupPath } from '../groupPath';
+import { membershipOf } from '../matchGroupMembers';
+import { CREATE_MESSAGE, createAnswer } from './chatMessageDocuments';
+import { chatOf, messageSent } from './chatSlice';
+import { normalised } from './normalised';
+import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
+
+/**
+ * A service that fails at a message each time mustn't hold up the group's next ones for ever. Without
+ * a connection there is no end to the patience.
+ */
+const PATIENCE = 5 * 60_000;
+
+const isHopeless = (failure: unknown, { sentAt }: OwnMessage) =>
+  isRefusal(failure) || (!isNetworkFailure(failure) && Date.now() - sentAt > PATIENCE);
+
+const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
+  chatOf(state, groupId).messages.find((message) => message.id === id);
+
+/** Puts a message back into its field, and says so. */
+const giveBack = (message: OwnMessage) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    const { groupId } = message;
+    const before = membershipOf(getState(), groupId);
+    // A group refuses whoever isn't in it any more. Reading the viewer's groups then leads them home.
+    await dispatch(getMember()).catch(() => {});
+    const current = membershipOf(getState(), groupId);
+    if (current) dispatch(messageReturned({ userId, message }));
+    const body = textsOf('group.chat')(
+      'refused',
+      'Ditt meddelande i {{group_name}} kunde inte skickas.',
+      { group_name: (current ?? before)?.group?.name ?? '' },
+    );
+    const link = current && `app:/${groupPath(groupId)}/isChat`;
+    dispatch(addWarning({ body, link, timed: true }));
+  });
+
+/** Rejects if the message must be sent again. Its id keeps it from showing twice. */
+const deliver = (own: OwnMessage) =>
+  forViewer(async (dispatch, getState, user) => {
+    const { id, groupId, text } = own;
+    const input = { id, memberId: user.userId, groupId, content: normalised(text) };
+    let message;
+    try {
+      const answer = await sendOperation(
+        CREATE_MESSAGE,
+        { input },
+        authContext(user),
+        createAnswer,
+      );
+      message = answer.CHATcreateMessage;
+    } catch (failure) {
+      // It may have come back as an event all the same.
+      message = heardMessage(getState(), own);
+      if (!message && !isHopeless(failure, own)) throw failure;
+    }
+    if (!message) return void (await dispatch(giveBack(own)));
+    dispatch(messageSent({ groupId, message }));
+    void dispatch(checkForAchievements({}, 'sent_group_mess'));
+  });
+
+const outbox = createOutbox<OwnMessage>(
+  'messages',
+  deliver,
+  (message, earlier) => message.groupId === earlier.groupId,
+);
+
+export const sendWaitingMessages = outbox.sendWaiting;
+
+/** The viewer's message in a group that the service may not have yet. There is one at a time. */
+export const messageOnItsWay = (state: RootState, groupId: string): OwnMessage | undefined =>
+  outbox.waitingIn(state).find((message) => message.groupId === groupId);
+
+export const returnedMessage = (state: RootState, groupId: string): OwnMessage | undefined =>
+  state.returnedMessages.messages[viewerId(state)]?.[groupId];
+
+export const forgetReturned =
+  (groupId: string): Thunk<void> =>
+  (dispatch, getState) =>
+    void dispatch(returnedForgotten({ userId: viewerId(getState()), groupId }));
+
+/** From now on the message is on the device, until the service takes or refuses it. */
+export const sendMessage =
+  (groupId: string, text: string): Thunk<void> =>
+  (dispatch, getState) => {
+    const state = getState();
+    // A second press may come before the first is drawn.
+    if (messageOnItsWay(state, groupId)) return;
+    const returned = returnedMessage(state, groupId);
+    // The service may have a message that seemed to fail.
+    const isAgain = returned?.text === text && !heardMessage(state, returned);
+    const id = isAgain ? returned.id : randomUuid();
+    void dispatch(outbox.put({ id, groupId, text, sentAt: Date.now() }));
+    dispatch(forgetReturned(groupId));
+  };
