@@ -14,6 +14,7 @@ import { Button } from '../parts/Button';
 import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
 import { login } from '../state/session/login';
 import { hasAccount } from '../state/rules/whenClosed';
+import { unlessLeft } from '../state/unlessLeft';
 import { GroupColour } from '../parts/sheet/GroupColour';
 import { LinkText } from '../parts/sheet/LinkText';
 import { ACCOUNT_NAME, SheetBar } from '../parts/sheet/SheetBar';
@@ -44,7 +45,7 @@ interface Props {
 /** Shows one step of a sign-in at a time, and keeps the step for the next start. */
 export function SignInSheet({ open, setOpen }: Props) {
   const dispatch = useDispatch();
-  const { step, showStep, goStep, loading, setLoading } = useSteps();
+  const { step, showStep, goStep, watchStep, loading, setLoading } = useSteps();
   const [secret, saveSecret] = useState<string | false>(false);
   const [showingTerms, setShowingTerms] = useState(false);
   const [group, goColor] = useState(0);
@@ -56,11 +57,13 @@ export function SignInSheet({ open, setOpen }: Props) {
     if (open) return;
     const due = dueNow();
     if (due !== 'login') return Keyboard.dismiss();
+    const hasLeft = watchStep();
     // It runs even if the sheet goes up meanwhile, but not for somebody who is in by then.
     setTimeout(() => {
-      if (dueNow() === 'login') dispatch(login(recordNow())).catch(() => undefined);
+      if (dueNow() !== 'login') return;
+      dispatch(unlessLeft(login(recordNow()), hasLeft)).catch(() => undefined);
     }, BEFORE_LOGIN);
-  }, [dispatch, open]);
+  }, [dispatch, open, watchStep]);
 
   function close() {
     const record = recordNow();
@@ -96,7 +99,7 @@ export function SignInSheet({ open, setOpen }: Props) {
     showStep(Step.otherMethod);
   }
 
-  const shared = { goStep, loading, setLoading, saveSecret, open };
+  const shared = { goStep, watchStep, loading, setLoading, saveSecret, open };
   const screens = {
     [Step.resume]: <AccountExist {...shared} />,
     [Step.method]: <LoginRegister {...shared} />,

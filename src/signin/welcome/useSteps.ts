@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -27,8 +27,10 @@ export function useSteps() {
   // A new object for each visit, so that a step that shows again starts from the beginning.
   const [visit, setVisit] = useState(() => ({ step: firstStep() }));
   const [busyVisit, setBusyVisit] = useState<object | null>(null);
+  const latest = useRef(visit);
 
   useEffect(() => {
+    latest.current = visit;
     dispatch(setStep(visit.step));
   }, [dispatch, visit]);
 
@@ -45,5 +47,16 @@ export function useSteps() {
       }),
     [visit],
   );
-  return { step: visit.step, showStep, goStep, loading: busyVisit === visit, setLoading };
+  const watchStep = useCallback(() => {
+    const begun = latest.current;
+    return () => latest.current !== begun;
+  }, []);
+  return {
+    step: visit.step,
+    showStep,
+    goStep,
+    watchStep,
+    loading: busyVisit === visit,
+    setLoading,
+  };
 }

@@ -2,6 +2,7 @@ import { submitLoginAP, submitRegisterAP } from '@/backend/accounts/accountClien
 import { TYPE_AP } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { failureCode, failureMessage } from '@/core/values/failures';
 import { apple } from '@/device/identity/apple';
 import { failSignIn, type FailureRules } from '../failSignIn';
@@ -36,7 +37,7 @@ function isAhead(token: string): boolean {
 }
 
 /** Apple sends the name only the first time, so later tries keep the one in the record. */
-const getApUser = (): Thunk<Promise<SignInRecord>> => async (dispatch, getState) => {
+const getApUser = (): Thunk<Promise<SignInRecord>> => async (_dispatch, getState) => {
   const { user } = getState().tmpUser;
   if (user.apToken && isAhead(user.apToken)) return user;
   try {
@@ -48,7 +49,8 @@ const getApUser = (): Thunk<Promise<SignInRecord>> => async (dispatch, getState)
       apToken: identityToken,
     };
   } catch (failure) {
-    void dispatch(logout());
+    // It goes on even if the viewer leaves this step.
+    void globalStore.dispatch(logout());
     throw failureMessage(failure).toLowerCase().includes(CANCELLATION) ? CANCELED : failure;
   }
 };

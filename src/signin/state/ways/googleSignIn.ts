@@ -4,6 +4,7 @@ import { hideLoader } from '@/core/life/lifeActions';
 import { build } from '@/core/settings/build';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { failureCode, failureMessage } from '@/core/values/failures';
 import { google } from '@/device/identity/google';
 import type { GoogleIdentity } from '@/device/identity/google.types';
@@ -25,12 +26,13 @@ const registrationRules: FailureRules = {
 const isCancelled = (failure: unknown): boolean =>
   CANCELLATIONS.some((words) => failureMessage(failure).toLowerCase().includes(words));
 
-const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async (dispatch) => {
+const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async () => {
   try {
     return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId);
   } catch (failure) {
     void google.signOut();
-    void dispatch(logout());
+    // It goes on even if the viewer leaves this step.
+    void globalStore.dispatch(logout());
     throw isCancelled(failure) ? CANCELED : failure;
   }
 };

@@ -21,8 +21,8 @@ const takeAccount =
   async (dispatch) => {
     dispatch(updateUser({ ...reply, type }));
     const account = await dispatch(tavoLogin({ ...reply, type }));
-    void saveUserData(account);
     dispatch(updateUser({ ...account, ...fields }));
+    void saveUserData(account);
   };
 
 /**

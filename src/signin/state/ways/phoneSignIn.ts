@@ -47,6 +47,6 @@ export const validatePhone =
       const confirmed = { type: TYPE_PHONE, value: phone, verified: true };
       dispatch(updateUser({ accounts: [...accounts, confirmed] }));
     }
-    void dispatch(requestPalvoProfile());
+    dispatch(requestPalvoProfile()).catch(() => undefined);
     return true;
   };

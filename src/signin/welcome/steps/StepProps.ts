@@ -4,6 +4,8 @@ import type { Step } from '../../state/Step';
 export interface StepProps {
   /** Shows another step, unless the sheet has already changed. */
   goStep: (step: Step) => void;
+  /** Returns a function that tells whether the viewer has left the step since. */
+  watchStep: () => () => boolean;
   /** Whether a call of any step is under way. */
   loading: boolean;
   setLoading: (loading: boolean) => void;
