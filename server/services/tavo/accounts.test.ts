@@ -146,13 +146,31 @@ describe('of a child', () => {
     expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'needed' });
   });
 
-  it('keeps a yes over new terms and another request', async () => {
-    const token = await app.tokenOf('milo', { guardian: 'approved' });
+  it('keeps a yes over another request, but needs a new one for new terms', async () => {
+    const token = await app.tokenOf('milo');
+    const call = async (method: string, path: string, body?: object) =>
+      (await app.call(method, path, { token, body })).body;
+    const state = async () => (await call('GET', APPROVAL)).state;
+    const asks = () => call('PUT', APPROVAL, { email: 'mor@kvintora.example' });
+    const follows = async () => {
+      const { link } = await app.get('/control/codes?to=mor@kvintora.example');
+      return (await fetch(link)).status;
+    };
+    await asks();
+    await follows();
+    await asks();
+    expect(await state()).toBe('approved');
+
     await app.control('file', { path: 'tavo/terms/latest', merge: {} });
     const { version: approvedTermsVersion } = await app.get('/tavo/terms/latest');
-    await app.call('PATCH', '/tavo/users/me/terms', { token, body: { approvedTermsVersion } });
-    await app.call('PUT', APPROVAL, { token, body: { email: 'mor@kvintora.example' } });
-    expect((await app.call('GET', APPROVAL, { token })).body).toEqual({ state: 'approved' });
+    const accepts = () => call('PATCH', '/tavo/users/me/terms', { approvedTermsVersion });
+    await accepts();
+    expect([await state(), await follows(), await state()]).toEqual(['needed', 404, 'needed']);
+    await asks();
+    await follows();
+    // The app repeats the call if its answer was lost.
+    await accepts();
+    expect(await state()).toBe('approved');
   });
 });
 

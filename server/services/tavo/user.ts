@@ -1,5 +1,5 @@
 import { Router } from 'express';
-import type { Account, Viewer } from '../../contest/viewers';
+import { guardianStateFor, type Account, type Viewer } from '../../contest/viewers';
 import { openCall, viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -73,9 +73,17 @@ export function tavoUser(world: World): Router {
       viewerCall(world, (viewer, { body }) => {
         const version = Number(body.approvedTermsVersion);
         if (version !== latestTerms(world)) throw new Refusal(400, 'INVALID_TERMS_VERSION');
+        if (viewer.termsVersion < version) endApproval(viewer);
         viewer.termsVersion = version;
       }),
     );
+}
+
+/** A guardian has agreed only to the old terms. The link from then no longer counts. */
+function endApproval(viewer: Viewer) {
+  if (!['approved', 'pending'].includes(viewer.guardian)) return;
+  viewer.guardian = guardianStateFor(viewer.birthYear);
+  delete viewer.guardianKey;
 }
 
 /** A viewer has one account of each type. A new one replaces the old one. */

@@ -3,13 +3,22 @@ import { demographicsIn, requestDemographic } from '@/backend/accounts/profileCl
 import { forViewer } from '@/backend/user/forViewer';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
+import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import { failureCode } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { getUserUnfollows } from '@/feed/state/followActions';
 import { getMember } from '@/groups/state/groupActions';
 import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
 import { handleNotifications } from '@/settings/state/handleNotifications';
-import { revalidateKvintoTerms } from '@/signin/state/terms/revalidateTerms';
+import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
+
+/** The services refuse the other calls of an outdated viewer, who is then asked. So may this one. */
+const checkTerms = (user: UserRecord) =>
+  requestTermsStatus(user).catch((failure) => {
+    if (failureCode(failure) !== 'ACCEPTED_TERMS_OUTDATED') throw failure;
+    return revalidateTerms();
+  });
 
 /** Without an answer, the record stays as it is. */
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
@@ -27,7 +36,7 @@ export const makeIdleRequests = (): Thunk =>
     const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
     const steps = [
-      () => requestTermsStatus(user),
+      () => checkTerms(user),
       async () => void (hasNewTerms && revalidateKvintoTerms()),
       () => dispatch(getUserUnfollows(user.userId)),
       () => getAchievementsListSync(dispatch, user),

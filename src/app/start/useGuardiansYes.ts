@@ -8,17 +8,16 @@ import { getFriends } from '@/friends/state/getFriends';
 import { getMember } from '@/groups/state/groupActions';
 
 /**
- * Loads friends and groups when a guardian has agreed. Until then the services hide them from a
- * child.
+ * Loads friends and groups anew when a guardian has agreed, and when new terms end that. Without a
+ * guardian's yes the services hide them from a child.
  */
 export function useGuardiansYes(): void {
   const dispatch = useDispatch();
   const isChild = useAppSelector(viewerIsMinor);
   const wasChild = useRef(isChild);
   useEffect(() => {
-    const hasGrown = wasChild.current && !isChild;
+    if (wasChild.current === isChild) return;
     wasChild.current = isChild;
-    if (!hasGrown) return;
     dispatch((_, getState) => {
       const user = currentUser(getState());
       if (user) void dispatch(getFriends(user, true));

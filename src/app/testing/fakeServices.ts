@@ -16,7 +16,7 @@ export interface SentRequest {
   body: unknown;
 }
 
-type Answer = { status?: number; body?: unknown; sealed?: unknown } | Error;
+export type Answer = { status?: number; body?: unknown; sealed?: unknown } | Error;
 
 const SERVER_SECRET = new Uint8Array(32).fill(1);
 const APP_PUBLIC = nacl.box.keyPair.fromSecretKey(new Uint8Array(32).fill(2)).publicKey;

@@ -116,7 +116,8 @@ test('failures tell the code, and nothing when there was no answer', async () =>
 
 test('tracking tells nothing without an id, and uses plain names', () => {
   startFakeServices(() => ({}));
-  const click = jest.spyOn(sdkTracker(), 'trackClickEvent');
+  const click = jest.fn();
+  sdkTracker().trackClickEvent = click;
   TrackAction('a');
   globalStore.dispatch(setVexonId('id'));
   TrackAction('b');

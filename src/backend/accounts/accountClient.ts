@@ -1,13 +1,17 @@
 import { termsDoc } from '@/core/contest/appFiles';
+import { setVexonId } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
 import { newestPair } from '../http/renewal';
+import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
+import { updateGuardianState } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { callService } from './callService';
+import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and the tokens that prove it. */
 
@@ -125,6 +129,17 @@ export const getVexonId = (user: User) =>
     v.object({ idToken: v.maybe(v.string()) }),
   )({}, user);
 
+/**
+ * Call it when new terms are accepted. A guardian has agreed only to the old ones, so a child needs
+ * another yes, and isn't tracked until then.
+ */
+export function endApproval(user: User): void {
+  if (!isMinor(user, true)) return;
+  sdkTracker().clearActiveUserToken();
+  globalStore.dispatch(setVexonId(false));
+  globalStore.dispatch(updateGuardianState({ userId: user.userId ?? '', state: 'needed' }));
+}
+
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
   try {
     const body = { approvedTermsVersion: version };
@@ -132,6 +147,7 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
   } catch {
     throw { type: 'INVALID_TERMS_VERSION' };
   }
+  endApproval(user);
 }
 
 /** Ends the user's login at the service. It never fails, so that signing out always works. */

@@ -93,7 +93,7 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
 });
 
 /** Stores new tokens for their user, even if somebody else is signed in by now. */
-export async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
+async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.

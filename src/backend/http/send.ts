@@ -24,7 +24,8 @@ export const UNCACHED_JSON = {
   Expires: '0',
 };
 
-const DEAD_NETWORK = 'Network request failed';
+/** The message of a call without an answer. */
+export const DEAD_NETWORK = 'Network request failed';
 
 /**
  * Each platform has another message for a network failure. This gives all of them the same text, by

@@ -18,9 +18,13 @@ export async function checkGuardian(
   vexonId: string | false,
 ): Promise<void> {
   const { userId } = user;
+  const stored = () => globalStore.getState().user.users[userId]?.guardianStatus;
+  const before = stored();
   const status = await checkGuardianApproval(user).catch(() => undefined);
   // Somebody else may be signed in by now, and the year would be sent with their token.
   if (!status || globalStore.getState().user.currentUserId !== userId) return;
+  // What has changed during the call is newer, such as the end of a yes after new terms.
+  if (stored() !== before) return;
 
   if (lacksBirthYear(status.state)) {
     const state = await tellBirthYear(user);

@@ -1,5 +1,7 @@
 import { getVexonId } from '@/backend/accounts/accountClient';
 import { sdkTracker, TrackCustomEvent } from '@/backend/accounts/tracking';
+import { currentUser } from '@/backend/user/currentUser';
+import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -14,7 +16,9 @@ export async function startTracking(
   if (vexonId) return;
   try {
     const { idToken } = await getVexonId(user);
-    if (globalStore.getState().user.currentUserId !== user.userId) return;
+    const viewer = currentUser(globalStore.getState());
+    // A child may have accepted new terms meanwhile, to which no guardian has agreed yet.
+    if (viewer?.userId !== user.userId || isMinor(viewer)) return;
     if (idToken) {
       sdkTracker().setActiveUserToken(idToken);
       dispatch(setVexonId(idToken));

@@ -1,4 +1,4 @@
-import { submitTermsAccepted } from '@/backend/accounts/accountClient';
+import { endApproval, submitTermsAccepted } from '@/backend/accounts/accountClient';
 import { isSessionOver, refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
@@ -17,10 +17,9 @@ const OUTDATED = ['ACCEPTED_TERMS_OUTDATED', 'NOT_ACCEPTED_TERMS'];
 export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
   const { termsVersion, termsKvintoVersion } = getState().app;
   const signingIn = () => getState().tmpUser.user;
-  submitKvintoTermsAccepted(signingIn(), termsKvintoVersion).then(
-    () => dispatch(updateUser({ termsKvintoVersion })),
-    () => {},
-  );
+  submitKvintoTermsAccepted(signingIn(), termsKvintoVersion)
+    .then(() => dispatch(updateUser({ termsKvintoVersion })))
+    .catch(() => undefined);
   try {
     // An earlier press may have got further. Its tokens may have ended, which only a renewal tells.
     if (signingIn().needTerms !== 0) await submitTermsAccepted(signingIn(), termsVersion);
@@ -30,6 +29,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     dispatch(updateUser({ termsVersion }));
     const user = await dispatch(newTokensTmp({ ...pair, oldRefreshToken, userId }));
     const account = await dispatch(tavoLogin({ ...user, type: user.type ?? TYPE_EMAIL }));
+    // Only the account tells who this is. The device may remember a guardian's yes to the old terms.
+    endApproval(account);
     return dispatch(updateUser(account));
   } catch (failure) {
     if (QUIET.includes(failureCode(failure)) && !isSessionOver(failure)) {

@@ -1,10 +1,13 @@
-import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { signIn, startFakeServices, type Answer } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { requestUser, submitChangeEmail } from '@/backend/accounts/accountClient';
 import { requestFriends } from '@/backend/accounts/profileClient';
 import { handDown } from '@/backend/handedDown';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
+import { currentYear } from '@/core/calendar';
+import { hidePrompt, setVexonId } from '@/core/life/lifeActions';
+import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
 import { revalidateTerms } from './revalidateTerms';
 
@@ -18,6 +21,11 @@ const renewed = { accessToken: 'agreed', refreshToken: 'agreed-refresh' };
 const me = () => currentUser(globalStore.getState())!;
 
 let late: Promise<void> | undefined;
+const OLDER = { body: { isLatest: false } };
+const DOWN = new TypeError('Failed to fetch');
+/** Each call for the status, or to accept, gets the next one. Afterwards the services are well. */
+let statuses: Answer[] = [];
+let acceptances: Answer[] = [];
 
 /** Services that refuse every token, except after the terms were accepted. */
 function start() {
@@ -25,8 +33,8 @@ function start() {
     const path = url.replace(/^https:..\w+\.example/, '');
     if (path === '/terms/latest') return { body: terms };
     if (url.startsWith('https://static') || path === '/terms') return { body: { kvinto: terms } };
-    if (path === '/users/me/terms/status') return { body: { isLatest: false } };
-    if (path === '/users/me/terms') return {};
+    if (path === '/users/me/terms/status') return statuses.shift() ?? OLDER;
+    if (path === '/users/me/terms') return acceptances.shift() ?? {};
     if (path === '/token/refresh') return { body: renewed };
     if (url.startsWith('https://account')) return { sealed: {} };
     if (headers.get('Authorization') !== 'Bearer agreed') {
@@ -48,6 +56,8 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   late = undefined;
+  statuses = [];
+  acceptances = [];
   handDown({ revalidateTerms });
 });
 afterEach(() => jest.useRealTimers());
@@ -93,6 +103,56 @@ test('whoever declines is signed out, and all calls fail', async () => {
   const refusal = { status: 'rejected', reason: { type: 'NOT_ACCEPTED_TERMS' } };
   expect(await outcomes).toEqual([refusal, refusal]);
   expect(mockLogout).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['gets no answer', DOWN],
+  ['is refused for them', OUTDATED],
+])('the viewer is asked when the call for the status %s', async (_, fault) => {
+  start();
+  statuses = [fault];
+  const call = requestUser(signIn());
+  await answers(0);
+  await expect(call).resolves.toMatchObject({ path: '/users/me' });
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
+test('nobody is asked about terms that they have accepted on another device', async () => {
+  start();
+  statuses = [{ body: { isLatest: true } }];
+  const call = requestUser(signIn());
+  await pass(2000);
+  await expect(call).resolves.toMatchObject({ path: '/users/me' });
+  expect(globalStore.getState().life.prompt).toBeNull();
+});
+
+test('a yes holds while the service can’t take it', async () => {
+  const sent = start();
+  acceptances = [DOWN, DOWN, DOWN, DOWN];
+  const pair = signIn();
+  const first = requestUser(pair).catch((failure) => failure);
+  await answers(0);
+  await pass(5000);
+  expect(isNetworkFailure(await first)).toBe(true);
+  dispatch(hidePrompt());
+
+  const second = requestUser(pair);
+  await pass(5000);
+  await expect(second).resolves.toMatchObject({ path: '/users/me' });
+  expect(globalStore.getState().life.prompt).toBeNull();
+  expect(sent.filter(({ method }) => method === 'PATCH')).toHaveLength(5);
+  expect(mockLogout).not.toHaveBeenCalled();
+});
+
+test('a child needs the guardian’s yes to new terms', async () => {
+  start();
+  const guardianStatus = { state: 'approved', guardianEmail: 'mor@exempel.se' };
+  const call = requestUser(signIn('milo', { birthYear: currentYear() - 11, guardianStatus }));
+  dispatch(setVexonId('vexon'));
+  await answers(0);
+  await call;
+  expect(me().guardianStatus).toEqual({ ...guardianStatus, state: 'needed' });
+  expect(globalStore.getState().life.vexonId).toBe(false);
 });
 
 test('a call never goes on as the next viewer', async () => {

@@ -1,10 +1,16 @@
-import { requestTermsStatus, submitTermsAccepted } from '@/backend/accounts/accountClient';
-import { newestPair, refreshTavoToken, saveToken } from '@/backend/http/renewal';
+import {
+  endApproval,
+  requestTermsStatus,
+  submitTermsAccepted,
+} from '@/backend/accounts/accountClient';
+import { newestPair, refreshToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
+import { DEAD_NETWORK } from '@/backend/http/send';
 import { currentUser } from '@/backend/user/currentUser';
 import { updateUserKvintoTerms, updateUserTerms } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { globalStore } from '@/core/store/globalStore';
+import { wait } from '@/core/values/wait';
 import { askForTerms } from './askForTerms';
 import { getTerms } from './getTerms';
 import { logout } from '../session/logout';
@@ -33,6 +39,19 @@ export async function revalidateKvintoTerms(): Promise<void> {
   else if (user) acceptKvintoTerms(user);
 }
 
+/**
+ * The version to which each viewer has agreed, until the service knows it. They aren't asked again
+ * because of a lost call.
+ */
+const agreements = new Map<string, number>();
+
+async function agree(userId: string): Promise<void> {
+  const { termsVersion } = globalStore.getState().app;
+  if (agreements.get(userId) === termsVersion) return;
+  if (!(await askForTerms())) throw NOT_ACCEPTED;
+  agreements.set(userId, termsVersion);
+}
+
 async function acceptTerms({ userId }: UserRecord): Promise<void> {
   /** The viewer with the newest tokens, which each call may renew. Throws if they have left. */
   const latest = () => {
@@ -41,25 +60,41 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
     return { ...user, ...newestPair(user) };
   };
   await getTerms();
-  const { isLatest } = await requestTermsStatus(latest());
+  const status = await requestTermsStatus(latest()).catch(() => null);
   // Somebody else who has signed in meanwhile mustn't get this question.
   latest();
-  if (isLatest || !(await askForTerms())) throw NOT_ACCEPTED;
-
-  acceptKvintoTerms(latest());
   const { termsVersion } = globalStore.getState().app;
-  await submitTermsAccepted(latest(), termsVersion);
-  const before = latest();
-  await saveToken(await refreshTavoToken(before), before);
+  // They were accepted on another device, or the answer to that was lost.
+  if (status?.isLatest) endApproval(latest());
+  else {
+    await agree(userId);
+    acceptKvintoTerms(latest());
+    await submitTermsAccepted(latest(), termsVersion);
+  }
+  await refreshToken(latest());
   globalStore.dispatch(updateUserTerms(userId, termsVersion));
+  agreements.delete(userId);
 }
 
+const TRIES = 3;
+const PAUSE = 1000;
+
+/**
+ * Signs out only whoever declines. If the service can't take the consent, the calls that wait for it
+ * fail as if there had been no answer, and the next one begins anew.
+ */
 async function acceptOrLeave(user: UserRecord): Promise<void> {
-  try {
-    await acceptTerms(user);
-  } catch {
-    end(user);
-    throw NOT_ACCEPTED;
+  for (let tries = 1; ; tries++) {
+    try {
+      return await acceptTerms(user);
+    } catch (failure) {
+      if (failure === NOT_ACCEPTED) {
+        end(user);
+        throw failure;
+      }
+      if (tries === TRIES) throw { type: '', message: DEAD_NETWORK };
+      await wait(PAUSE);
+    }
   }
 }
 
