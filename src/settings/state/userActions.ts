@@ -1,11 +1,14 @@
 import {
+  requestUser,
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
 import { errorCheck } from '@/backend/errorCheck';
+import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
-import { currentUser } from '@/backend/user/currentUser';
+import { changeBegun, changeConfirmed } from '@/backend/unfinished/unfinishedSlice';
+import { currentUser, viewerId } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import {
   profilePictureUpdated,
@@ -56,18 +59,45 @@ export const changeUserEmail = (email: string) =>
     }
   });
 
-/** Confirms the new e-mail address. Without one, the stored address stays. */
-export const confirmValidation = (email: string | false | undefined, code: string) =>
+/** By this name the device remembers a code that the service may have taken unheard. */
+const CODE = 'code for an address';
+let isConfirming = false;
+
+/** Takes over the account's addresses. Resolves with the confirmed one for mails. */
+const readAddress = forViewer(async (dispatch, _getState, user) => {
+  const { userId } = user;
+  const { accounts = [] } = await requestUser(user);
+  const address = accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
+  dispatch(updateUserAccounts({ userId, accounts }, address ?? user.email ?? ''));
+  dispatch(changeConfirmed({ userId, name: CODE }));
+  return address;
+});
+
+/**
+ * Called whenever the services seem to be within reach: reads which address the account has if that
+ * isn't sure. A sign-in with the old one would make another account.
+ */
+export const readUnsureAddress = (): Thunk => async (dispatch, getState) => {
+  const isUnsure = !!getState().unfinished.begun[viewerId(getState())]?.[CODE];
+  if (isUnsure && !isConfirming) await dispatch(readAddress).catch(() => undefined);
+};
+
+/**
+ * Sends the code for a new address. The service takes it only once, so after a lost answer the right
+ * one is refused: the account tells whether it has the address.
+ */
+const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
-    const address = email || user.email || '';
+    const { userId } = user;
+    // Before the call, because the app may be closed during it.
+    dispatch(changeBegun({ userId, name: CODE }, null));
+    await handedDown.dispatchKept();
     try {
       await submitConfirmEmailValidation({ code }, user);
-    } catch (error) {
-      const failure = renamed(error, {
-        EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
-      });
-      void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));
-      throw failure;
+    } catch (failure) {
+      const found = await dispatch(readAddress);
+      if (found?.toLowerCase() !== address.toLowerCase()) throw failure;
+      return;
     }
     const accounts = (user.accounts ?? []).map((account) =>
       account.type === 'email' ? { ...account, value: address, verified: true } : account,
@@ -76,7 +106,25 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     if (address && !accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
     }
-    dispatch(updateUserAccounts({ userId: user.userId, accounts }, address));
+    dispatch(updateUserAccounts({ userId, accounts }, address));
+    dispatch(changeConfirmed({ userId, name: CODE }));
+  });
+
+/** Confirms the new e-mail address. Without one, the stored address stays. */
+export const confirmValidation = (email: string | false | undefined, code: string) =>
+  forViewer(async (dispatch, _getState, user) => {
+    isConfirming = true;
+    try {
+      await dispatch(redeemCode(email || user.email || '', code));
+    } catch (error) {
+      const failure = renamed(error, {
+        EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
+      });
+      void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));
+      throw failure;
+    } finally {
+      isConfirming = false;
+    }
     void dispatch(checkForAchievements({}, 'validated_email'));
   });
 
