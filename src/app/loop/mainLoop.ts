@@ -12,6 +12,8 @@ import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction'
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
 import { sendWaitingEdits } from '@/settings/state/edits';
+import { readUnsureAddress } from '@/settings/state/userActions';
+import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { fillVotePipe } from '@/voting/state/voteActions';
@@ -100,6 +102,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     void dispatch(STATIC_getState()).then((isAnswered) => {
       if (!isAnswered) return;
       void dispatch(sendOwedLogin());
+      void dispatch(readOwedProfile());
+      void dispatch(readUnsureAddress());
       void dispatch(repeatLostPing());
     });
   }

@@ -43,6 +43,8 @@ export type ChatOverlay = boolean | Record<string, unknown>;
 export const setAppLoading = action<boolean>('appLoading');
 export const setAppReady = action<boolean>('appReady');
 export const startLoginOver = action<StartLogin>('startLoginOver');
+/** Whether the viewer's own profile couldn't be read, so that it must be asked for again. */
+export const profileOwed = action<boolean>('profileOwed');
 export const setLangInitDone = action<true | -1>('setLangInitDone');
 export const setProgressStep = action<number>('setProgressStep');
 export const connectionState = action<boolean>('connectionState');

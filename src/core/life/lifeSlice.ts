@@ -10,6 +10,7 @@ export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
   startLogin: actions.StartLogin;
+  isProfileOwed: boolean;
   /** false: not yet; true: ready; -1: failed, so the built-in Swedish texts are used. */
   langInitialized: boolean | -1;
   progress_step: number;
@@ -45,6 +46,7 @@ const initial: LifeState = {
   appLoading: true,
   appReady: false,
   startLogin: { isOwed: false, isCutOff: false, refusal: null },
+  isProfileOwed: false,
   langInitialized: false,
   progress_step: 0,
   isConnected: true,
@@ -107,6 +109,7 @@ export const lifeReducer = reducerOf(initial)
   .on(actions.setAppLoading, set('appLoading'))
   .on(actions.setAppReady, set('appReady'))
   .on(actions.startLoginOver, set('startLogin'))
+  .on(actions.profileOwed, set('isProfileOwed'))
   .on(actions.setLangInitDone, set('langInitialized'))
   .on(actions.setProgressStep, set('progress_step'))
   .on(actions.connectionState, set('isConnected'))

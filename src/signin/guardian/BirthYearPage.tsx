@@ -14,7 +14,7 @@ import { TapArea } from '../parts/sheet/TapArea';
 import { saveBirthYear } from './guardianActions';
 
 /** Asks for the birth year of somebody whose account has none. */
-export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
+export function BirthYearPage() {
   const t = useTexts('guardian.no_age');
   const tReason = useTexts('guardian.page_1');
   const dispatch = useDispatch();
@@ -26,9 +26,8 @@ export function BirthYearPage({ onSaved }: { onSaved: () => Promise<void> }) {
   async function save() {
     if (!isComplete || fault || isBusy) return;
     setBusy(true);
-    const isSaved = await dispatch(saveBirthYear(Number(year)));
+    await dispatch(saveBirthYear(Number(year)));
     setBusy(false);
-    if (isSaved) await onSaved();
   }
 
   const headline = t('headline', 'Vi behöver veta när du är född!');

@@ -80,10 +80,11 @@ export function MinorView({ onApproved }: Props) {
   };
   const check = () => dispatch(readApproval()).then(settle, giveUp);
 
-  const start = useEffectEvent(() => {
-    if (hasBirthYear) void check();
-  });
-  useEffect(() => start(), []);
+  // The year may also come from a profile that couldn't be read before.
+  const start = useEffectEvent(() => void check());
+  useEffect(() => {
+    if (hasBirthYear) start();
+  }, [hasBirthYear]);
 
   const finish = useEffectEvent(() => {
     const state = globalStore.getState();
@@ -104,7 +105,7 @@ export function MinorView({ onApproved }: Props) {
   });
 
   const pages = {
-    birthYear: <BirthYearPage onSaved={check} />,
+    birthYear: <BirthYearPage />,
     reason: <ReasonPage onContinue={() => setPage('address')} />,
     address: <AddressPage onSent={() => setPage('waiting')} />,
     waiting: <WaitingPage onChange={() => setPage('address')} />,

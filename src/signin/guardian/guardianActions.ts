@@ -51,12 +51,10 @@ export const askGuardian =
     }
   };
 
-/** Saves the birth year of somebody who had none. Resolves with whether that has worked. */
+/** Saves the birth year of somebody who had none. */
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await submitUpdateProfile({ birthYear }, user).catch(() => null);
-    if (!reply) return false;
     // The service may know another year already, which stays.
-    dispatch(profileUpdated({ birthYear, ...reply }));
-    return true;
+    if (reply) dispatch(profileUpdated({ birthYear, ...reply }));
   });

@@ -3,6 +3,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { personMembers } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
+import { profileOwed } from '@/core/life/lifeActions';
 import { failureCode } from '@/core/values/failures';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -23,7 +24,8 @@ async function profileOf(user: SignInRecord) {
 
 /**
  * Reads the profile of the given signed-in user or, without one, of the person who is signing in. A
- * new account gets its profile first. Returns the record, which stays as it was if that fails.
+ * new account gets its profile first. Returns the record, which stays as it was if that fails; then
+ * `readOwedProfile` asks again.
  */
 export const requestPalvoProfile =
   (given: SignInRecord | false = false): Thunk<Promise<SignInRecord | null>> =>
@@ -33,6 +35,7 @@ export const requestPalvoProfile =
     const profile = await stillTrue(profileOf(user)).catch(() => null);
     // Somebody else may have signed in meanwhile.
     const isStill = target()?.userId === user.userId;
+    if (isStill) dispatch(profileOwed(!profile));
     if (profile && isStill) dispatch(given ? profileUpdated(profile) : updateUser(profile));
     const { birthYear } = user;
     // It couldn't be saved when the viewer gave it.

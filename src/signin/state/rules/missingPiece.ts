@@ -34,5 +34,6 @@ export function missingPiece(record: SignInRecord): MissingPiece | null {
   }
   if (!email.verified) return address;
   if (!accounts.some((account) => account.type === TYPE_PHONE)) return withoutPhone(record.phone);
-  return record.birthDate ? null : age;
+  // Also if the year is known: whoever is still here has sent it, and the registration has failed.
+  return age;
 }

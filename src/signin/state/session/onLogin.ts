@@ -2,7 +2,6 @@ import { saveUserData } from '@/backend/accounts/sharedLogin';
 import { handedDown } from '@/backend/handedDown';
 import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
-import { isMinor } from '@/backend/user/isMinor';
 import { personMembers } from '@/backend/user/receivedUser';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
@@ -18,8 +17,7 @@ import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions
 import { userPredictions } from '@/predictions/state/records';
 import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
-import { checkGuardian } from './checkGuardian';
-import { startTracking } from './startTracking';
+import { startByAge } from './startByAge';
 
 export const loginAnswer = v.object({
   ...personMembers,
@@ -77,10 +75,8 @@ export const onLogin =
     if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
     preloadPicture(user.profileImage);
-    const { app, life } = getState();
-    if (!app.lockdown) {
-      if (user.birthYear) void checkGuardian(user, dispatch, life.vexonId);
-      if (!isMinor(user, true)) void startTracking(user, dispatch, life.vexonId);
+    if (!getState().app.lockdown) {
+      dispatch(startByAge());
       void saveUserData(user);
       await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
     }

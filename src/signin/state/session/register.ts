@@ -17,8 +17,9 @@ const SHOWN = [
 ];
 
 /** Without an answer, the registration wouldn't get one either. Any other failure can wait. */
-function throwIfLost(failure: unknown): void {
+function nullUnlessLost(failure: unknown): null {
   if (isNetworkFailure(failure)) throw failure;
+  return null;
 }
 
 /**
@@ -35,7 +36,9 @@ export const register =
     try {
       // First, because the answer to the registration may be lost. Without a year the viewer would
       // be taken for a child.
-      if (!knownYear) await submitUpdateProfile({ birthYear }, signingIn()).catch(throwIfLost);
+      const saved = knownYear
+        ? null
+        : await submitUpdateProfile({ birthYear }, signingIn()).catch(nullUnlessLost);
       const reply = await submitRegister(
         {
           userId,
@@ -46,7 +49,9 @@ export const register =
         },
         loginAnswer,
       );
-      dispatch(updateUser({ ...reply, birthYear: knownYear || birthYear, hasSeenIntro: false }));
+      // The service may know another year already, which stays.
+      const year = knownYear || saved?.birthYear || birthYear;
+      dispatch(updateUser({ ...reply, birthYear: year, hasSeenIntro: false }));
       return await dispatch(onLogin(signingIn()));
     } catch (failure) {
       if (!SHOWN.includes(failureCode(failure))) throw failure;

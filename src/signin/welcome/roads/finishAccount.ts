@@ -10,6 +10,8 @@ export const enterWithBirthYear =
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
     const hasTried = !!signingIn().birthDate;
+    // Its call may have failed before, and a year that the profile has is left alone.
+    if (getState().life.isProfileOwed) await dispatch(requestPalvoProfile());
     try {
       await dispatch(register(birthYear));
     } catch (failure) {

@@ -27,9 +27,11 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const dispatch = useDispatch();
   const take = useRoad(props);
-  const [year, setYear] = useState(() =>
-    String(globalStore.getState().tmpUser.user.birthYear ?? currentYear() - YOUNGEST),
-  );
+  const [year, setYear] = useState(() => {
+    // The second is the choice of an earlier try.
+    const { birthYear, birthDate } = globalStore.getState().tmpUser.user;
+    return String(birthYear ?? birthDate ?? currentYear() - YOUNGEST);
+  });
   const wheel = useRef<Wheel>(null);
   const group = juryNumber(year);
 
