@@ -2,7 +2,7 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { withPushMessages } from './scripts/withPushMessages';
+import { withFirebase } from './scripts/withFirebase';
 import {
   buildSettings,
   checkRelease,
@@ -14,24 +14,35 @@ const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
 const checkIns = [arenaAddress, partnerAddress].map((address) => new URL(address));
 /**
- * The file of Android's push service, `google-services.json`. Without it no push message arrives.
+ * Firebase's files, `google-services.json` for Android and `GoogleService-Info.plist` for iPhones.
+ * Without them no push message arrives.
  */
-const pushFile = process.env.GOOGLE_SERVICES_FILE;
+const pushFile = process.env.GOOGLE_SERVICES_FILE || undefined;
+const pushFileIos = process.env.GOOGLE_SERVICES_FILE_IOS || undefined;
 /** Both stores refuse a number that they have seen. */
 const buildNumber = process.env.BUILD_NUMBER;
 
 /** Packages add these by themselves, but the app needs none of them. */
 const UNWANTED = [
+  'ACCESS_NOTIFICATION_POLICY',
   'ACTIVITY_RECOGNITION',
+  'FOREGROUND_SERVICE',
   'READ_EXTERNAL_STORAGE',
   'READ_MEDIA_AUDIO',
   'READ_MEDIA_IMAGES',
   'READ_MEDIA_VIDEO',
   'READ_MEDIA_VISUAL_USER_SELECTED',
+  'RECEIVE_BOOT_COMPLETED',
+  'SCHEDULE_EXACT_ALARM',
   'SYSTEM_ALERT_WINDOW',
 ];
 
-checkRelease({ ...buildSettings, GOOGLE_SERVICES_FILE: pushFile, BUILD_NUMBER: buildNumber });
+checkRelease({
+  ...buildSettings,
+  GOOGLE_SERVICES_FILE: pushFile,
+  GOOGLE_SERVICES_FILE_IOS: pushFileIos,
+  BUILD_NUMBER: buildNumber,
+});
 
 const config: ExpoConfig = {
   name: 'Kvintora',
@@ -44,6 +55,8 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: bundleId,
     buildNumber,
+    googleServicesFile: pushFileIos,
+    entitlements: { 'aps-environment': 'development' },
     supportsTablet: true,
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
@@ -73,8 +86,15 @@ const config: ExpoConfig = {
     'expo-font',
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-sensors', { motionPermission: 'Kvintora känner av när du vrider och lutar telefonen.' }],
-    // The local backend has no encryption.
-    ['expo-build-properties', { android: { usesCleartextTraffic: !isLive } }],
+    [
+      'expo-build-properties',
+      {
+        // The local backend has no encryption.
+        android: { usesCleartextTraffic: !isLive },
+        // Firebase comes as frameworks. Its halves for React Native can't be such.
+        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] },
+      },
+    ],
     [
       '@react-native-google-signin/google-signin',
       { iosUrlScheme: googleIosClientId.split('.').reverse().join('.') },
@@ -95,14 +115,16 @@ const config: ExpoConfig = {
       { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },
     ],
     [
-      'expo-notifications',
+      'react-native-notify-kit',
       {
-        icon: './src/assets/app/notification.png',
-        color: '#ff00ff',
-        defaultChannel: 'Kvintora',
+        android: {
+          icons: [
+            { name: 'notification_icon', path: './src/assets/app/notification.png', type: 'small' },
+          ],
+        },
       },
     ],
   ],
 };
 
-export default withPushMessages(config);
+export default withFirebase(config);

@@ -11,8 +11,8 @@ const ANDROID_PERMISSIONS = [
   'ACCESS_WIFI_STATE', // the same
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
-  'RECEIVE_BOOT_COMPLETED', // push messages after a restart
   'VIBRATE', // the heart's vibration
+  'WAKE_LOCK', // push messages while the phone sleeps
   'WRITE_EXTERNAL_STORAGE', // saving a picture, up to Android 12
 ];
 const IOS_PERMISSIONS = [
@@ -21,42 +21,52 @@ const IOS_PERMISSIONS = [
 ];
 
 const ROOT = resolve(__dirname, '..');
-const project = fs.mkdtempSync(join(tmpdir(), 'kvintora-'));
-const read = (file: string) => fs.readFileSync(resolve(project, file), 'utf8');
+const PUSH_FILE = '{"project_info":{"project_id":"kvintora"}}';
+const PUSH_FILE_IOS = '<plist version="1.0"><dict></dict></plist>';
+
+const folders: string[] = [];
+afterAll(() => folders.forEach((folder) => fs.rmSync(folder, { recursive: true })));
+
+/** Makes the native projects in a folder of their own, and returns a function that reads from it. */
+function makeProjects(settings: Record<string, string>) {
+  const folder = fs.mkdtempSync(join(tmpdir(), 'kvintora-'));
+  folders.push(folder);
+  for (const name of ['app.config.ts', 'package.json', 'src']) {
+    fs.cpSync(join(ROOT, name), join(folder, name), { recursive: true });
+  }
+  for (const name of ['node_modules', 'scripts']) {
+    fs.symlinkSync(join(ROOT, name), join(folder, name));
+  }
+  fs.writeFileSync(join(folder, 'push.json'), PUSH_FILE);
+  fs.writeFileSync(join(folder, 'push.plist'), PUSH_FILE_IOS);
+  const expo = join(ROOT, 'node_modules/expo/bin/cli');
+  execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
+    cwd: folder,
+    env: { ...process.env, EXPO_OFFLINE: '1', ...settings },
+    stdio: 'pipe',
+  });
+  return (file: string) => fs.readFileSync(resolve(folder, file), 'utf8');
+}
+
+let read: (file: string) => string;
 const manifest = () => read('android/app/src/main/AndroidManifest.xml');
 const plist = () => read('ios/Kvintora/Info.plist');
-const PUSH_FILE = '{"project_info":{"project_id":"kvintora"}}';
 
 beforeAll(() => {
-  for (const name of ['app.config.ts', 'package.json']) {
-    fs.copyFileSync(join(ROOT, name), join(project, name));
-  }
-  for (const name of ['node_modules', 'scripts', 'src']) {
-    fs.symlinkSync(join(ROOT, name), join(project, name));
-  }
-  fs.writeFileSync(join(project, 'push.json'), PUSH_FILE);
-  const settings = read('src/core/settings/buildSettings.ts').match(/EXPO_PUBLIC_\w+/g) ?? [];
-  const env = {
-    ...process.env,
-    ...Object.fromEntries(settings.map((name) => [name, 'https://a.example'])),
-    EXPO_OFFLINE: '1',
+  const settings = fs.readFileSync(join(ROOT, 'src/core/settings/buildSettings.ts'), 'utf8');
+  const names = settings.match(/EXPO_PUBLIC_\w+/g) ?? [];
+  read = makeProjects({
+    ...Object.fromEntries(names.map((name) => [name, 'https://a.example'])),
     EXPO_PUBLIC_ENVIRONMENT: 'live',
     EXPO_PUBLIC_ARENA_ADDRESS: 'https://arena.example/',
     EXPO_PUBLIC_PARTNER_ADDRESS: 'https://partner.example/in/',
     EXPO_PUBLIC_BUNDLE_ID: 'example.live',
     EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: '7.apps.googleusercontent.com',
     GOOGLE_SERVICES_FILE: './push.json',
+    GOOGLE_SERVICES_FILE_IOS: './push.plist',
     BUILD_NUMBER: '712',
-  };
-  const expo = join(ROOT, 'node_modules/expo/bin/cli');
-  execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
-    cwd: project,
-    env,
-    stdio: 'pipe',
   });
 }, 300_000);
-
-afterAll(() => fs.rmSync(project, { recursive: true }));
 
 test('both stores get the build number', () => {
   expect(read('android/app/build.gradle')).toMatch(/versionCode 712$/m);
@@ -78,20 +88,19 @@ test('the links for checking in open the app', () => {
 test("push messages and Google's answer find the app", () => {
   expect(read('android/app/google-services.json')).toBe(PUSH_FILE);
   expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
+  expect(read('ios/Kvintora/GoogleService-Info.plist')).toBe(PUSH_FILE_IOS);
   expect(read('ios/Kvintora/Kvintora.entitlements')).toContain('aps-environment');
   expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
 });
 
-test('our receiver for push messages stands before the package’s own', () => {
-  const filter =
-    /PushMessages" android:exported="false">\s*<intent-filter>\s*<action android:name="([^"]+)"/;
-  const [, event] = filter.exec(manifest()) ?? [];
-  // Of two receivers, the one with the higher priority gets the events. Ours has 0.
-  const theirs = read('node_modules/expo-notifications/android/src/main/AndroidManifest.xml');
-  expect(theirs).toMatch(new RegExp(`priority="-1">\\s*<action android:name="${event}"`));
-  const code = read('android/app/src/main/java/kvintora/PushMessages.kt');
-  expect(code).toContain('class PushMessages : NotificationsService()');
-});
+test("without Firebase's files the projects are made too, and start without it", () => {
+  const bare = makeProjects({ GOOGLE_SERVICES_FILE: '', GOOGLE_SERVICES_FILE_IOS: '' });
+  expect(bare('android/app/build.gradle')).not.toContain('com.google.gms.google-services');
+  expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('GoogleService-Info');
+  expect(bare('ios/Kvintora/AppDelegate.swift')).toMatch(
+    /if Bundle.main.path\(forResource: "GoogleService-Info".*\s*FirebaseApp.configure\(\)\s*}/,
+  );
+}, 300_000);
 
 // Both stores ask what an app plays in the background, and ours has nothing to answer.
 test('nothing is declared to play in the background', () => {

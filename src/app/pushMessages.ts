@@ -43,7 +43,7 @@ async function sendNotification(message: PushMessage): Promise<void> {
   await push.makeChannel(CHANNEL);
   await push.show({
     ...{ id, title, body, longText, sentTime },
-    data: link ? { link } : {},
+    data: link ? { link: String(link) } : {},
     channelId: CHANNEL.id,
   });
 }

@@ -3,10 +3,19 @@ import { useEffect, useState } from 'react';
 import { makeIdleRequests } from './idleRequests';
 import { useGuardiansYes } from './useGuardiansYes';
 import { useAnotherTry } from '@/core/life/reconnections';
+import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { push } from '@/device/network/push';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
 import { fetchRobots } from '@/frame/robotErrorImages';
+import { handleNotifications } from '@/settings/state/handleNotifications';
+
+/** The services send to the token that they know, and the phone may get another at any time. */
+const registerNewToken = (token: string) => {
+  const { dispatch, getState } = globalStore;
+  if (token !== getState().app.pushToken) void dispatch(handleNotifications());
+};
 
 /** Loads what can wait until the first screen shows, and then introduces the app. */
 export function AfterStart() {
@@ -14,6 +23,7 @@ export function AfterStart() {
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
+  useEffect(() => push.onNewToken(registerNewToken), []);
   const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (isCutOff) return;

@@ -9,3 +9,7 @@ jest.mock('expo-crypto', () => ({
   ...jest.requireActual('expo-crypto'),
   randomUUID: () => String(Math.random()),
 }));
+
+// Firebase's packages ask for their native halves as soon as they are imported.
+jest.mock('@react-native-firebase/app', () => ({ getApps: () => [] }));
+jest.mock('@react-native-firebase/messaging', () => ({}));

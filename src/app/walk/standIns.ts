@@ -102,17 +102,28 @@ jest.mock('expo-network', () => ({
   addNetworkStateListener: mockListen,
 }));
 
-jest.mock('expo-task-manager', () => ({ defineTask() {} }));
+jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 
-jest.mock('expo-notifications', () => ({
+jest.mock('@react-native-firebase/messaging', () => ({
+  getMessaging: () => ({}),
+  getToken: async () => 'token',
+  hasPermission: async () => 1,
+  getInitialNotification: async () => null,
+  onMessage() {},
+  onNotificationOpenedApp() {},
+  onTokenRefresh: () => () => {},
+  setBackgroundMessageHandler() {},
+}));
+
+jest.mock('react-native-notify-kit', () => ({
+  __esModule: true,
+  default: {
+    getNotificationSettings: async () => ({ authorizationStatus: 1 }),
+    createChannel: mockNothing,
+    onForegroundEvent() {},
+    onBackgroundEvent() {},
+  },
   AndroidImportance: {},
-  getPermissionsAsync: async () => ({ status: 'granted' }),
-  getDevicePushTokenAsync: async () => ({ data: 'token' }),
-  getLastNotificationResponse: () => null,
-  addNotificationReceivedListener: mockListen,
-  addNotificationResponseReceivedListener: mockListen,
-  registerTaskAsync: mockNothing,
-  setNotificationChannelAsync: mockNothing,
 }));
 
 jest.mock('expo-image-manipulator', () => {

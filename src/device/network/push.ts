@@ -1,111 +1,152 @@
-import type { Notification, NotificationTaskPayload } from 'expo-notifications';
-import { defineTask } from 'expo-task-manager';
+import { getApps } from '@react-native-firebase/app';
+import {
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  hasPermission,
+  onMessage,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  requestPermission,
+  setBackgroundMessageHandler,
+  type RemoteMessage,
+} from '@react-native-firebase/messaging';
+import notifee, {
+  AndroidDefaults,
+  AndroidImportance,
+  AndroidStyle,
+  AndroidVisibility,
+  EventType,
+  type Event,
+} from 'react-native-notify-kit';
 
+import { storage } from '../storage/storage';
 import { facts } from '../system/facts';
 import { foreground } from '../system/foreground';
 import type { Push, PushListener, PushMessage, PushPermission } from './push.types';
 
-const BACKGROUND_TASK = 'kvintora.push';
 const COLOUR = '#ff00ff';
 const VIBRATION = 300;
+const STARTER = 'push.starter';
 
-const load = () => import('expo-notifications');
+/**
+ * Only Android leaves some messages to the app, which `notifee` shows. `package.json` keeps it out of
+ * the iPhone's app, where it would stand in Firebase's way.
+ */
+const isAndroid = facts.os === 'android';
 
-const toPermission = ({ status }: { status: string }): PushPermission =>
-  status === 'granted' || status === 'denied' ? status : 'undetermined';
+/** A build without Firebase's files gets no messages, and can't call its functions. */
+const hasFirebase = () => getApps().length > 0;
 
-function toMessage({ date, request }: Notification): PushMessage {
-  const { title, body, data } = request.content;
-  // On iOS the fields of a remote message are in its trigger.
-  const remote = request.trigger && 'payload' in request.trigger && request.trigger.payload;
-  return {
-    id: request.identifier,
-    sentTime: date,
-    title: title ?? undefined,
-    body: body ?? undefined,
-    data: remote || data,
-  };
+/** Both packages use the same numbers. */
+function toPermission(status: number): PushPermission {
+  if (status < 0) return 'undetermined';
+  return status > 0 ? 'granted' : 'denied';
 }
 
-async function listenInFront(listener: PushListener) {
-  const notifications = await load();
-  notifications.addNotificationReceivedListener((notification) => {
-    void listener(toMessage(notification), 'foreground');
-  });
-
-  // The tap that starts the app may be reported twice.
-  let lastTapped = '';
-  const tap = (notification: Notification) => {
-    const tapped = `${notification.request.identifier} ${notification.date}`;
-    if (tapped === lastTapped) return;
-    lastTapped = tapped;
-    notifications.clearLastNotificationResponse();
-    void listener(toMessage(notification), 'tapped');
-  };
-  notifications.addNotificationResponseReceivedListener((response) => tap(response.notification));
-  const starting = notifications.getLastNotificationResponse();
-  if (starting) tap(starting.notification);
+function toMessage({ messageId: id, sentTime, data, notification }: RemoteMessage): PushMessage {
+  return { id, sentTime, data, notification };
 }
 
-/** What Firebase passes to the background task. */
-type RemoteMessage = Omit<PushMessage, 'id'> & { messageId?: string };
+/** `notifee` reads all texts as HTML. */
+const toHtml = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('\n', '<br>');
 
-function listenBehind(listener: PushListener) {
-  defineTask<NotificationTaskPayload>(BACKGROUND_TASK, async ({ data: payload }) => {
-    if (foreground.state() === 'active' || 'actionIdentifier' in payload) return;
-    const { messageId, sentTime, data, notification } = payload as RemoteMessage;
-    // The system shows the message under this id. Ours has the same id, and so replaces it.
-    const id = (data?.tag as string | undefined) ?? messageId;
-    await listener({ id, sentTime, data, notification: notification ?? undefined }, 'background');
-  });
-  load()
-    .then((notifications) => notifications.registerTaskAsync(BACKGROUND_TASK))
-    .catch(() => {});
+/** Messages that the system has shown by itself, and that were tapped. */
+function listenForTaps(listener: PushListener) {
+  const messaging = getMessaging();
+  // One tap may be reported as an event and as what has opened the app.
+  let lastTapped: string | undefined;
+  const tap = (message: RemoteMessage) => {
+    if (message.messageId === lastTapped) return;
+    lastTapped = message.messageId;
+    void listener(toMessage(message), 'tapped');
+  };
+  onNotificationOpenedApp(messaging, tap);
+
+  async function findStarter() {
+    const message = await getInitialNotification(messaging);
+    if (!message?.messageId || message.messageId === lastTapped) return;
+    // Android names it again when the app's code restarts, or when the app is opened from the list
+    // of recent ones.
+    const { [STARTER]: known } = await storage.read(STARTER);
+    if (known === message.messageId) return;
+    await storage.write({ [STARTER]: message.messageId });
+    tap(message);
+  }
+  const look = () => void findStarter().catch(() => {});
+  look();
+  // A message may have started the app without a screen, which a tap on another then opens.
+  foreground.subscribe((state) => state === 'active' && look());
+}
+
+/** Messages that the app has shown, and that were tapped. */
+function listenForOwnTaps(listener: PushListener) {
+  const take = async ({ type, detail: { notification } }: Event) => {
+    if (type !== EventType.PRESS || !notification) return;
+    await listener({ id: notification.id, data: notification.data }, 'tapped');
+  };
+  notifee.onForegroundEvent((event) => void take(event));
+  notifee.onBackgroundEvent(take);
 }
 
 export const push: Push = {
-  permission: async () => toPermission(await (await load()).getPermissionsAsync()),
+  async permission() {
+    if (!isAndroid) return toPermission(await hasPermission(getMessaging()));
+    return toPermission((await notifee.getNotificationSettings()).authorizationStatus);
+  },
 
   async requestPermission() {
-    const { requestPermissionsAsync } = await load();
-    const ios = { allowAlert: true, allowSound: true };
-    return toPermission(await requestPermissionsAsync({ ios }));
+    const ios = { alert: true, sound: true, badge: false };
+    if (!isAndroid) return toPermission(await requestPermission(getMessaging(), ios));
+    return toPermission((await notifee.requestPermission()).authorizationStatus);
   },
 
-  token: async () => String((await (await load()).getDevicePushTokenAsync()).data),
+  token: async () => getToken(getMessaging()),
+
+  onNewToken: (listener) => (hasFirebase() ? onTokenRefresh(getMessaging(), listener) : () => {}),
 
   listen(listener) {
-    void listenInFront(listener);
-    if (facts.os === 'android') listenBehind(listener);
+    if (!hasFirebase()) return;
+    const messaging = getMessaging();
+    onMessage(messaging, (message) => listener(toMessage(message), 'foreground'));
+    setBackgroundMessageHandler(messaging, async (message) => {
+      await listener(toMessage(message), 'background');
+    });
+    listenForTaps(listener);
+    if (isAndroid) listenForOwnTaps(listener);
   },
 
-  async show({ id, title, body, longText, sentTime, data, channelId }) {
-    const { scheduleNotificationAsync } = await load();
-    await scheduleNotificationAsync({
-      identifier: id,
-      content: {
-        title,
-        body,
-        // The package knows no long text and no time of sending: PushMessages.kt reads them here.
-        data: { ...data, longText, sentTime },
+  async show({ id, title, body, longText, sentTime = Date.now(), data, channelId }) {
+    await notifee.displayNotification({
+      ...(id && { id }),
+      title: toHtml(title),
+      body: toHtml(body),
+      data,
+      android: {
+        channelId,
+        groupId: channelId,
+        smallIcon: 'notification_icon',
         color: COLOUR,
-        priority: 'high',
-        sound: 'default',
-        vibrate: [0, VIBRATION],
+        style: longText ? { type: AndroidStyle.BIGTEXT, text: toHtml(longText) } : undefined,
+        showTimestamp: true,
+        timestamp: sentTime,
+        visibility: AndroidVisibility.PUBLIC,
+        // Android 7 has no channels, and reads these instead.
+        importance: AndroidImportance.HIGH,
+        defaults: [AndroidDefaults.SOUND],
+        vibrationPattern: [1, VIBRATION],
       },
-      trigger: { channelId },
     });
   },
 
-  async makeChannel({ id, name, description }) {
-    if (facts.os !== 'android') return;
-    const { AndroidImportance, setNotificationChannelAsync } = await load();
-    await setNotificationChannelAsync(id, {
-      name,
-      description,
-      importance: AndroidImportance.MAX,
+  async makeChannel(channel) {
+    if (!isAndroid) return;
+    await notifee.createChannel({
+      ...channel,
+      importance: AndroidImportance.HIGH,
       sound: 'default',
-      enableVibrate: true,
+      vibration: true,
     });
   },
 };

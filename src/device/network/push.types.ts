@@ -1,3 +1,5 @@
+import type { Unsubscribe } from '../createListeners';
+
 export type PushPermission = 'undetermined' | 'granted' | 'denied';
 
 /** How a message came: tapped by the person, or received while the app was in front or not. */
@@ -25,7 +27,7 @@ export interface LocalNotification {
   longText?: string;
   /** Milliseconds since the epoch. */
   sentTime?: number;
-  data: Record<string, unknown>;
+  data: Record<string, string>;
   channelId: string;
 }
 
@@ -38,8 +40,10 @@ export interface NotificationChannel {
 export interface Push {
   permission(): Promise<PushPermission>;
   requestPermission(): Promise<PushPermission>;
-  /** Registers the device for push messages if needed, and returns its token. */
+  /** The device's token, by which Firebase knows it. */
   token(): Promise<string>;
+  /** Tells the token when there is a new one. iPhones also tell it at each start. */
+  onNewToken(listener: (token: string) => void): Unsubscribe;
   /**
    * Sets the function that takes the messages. Call it once, while the app loads: a message may
    * start the app without any view.

@@ -31,6 +31,7 @@ export const push: Push & {
   permission,
   requestPermission: permission,
   token: async () => 'browser-push-token',
+  onNewToken: () => () => {},
   listen(taker) {
     listener = taker;
   },

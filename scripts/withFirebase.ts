@@ -1,0 +1,77 @@
+import {
+  AndroidConfig,
+  CodeGenerator,
+  withAndroidColors,
+  withAndroidManifest,
+  withAppDelegate,
+  withPodfile,
+  type ConfigPlugin,
+} from 'expo/config-plugins';
+
+const { mergeContents } = CodeGenerator;
+const { ensureToolsAvailable, getMainApplicationOrThrow } = AndroidConfig.Manifest;
+
+/** A build without Firebase's file runs too, but Firebase would end it. */
+const START = `    if Bundle.main.path(forResource: "GoogleService-Info", ofType: "plist") != nil {
+      FirebaseApp.configure()
+    }`;
+
+const withStart: ConfigPlugin = (config) =>
+  withAppDelegate(config, (project) => {
+    const add = (tag: string, newSrc: string, anchor: RegExp) => {
+      const src = project.modResults.contents;
+      const merged = mergeContents({ src, tag, newSrc, anchor, offset: 0, comment: '//' });
+      project.modResults.contents = merged.contents;
+    };
+    add('firebase-import', 'import FirebaseCore', /^import React$/);
+    add('firebase-start', START, /let delegate = ReactNativeDelegate\(\)/);
+    return project;
+  });
+
+/** Taken as Swift packages, Firebase would need dynamic frameworks. */
+const withPods: ConfigPlugin = (config) =>
+  withPodfile(config, (project) => {
+    const { contents } = mergeContents({
+      src: project.modResults.contents,
+      tag: 'firebase-pods',
+      newSrc: '$RNFirebaseDisableSPM = true',
+      anchor: /^target /,
+      offset: 0,
+      comment: '#',
+    });
+    project.modResults.contents = contents;
+    return project;
+  });
+
+const COLOUR = 'notification_icon_color';
+
+const withColour: ConfigPlugin = (config) =>
+  withAndroidColors(config, (project) => {
+    const colour = { name: COLOUR, value: '#ff00ff' };
+    project.modResults = AndroidConfig.Colors.assignColorValue(project.modResults, colour);
+    return project;
+  });
+
+/** What Android gives the messages that it shows by itself. Firebase's package has other values. */
+const LOOK = {
+  icon: { 'android:resource': '@drawable/notification_icon' },
+  color: { 'android:resource': `@color/${COLOUR}`, 'tools:replace': 'android:resource' },
+  channel_id: { 'android:value': 'Kvintora', 'tools:replace': 'android:value' },
+};
+
+const withLook: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (project) => {
+    project.modResults = ensureToolsAvailable(project.modResults);
+    const application = getMainApplicationOrThrow(project.modResults);
+    const look = Object.entries(LOOK).map(([part, value]) => ({
+      $: { 'android:name': `com.google.firebase.messaging.default_notification_${part}`, ...value },
+    }));
+    const names = look.map(({ $ }) => $['android:name']);
+    const others = application['meta-data']?.filter(({ $ }) => !names.includes($['android:name']));
+    application['meta-data'] = [...(others ?? []), ...look];
+    return project;
+  });
+
+/** Prepares the native projects for push messages. Expo itself brings in Firebase's files. */
+export const withFirebase: ConfigPlugin = (config) =>
+  withStart(withPods(withColour(withLook(config))));
