@@ -14,13 +14,15 @@ import {
   groupsIn,
   groupsJoinedBy,
   hasRoomForGroup,
+  isMember,
   limitsIn,
   memberRecord,
   newMembership,
   type Group,
+  type Membership,
 } from './records';
 import { joinedGroup, ownedGroup } from './rights';
-import { toldMember, toldSettings } from './told';
+import { shownMembers, toldMember, toldSettings } from './told';
 
 type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
@@ -82,9 +84,17 @@ const updategroup: Order = (world, viewer, body) => {
   if (group.icon !== icon) announce(world, group, viewer.userId, 'ICON_CHANGE', `${group.icon}`);
 };
 
+/** Refuses an old list, which would also delete the chat of somebody who has just joined. */
 const deletegroup: Order = (world, viewer, body) => {
+  const group = ownedGroup(world, viewer, body.groupId);
+  const named = Array.isArray(body.members) ? body.members.filter(isRecord) : [];
+  const isNamed = (row: Membership) =>
+    named.some(
+      ({ memberId, role }) => memberId === row.userId && (role !== 'PENDING' || !isMember(row)),
+    );
+  if (!shownMembers(world, group).every(isNamed)) throw new Refusal(409, 'MEMBERS_HAVE_CHANGED');
   const all = groupsIn(world);
-  all.splice(all.indexOf(ownedGroup(world, viewer, body.groupId)), 1);
+  all.splice(all.indexOf(group), 1);
 };
 
 const watchparty: Order = (world, viewer, body) => {

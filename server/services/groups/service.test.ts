@@ -26,6 +26,8 @@ async function everything() {
   return [data, (await rest('vera', 'watchparty/')).body];
 }
 
+const rows = (...memberIds: string[]) =>
+  memberIds.map((memberId) => ({ memberId, role: 'MEMBER' }));
 const times = { startTime: '2030-02-06T19:00:00.000Z', endTime: '2030-02-06T21:30:00.000Z' };
 
 test.each<[string, string, object | undefined, string]>([
@@ -36,6 +38,8 @@ test.each<[string, string, object | undefined, string]>([
   ['vera', 'updategroup', { id: 'soffan', name: 'Min', userId: 'lo' }, 'NOT_AN_OWNER'],
   ['lo', 'updategroup', { id: 'soffan', name: 'Ny', icon: 'katt' }, 'INVALID_REQUEST'],
   ['vera', 'deletegroup', { groupId: 'soffan', id: 'koren' }, 'NOT_AN_OWNER'],
+  ['lo', 'deletegroup', { groupId: 'soffan' }, 'MEMBERS_HAVE_CHANGED'],
+  ['lo', 'deletegroup', { groupId: 'soffan', members: rows('lo', 'vera') }, 'MEMBERS_HAVE_CHANGED'],
   ['lo', 'watchparty', { groupId: 'finalen', ...times }, 'NOT_A_MEMBER'],
   [
     'lo',
@@ -72,6 +76,17 @@ test.each([
   const before = await everything();
   expect((await app.graphql(who, query)).errors).toMatchObject([{ errorType: 'Unauthorized' }]);
   expect(await everything()).toEqual(before);
+});
+
+test('a group is deleted by a list that is as new as the group', async () => {
+  const remaining = async (lo: string) => {
+    const members = [...rows('otto', 'vera'), { memberId: 'lo', role: lo }];
+    await rest('otto', 'deletegroup', { groupId: 'finalen', members });
+    return (await rest('vera', 'watchparty/finalen')).status;
+  };
+  await app.graphql('lo', update('finalen-lo', 'role: MEMBER'));
+  expect(await remaining('PENDING')).toBe(200);
+  expect(await remaining('MEMBER')).toBe(403);
 });
 
 test('the limits hold for making, inviting and accepting', async () => {

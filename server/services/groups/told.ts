@@ -14,7 +14,7 @@ export function toldSettings(world: World) {
   return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
 }
 
-const shownMembers = (world: World, { members }: Group) =>
+export const shownMembers = (world: World, { members }: Group) =>
   members.filter(({ userId }) => isSeen(world, userId));
 
 function groupAlone(world: World, group: Group) {
