@@ -79,6 +79,11 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await presses(lo, 'Ge bort');
   await swipe(page.getByRole('slider', { name: 'Antal kort' }), { x: 100 });
   await lo.sees('Ge bort 1/1 kort');
+  await friend(page, 'Ottofon').click();
+  await expect(lo.button('Ge bort 1 kort')).toBeVisible();
+  // Otto ends the friendship.
+  await lo.person.dispatch('removeFriend', 'otto');
+  await expect(lo.button('Ge bort 1 kort')).toBeHidden();
   await friend(page, 'signalsigne').click();
   await lo.person.calls();
   for (const failure of [{ status: 500 }, { drop: true }]) {

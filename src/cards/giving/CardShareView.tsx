@@ -1,9 +1,12 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { currentUser } from '@/backend/user/currentUser';
+import { isFriend } from '@/backend/user/people';
 import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { Theme } from '@/ui/theme/Theme';
@@ -29,6 +32,10 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const part = useParting();
   const { amount, choose } = useAmount(cardId);
   const [recipient, setRecipient] = useState<string>();
+  const isStillFriend = useAppSelector((state) =>
+    isFriend(currentUser(state)?.friends?.[recipient ?? ''] ?? {}),
+  );
+  if (recipient && !isStillFriend) setRecipient(undefined);
   const toggle = useCallback(
     ({ userId }: { userId: string }) =>
       setRecipient((was) => (was === userId ? undefined : userId)),

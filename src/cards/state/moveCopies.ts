@@ -4,6 +4,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import type { Action, Dispatch } from '@/core/store/actions';
 import { sameJson } from '@/core/values/compare';
 import { randomUuid } from '@/device/system/random';
+import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
 import { outdateTrades } from './getCardTrades';
@@ -92,12 +93,21 @@ const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
 
 export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
   const giftOf = ({ userId }: UserRecord, wish = given) => ({ userId, ...wish });
-  return parting({
+  const giving = parting({
     kind: 'gift',
     cardId: given.card,
     wish: given,
     submit: async (user, key) => (await api.sendCard(user, giftOf(user), key)).data,
     onDone: (user, wish) => sharedCard(giftOf(user, wish)),
+  });
+  return forViewer(async (dispatch, _, user) => {
+    try {
+      return await dispatch(giving);
+    } catch (failure) {
+      // The friendship may have ended. Then the next press isn't for this friend.
+      void dispatch(getFriends(user, true));
+      throw failure;
+    }
   });
 }
 

@@ -6,6 +6,7 @@ import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
+import { getFriends } from '@/friends/state/getFriends';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { Theme } from '@/ui/theme/Theme';
 import { AddFriendsView } from '../members/AddFriendsView';
@@ -21,10 +22,14 @@ function tellFailure() {
 
 /** The step closes only when the group exists. */
 const finish = () =>
-  forViewer(async (dispatch, getState) => {
+  forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;
     if (savingGroup || !draft.members.length) return;
-    if (!(await dispatch(underLoader(createGroup())))) return void dispatch(tellFailure());
+    if (!(await dispatch(underLoader(createGroup())))) {
+      // Somebody who was chosen may have ended the friendship. The next try is then without them.
+      void dispatch(getFriends(user, true));
+      return void dispatch(tellFailure());
+    }
     void getHistory().navigate?.(OWN_GROUPS);
     await dispatch(checkForAchievements({}, 'created_group'));
   });

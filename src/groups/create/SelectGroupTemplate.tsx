@@ -36,14 +36,16 @@ function TemplateRow({ n, m = '', i, c }: v.Infer<typeof template>) {
   const dispatch = useDispatch();
   const navigate = useNavigate();
   const [shownColor] = useState(() => c ?? rnd(1, 6));
+  const name = t(`${i}_n`, n);
   function choose() {
-    dispatch(setGroupData({ name: n, mission: m, icon: i ?? null, color: c ?? rnd(1, 6) }));
+    const mission = t(`${i}_m`, m);
+    dispatch(setGroupData({ name, mission, icon: i ?? null, color: c ?? rnd(1, 6) }));
     void navigate('/groups/details');
   }
   return (
     <Pressable role="button" onPress={choose} style={styles.row}>
       <GroupIcon icon={i} color={colorOf(shownColor)} size="small" type="border" />
-      <B style={styles.name}>{t(`${i}_n`, n)}</B>
+      <B style={styles.name}>{name}</B>
     </Pressable>
   );
 }

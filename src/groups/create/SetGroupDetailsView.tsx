@@ -15,28 +15,18 @@ const SHORTEST_NAME = 3;
 
 export function SetGroupDetailsView() {
   const t = useTexts('create_group.setup_group');
-  const templateTexts = useTexts('create_group.group_type');
   const dispatch = useDispatch();
   const navigate = useNavigate();
   const draft = useAppSelector(({ group }) => group.createGroup);
-  const [looks, setLooks] = useState<Looks>(() => ({
-    name: templateTexts(`${draft.icon ?? 0}_n`, draft.name ?? ''),
-    mission: templateTexts(`${draft.icon ?? 0}_m`, draft.mission),
-    icon: draft.icon,
-    color: themeOf(draft.color),
-  }));
+  const { mission, icon } = draft;
+  const looks: Looks = { name: draft.name ?? '', mission, icon, color: themeOf(draft.color) };
   const [leadsOn, setLeadsOn] = useState(false);
   if (!leadsOn && looks.name.length >= SHORTEST_NAME && looks.icon && looks.color) setLeadsOn(true);
-
-  function change(edit: Partial<Looks>) {
-    setLooks((before) => ({ ...before, ...edit }));
-    dispatch(setGroupData(edit));
-  }
 
   return (
     <GroupForm
       looks={looks}
-      onChange={change}
+      onChange={(edit) => dispatch(setGroupData(edit))}
       onBack={useGoBack()}
       headings={{
         icon: t('choose_icon', 'Välj ikon'),

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -86,6 +86,12 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
       ),
     [friends, members, search],
   );
+
+  // A friendship may end while the page is open, or before a draft is taken up again.
+  useEffect(() => {
+    const left = chosen.filter((id) => !friends || (friends[id] && isFriend(friends[id])));
+    if (left.length < chosen.length) onChoose(left);
+  }, [friends, chosen, onChoose]);
 
   function toggle({ userId }: UserRecord) {
     if (chosen.includes(userId)) onChoose(chosen.filter((id) => id !== userId));
