@@ -54,7 +54,8 @@ test('a group that is deleted leads home, and says why; later it is a wrong link
   await goTo(page, '/groups/gatan/settings');
   const signe = await newDevice();
   await signe.signsInAs('signe');
-  expect(await signe.does('deleteGroup', { id: 'gatan-signe', groupId: 'gatan' })).toBe(true);
+  const members = [{ memberId: 'signe' }, { memberId: 'lo' }];
+  expect(await signe.does('deleteGroup', { groupId: 'gatan', members })).toBe(true);
 
   await person.does('getMember');
   await isAt(page, '/account/Groups');

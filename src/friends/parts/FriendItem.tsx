@@ -19,7 +19,7 @@ import { useShownRelation } from './useShownRelation';
 /** What a row needs to know about a person. Any service may have sent it. */
 export interface RowPerson extends Somebody {
   userId?: string;
-  /** Outside the search, somebody without a state has no row. */
+  /** In lists of friends and requests, somebody without a state has no row. */
   state?: string;
   jury?: number | null;
   collecting?: string | null;
@@ -66,7 +66,7 @@ function Row<Person extends RowPerson>(props: Props<Person>) {
   const t = useTexts();
   const { state, isPressed, press } = useShownRelation(friend);
   const isSearch = props.mode === 'search';
-  if (!state && !isSearch) return null;
+  if (!state && !isSearch && !isCardShare) return null;
 
   const { userId = '', id, collecting } = friend;
   const name = (id ? friend.name : friend.username) ?? '';

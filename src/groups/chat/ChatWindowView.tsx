@@ -3,6 +3,7 @@ import { memo, useCallback, useEffect, useRef } from 'react';
 import { useSubscription } from '@/backend/graphql/useSubscription';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { useNewsInChat } from '../parts/useGroupNews';
 import { chatOf, messageHeard } from '../state/chat/chatSlice';
 import { updateGroupMember } from '../state/groupActions';
 import { readFirstPage, setUserRead } from './chatActions';
@@ -69,6 +70,7 @@ export const ChatWindowView = memo(function ChatWindowView(props: Props) {
   const { groupId, membershipId, unread } = props;
   const dispatch = useDispatch();
   useLiveMessages(groupId);
+  useNewsInChat(groupId);
   useEffect(() => {
     void dispatch(updateGroupMember(membershipId, { presence: Date.now() }));
   }, [dispatch, membershipId]);

@@ -24,7 +24,9 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
   const dispatch = useDispatch();
   const group = useGroup(groupId);
   const [chosenId, choose] = useState<string>();
-  const candidates = (group?.members ?? []).filter((row) => isJoined(row) && row.id !== group?.id);
+  const candidates = (group?.members ?? []).filter(
+    (row) => isJoined(row) && row.id !== group?.id && !row.deleted,
+  );
   const chosen = candidates.find(({ id }) => id === chosenId);
 
   function question(group_name?: string, username?: string | null) {

@@ -8,8 +8,9 @@ import { RoundControl } from '@/friends/parts/RoundControl';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { deleteGroup, removeMember } from '../state/groupActions';
-import { confirmChange, changeAndLeave } from '../state/lastingChanges';
+import { endGroup } from '../state/endGroup';
+import { removeMember } from '../state/groupActions';
+import { confirmChange } from '../state/lastingChanges';
 import type { GroupMember, MatchedGroup } from '../state/matchGroupMembers';
 import { ChangeOwner } from './ChangeOwner';
 
@@ -30,7 +31,8 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
   const t = useTexts('group');
   const spoken = useTexts('profile.friends');
   const dispatch = useDispatch();
-  const { username } = member;
+  const former = useTexts('chat.chat_feed')('former', 'Tidigare Medlem');
+  const { username, deleted } = member;
 
   if (member.role === 'OWNER') {
     if (mode !== 'settings') return <B style={styles.admin}>{t('members.admin', 'Admin')}</B>;
@@ -49,8 +51,7 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
         'modal.not_alone',
         'En grupp måste innehålla fler än en person. Tar du bort den här medlemmen kommer gruppen att raderas. Är du säker?',
       );
-      const dissolve = () => void dispatch(changeAndLeave(deleteGroup(group), 'on leaving'));
-      return dispatch(confirmChange(question, dissolve));
+      return dispatch(confirmChange(question, () => void dispatch(endGroup(group))));
     }
     const question = username
       ? t('modal.remove_member_specific', 'Vill du verkligen ta bort {{username}} från gruppen?', {
@@ -60,14 +61,16 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
     dispatch(confirmChange(question, () => void dispatch(removeMember(member))));
   }
 
-  const named = { name: username ?? '' };
+  const named = { name: username || (deleted ? former : '') };
   return (
     <>
-      <RoundControl
-        icon="angle-right"
-        aria-label={spoken('open', 'Visa {{name}}', named)}
-        onPress={() => openProfile(member.memberId)}
-      />
+      {!deleted && (
+        <RoundControl
+          icon="angle-right"
+          aria-label={spoken('open', 'Visa {{name}}', named)}
+          onPress={() => openProfile(member.memberId)}
+        />
+      )}
       {mode === 'admin' && (
         <RoundControl
           icon="cross"

@@ -44,7 +44,7 @@ export function UserListItem({ friend, clickable, children }: Props) {
         )
       }
     >
-      {!(clickable && deleted) && children}
+      {children}
     </PersonRow>
   );
 }

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigate, useParams } from 'react-router';
 
-import { useReconnections } from '@/core/life/reconnections';
 import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -14,18 +13,15 @@ import { GroupForm, Heading, Note, SwitchRow, type Looks } from '../form/GroupFo
 import { GroupMemberControls } from '../members/GroupMemberControls';
 import { themeOf } from '../parts/groupTheme';
 import { useGroup } from '../parts/useGroup';
+import { useGroupNews } from '../parts/useGroupNews';
+import { useProfiles } from '../parts/useProfiles';
 import { UserListItem } from '../parts/UserListItem';
-import {
-  deleteGroup,
-  getGroup,
-  removeMember,
-  updateGroup,
-  updateGroupMember,
-} from '../state/groupActions';
+import { endGroup, learnMembers } from '../state/endGroup';
+import { removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
 import { confirmChange, changeAndLeave } from '../state/lastingChanges';
 import type { MatchedGroup } from '../state/matchGroupMembers';
-import type { Group } from '../state/membership';
+import { isJoined, type Group } from '../state/membership';
 import { useSwitch } from './useSwitch';
 
 const looksOf = ({ name, mission = '', icon, color }: Group): Looks => ({
@@ -50,9 +46,12 @@ function Leaving({
   const { members = [] } = group;
   const owners = members.filter(({ role }) => role === 'OWNER');
   const admin = owners.find(({ id }) => id === group.id) ?? owners[0];
-  const mustHandOver = isAdmin && members.some(({ role }) => role === 'MEMBER');
+  const isUnsure = group.role === 'OWNER' && !members.length;
+  // Nobody can hand a group over to an account that is gone.
+  const others = members.filter((row) => row !== admin && isJoined(row) && !row.deleted);
+  const mustHandOver = isAdmin && others.some(({ role }) => role === 'MEMBER');
   // If a change of admin was only half done there are two, and the other one keeps the group.
-  const isAlone = isAdmin && !mustHandOver && owners.length === 1;
+  const isAlone = isAdmin && !others.length;
   const named = { group_name: group.group?.name };
 
   function question() {
@@ -69,8 +68,14 @@ function Leaving({
       ? t('modal.leave_group_name', 'Vill du verkligen lämna gruppen {{group_name}}?', named)
       : t('modal.leave_group', 'Vill verkligen lämna den här gruppen?');
   }
-  const leave = () =>
-    void dispatch(changeAndLeave(isAlone ? deleteGroup(group) : removeMember(group), 'at once'));
+  function leave() {
+    if (isAlone) void dispatch(endGroup(group));
+    else void dispatch(changeAndLeave(removeMember(group), 'at once'));
+  }
+  function onLeave() {
+    if (isUnsure) void dispatch(learnMembers(group.groupId));
+    else dispatch(confirmChange(question(), leave));
+  }
 
   return (
     <>
@@ -108,7 +113,7 @@ function Leaving({
         type="long"
         jury={mustHandOver ? 0 : jury}
         disabled={mustHandOver}
-        onPress={() => dispatch(confirmChange(question(), leave))}
+        onPress={onLeave}
         style={styles.leave}
       >
         {t('group_edit.btn_leave', 'Lämna grupp')}
@@ -117,25 +122,13 @@ function Leaving({
   );
 }
 
-/**
- * The group's own page reads the members, which say who is admin. A link may lead here without that
- * page.
- */
-function useMembers({ groupId, members }: MatchedGroup) {
-  const dispatch = useDispatch();
-  const reconnections = useReconnections();
-  const areMissing = !members?.length;
-  useEffect(() => {
-    if (areMissing) dispatch(getGroup(groupId)).catch(() => {});
-  }, [dispatch, groupId, areMissing, reconnections]);
-}
-
 function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const t = useTexts('group.group_edit');
   const dispatch = useDispatch();
   const navigate = useNavigate();
   const goBack = useGoBack();
-  useMembers(group);
+  useGroupNews(group);
+  useProfiles(group.members?.filter(({ state }) => !state));
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 
   // Only what was changed here. The rest comes from the store.

@@ -10,9 +10,11 @@ import { requestGroupPredictionTable } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
+import { createTurns } from '@/core/values/lateAnswers';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
 import { changed, unovertaken } from './changes';
+import { chatOf } from './chat/chatSlice';
 import { leadHomeIfEnded } from './leadHome';
 import { GET_GROUP, GET_MEMBER } from './groupDocuments';
 import * as events from './groupEvents';
@@ -51,23 +53,41 @@ export const getMember = () =>
 export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
-/** Reads a group's members, and looks up those whom the device doesn't know. */
-export const getGroup = (id: string) =>
+const turns = new Map<string, ReturnType<typeof createTurns>>();
+
+/**
+ * Reads who is in a group and how it looks, and looks up those whom the device doesn't know.
+ * Resolves with the members.
+ */
+export const readMembers = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
+    const inGroup = turns.get(id) ?? createTurns();
+    turns.set(id, inGroup);
+    const turn = inGroup.draw();
+    const details = await unovertaken(async () => {
+      const membersAsOf = chatOf(getState(), id).messages.at(-1)?.createdAt;
+      const answer = await readGroup(id, user);
+      const { palvoUsers } = getState();
+      const strangers = (answer?.members.items ?? [])
+        .map(({ memberId }) => memberId)
+        // Somebody who was missing may be back: a child is, once a guardian agrees.
+        .filter((one) => !user.friends?.[one] && (!palvoUsers[one] || palvoUsers[one].missing));
+      if (strangers.length) await dispatch(getPalvoUser(strangers));
+      return answer && { ...answer, membersAsOf };
+    });
+    if (turn.claim()) dispatch(events.onGetGroup(details));
+    return details?.members.items;
+  });
+
+/** Like `readMembers`, but not while a group is being created. */
+export const getGroup = (id: string) =>
+  forViewer(async (dispatch, getState) => {
     const { savingGroup, groups } = getState().group;
     if (savingGroup) return;
     if (groups?.length && !groups.some(({ groupId }) => groupId === id)) {
       await dispatch(getMember());
     }
-    const group = await unovertaken(async () => {
-      const answer = await readGroup(id, user);
-      const strangers = (answer?.members.items ?? [])
-        .map(({ memberId }) => memberId)
-        .filter((memberId) => !user.friends?.[memberId] && !getState().palvoUsers[memberId]);
-      if (strangers.length) await dispatch(getPalvoUser(strangers));
-      return answer;
-    });
-    dispatch(events.onGetGroup(group));
+    await dispatch(readMembers(id));
   });
 
 let lastUpdate: Promise<unknown> = Promise.resolve();
@@ -89,11 +109,18 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
     return update;
   });
 
-/** Send only the ids, because the rows of a screen include the members' profiles. */
-export const deleteGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
+/**
+ * Names everybody who is in, because the service refuses an old list. Screens call `endGroup`,
+ * which reads a new one.
+ */
+export const deleteGroup = ({
+  id,
+  groupId,
+  members,
+}: Pick<Membership, 'id' | 'groupId' | 'members'>) =>
   forViewer(
     async (dispatch, _, user) =>
-      !!(await submitRemoveGroup({ id, groupId }, user)) &&
+      !!(await submitRemoveGroup({ id, groupId, members }, user)) &&
       changed(dispatch, events.onRemoveGroup({ groupId })),
   );
 

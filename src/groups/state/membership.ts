@@ -56,6 +56,8 @@ export interface Membership {
   members?: MemberRow[];
   /** Read together with the members. */
   open?: boolean;
+  /** The time of the newest chat message that the device had when it asked for the members. */
+  membersAsOf?: string;
   watchParties?: WatchPartyEntry[];
   unreadMessages?: number;
 }
@@ -67,21 +69,19 @@ export interface Member {
   groups?: { items?: Membership[] | null } | null;
 }
 
+const looks = {
+  mission: v.maybe(v.string()),
+  icon: v.maybe(v.numberOrText),
+  color: v.maybe(v.numberOrText),
+  open: v.maybe(v.boolean()),
+};
+
 const membership = v.object({
   id: v.text,
   groupId: v.text,
   role,
   presence: v.maybe(v.numeric),
-  group: v.orMissing(
-    v.object({
-      id: v.text,
-      name: v.fallback(v.text, ''),
-      mission: v.maybe(v.string()),
-      icon: v.maybe(v.numberOrText),
-      color: v.maybe(v.numberOrText),
-      open: v.maybe(v.boolean()),
-    }),
-  ),
+  group: v.orMissing(v.object({ id: v.text, name: v.fallback(v.text, ''), ...looks })),
 });
 
 const memberships = v.object({ items: v.nullish(v.listOf(membership)) });
@@ -102,10 +102,11 @@ export const memberWithGroups = v.pipe(
 
 export const groupDetails = v.object({
   id: v.text,
-  open: v.maybe(v.boolean()),
+  name: v.maybe(v.text),
+  ...looks,
   members: v.object({ items: v.listOf(memberRow) }),
 });
-export type GroupDetails = v.Infer<typeof groupDetails>;
+export type GroupDetails = v.Infer<typeof groupDetails> & Pick<Membership, 'membersAsOf'>;
 
 export const changedMembership = v.object({
   id: v.text,

@@ -7,6 +7,7 @@ import * as events from './groupEvents';
 import {
   byTime,
   type ChangedMembership,
+  type GroupDetails,
   type MemberRow,
   type Membership,
   type UnreadCount,
@@ -116,6 +117,19 @@ function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membe
   return { members, muted, role: reply.role ?? entry.role, unreadMessages };
 }
 
+function withDetails(
+  entry: Membership,
+  { id, name, mission, icon, color, open, members, membersAsOf }: GroupDetails,
+): Partial<Membership> {
+  const looks = { id, name: name ?? '', mission, icon, color, open };
+  return {
+    members: members.items,
+    membersAsOf: membersAsOf ?? entry.membersAsOf,
+    open,
+    group: name === undefined ? entry.group : { ...entry.group, ...looks },
+  };
+}
+
 function withParties(state: GroupState, parties: WatchPartyEntry[], now: number, keeps = true) {
   const merged = (entry: Membership): Membership => {
     const added = parties.filter(({ groupId }) => groupId === entry.groupId);
@@ -160,15 +174,13 @@ export const groupReducer = reducerOf(initial, stored)
     ),
     settings: member.settings ? readSettings(JSON.parse(member.settings)) : state.settings,
   }))
-  .on(events.onGetGroup, (state, group) =>
-    group
-      ? inGroup(state, group.id, () => ({ members: group.members.items, open: group.open }))
-      : state,
+  .on(events.onGetGroup, (state, details) =>
+    details ? inGroup(state, details.id, (entry) => withDetails(entry, details)) : state,
   )
-  .on(events.onSaveGroup, (state, group) => ({
-    ...inGroup(state, group.id, ({ open }) => ({ group, open: group.open ?? open })),
-    createGroup: initial.createGroup,
-  }))
+  // The new group that the viewer is making meanwhile stays as it is.
+  .on(events.onSaveGroup, (state, group) =>
+    inGroup(state, group.id, ({ open }) => ({ group, open: group.open ?? open })),
+  )
   .on(events.onRemoveGroup, (state, { groupId }) =>
     without(state, (one) => one.groupId === groupId),
   )

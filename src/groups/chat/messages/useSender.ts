@@ -5,7 +5,7 @@ import { pictureOf } from '@/backend/user/people';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { personOf } from '@/friends/state/selectors';
-import { membershipOf } from '../../state/matchGroupMembers';
+import { isInGroup } from '../../state/chat/news';
 import { ChatContext } from './surroundings';
 
 export interface Sender {
@@ -19,12 +19,8 @@ export interface Sender {
 
 function findSender(state: RootState, groupId: string, memberId: string): Sender {
   const self = memberId === state.user.currentUserId;
-  const members = membershipOf(state, groupId)?.members;
-  // Until the members are loaded, nobody counts as gone.
-  const isMember =
-    self || !members || members.some((one) => one.memberId === memberId && one.role !== 'PENDING');
   const person = personOf(state, memberId);
-  if (!isMember || person?.deleted) return { isFormer: true };
+  if (person?.deleted || !(self || isInGroup(state, groupId, memberId))) return { isFormer: true };
   return {
     self,
     username: person?.username,

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
@@ -6,15 +6,25 @@ import { height } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { personOf } from '@/friends/state/selectors';
 import { CrossButton } from '@/ui/controls/CrossButton';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { Image } from '@/ui/pictures/Image';
-import { useGroup } from '../../parts/useGroup';
 import { UserListItem } from '../../parts/UserListItem';
 import { chatOf } from '../../state/chat/chatSlice';
+import { isInGroup } from '../../state/chat/news';
 import { mergedReactions } from './mergedReactions';
 
 const GONE = { deleted: true };
+const UNKNOWN = {};
+
+function Reacting(props: { groupId: string; memberId: string; children: ReactNode }) {
+  const { groupId, memberId, children } = props;
+  const person = useAppSelector((state) =>
+    isInGroup(state, groupId, memberId) ? (personOf(state, memberId) ?? UNKNOWN) : GONE,
+  );
+  return <UserListItem friend={person}>{children}</UserListItem>;
+}
 
 interface Props {
   groupId: string;
@@ -25,7 +35,6 @@ interface Props {
 /** Who has reacted to a message, and how. */
 export function MessageReactionsList({ groupId, messageId, onPressClose }: Props) {
   const t = useTexts('chat.reactions');
-  const members = useGroup(groupId)?.members;
   const text = useAppSelector(
     (state) => chatOf(state, groupId).messages.find(({ id }) => id === messageId)?.reactions,
   );
@@ -48,13 +57,13 @@ export function MessageReactionsList({ groupId, messageId, onPressClose }: Props
         <ScrollView tabIndex={0} role="list">
           {reactions.map(([memberId, code]) => (
             <View key={memberId} role="listitem">
-              <UserListItem friend={members?.find((one) => one.memberId === memberId) ?? GONE}>
+              <Reacting {...{ groupId, memberId }}>
                 <Image
                   source={reactionImages[code]}
                   alt={t('number', 'Reaktion {{code}}', { code })}
                   style={styles.picture}
                 />
-              </UserListItem>
+              </Reacting>
             </View>
           ))}
         </ScrollView>

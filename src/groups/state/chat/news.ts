@@ -1,0 +1,58 @@
+import { lruMemoize } from 'reselect';
+
+import type { RootState } from '@/core/store/RootState';
+import { membershipOf } from '../matchGroupMembers';
+import { isJoined } from '../membership';
+import { chatOf, type ChatMessage } from './chatSlice';
+
+const JOINED = 'ANNOUNCEMENT_JOINED_GROUP';
+const LEFT = 'ANNOUNCEMENT_LEFT_GROUP';
+const CHANGES = [JOINED, LEFT, 'ANNOUNCEMENT_NAME_CHANGE', 'ANNOUNCEMENT_ICON_CHANGE'];
+
+const isListed = (state: RootState, groupId: string, memberId: string) => {
+  const members = membershipOf(state, groupId)?.members;
+  // Until the members are loaded, nobody counts as gone.
+  return !members || members.some((row) => row.memberId === memberId && isJoined(row));
+};
+
+/**
+ * Whether a message tells of a change that the device may not know. Nobody else can write, so a
+ * sender who isn't listed has joined.
+ */
+export const isNews = (
+  state: RootState,
+  groupId: string,
+  { messageType, memberId }: ChatMessage,
+): boolean =>
+  messageType
+    ? CHANGES.includes(messageType)
+    : memberId !== 'BRAKKO' && !isListed(state, groupId, memberId);
+
+const after = lruMemoize((messages: ChatMessage[], time: string) =>
+  messages.filter(({ createdAt }) => createdAt > time),
+);
+
+const messagesSince = (state: RootState, groupId: string, time: string) =>
+  after(chatOf(state, groupId).messages, time);
+
+/** The newest message whose news the list of members lacks. */
+export function latestNews(state: RootState, groupId: string): string | undefined {
+  const time = membershipOf(state, groupId)?.membersAsOf;
+  return messagesSince(state, groupId, time ?? '').findLast(
+    // Without a time, any message may be newer than the list.
+    (message) => !time || isNews(state, groupId, message),
+  )?.id;
+}
+
+/**
+ * Whether a sender is in the group: by the list or, if that is older, by what the chat tells. If
+ * nobody knows which is older, only a joining or a leaving outweighs the list.
+ */
+export function isInGroup(state: RootState, groupId: string, memberId: string): boolean {
+  const time = membershipOf(state, groupId)?.membersAsOf;
+  const latest = messagesSince(state, groupId, time ?? '').findLast(
+    ({ memberId: sender, messageType }) =>
+      sender === memberId && (time || messageType === JOINED || messageType === LEFT),
+  );
+  return latest ? latest.messageType !== LEFT : isListed(state, groupId, memberId);
+}

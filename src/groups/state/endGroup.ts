@@ -1,0 +1,70 @@
+import { forViewer } from '@/backend/user/forViewer';
+import { showPrompt } from '@/core/life/lifeActions';
+import { underLoader } from '@/core/life/underLoader';
+import { textsOf } from '@/core/texts/texts';
+import { personOf } from '@/friends/state/selectors';
+import { deleteGroup, getMember, readMembers } from './groupActions';
+import { changeAndLeave } from './lastingChanges';
+import { membershipOf, type MatchedGroup } from './matchGroupMembers';
+import { isJoined } from './membership';
+
+/** How long the service may take to tell who is in a group. */
+const PATIENCE = 20_000;
+
+/**
+ * Asks the service who is in a group now. Resolves with "others" if somebody is whom the viewer
+ * hasn't seen there, with "over" if the group is gone, and otherwise with the members.
+ */
+const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
+  forViewer(async (dispatch, getState) => {
+    // If the group is gone, this leads the viewer out of it.
+    await dispatch(getMember());
+    if (!membershipOf(getState(), groupId)) return 'over';
+    const rows = await dispatch(readMembers(groupId));
+    if (!rows?.some((row) => row.id === id)) throw new Error('The viewer isn’t in the list.');
+    const areSeen = rows.every((row) => {
+      const seen = members.find((one) => one.id === row.id);
+      const isBack = !!seen?.deleted && !personOf(getState(), row.memberId)?.deleted;
+      return seen && !isBack && (isJoined(seen) || !isJoined(row));
+    });
+    return areSeen ? rows : 'others';
+  });
+
+const tell = (text: string) => showPrompt(text, false, 'error');
+
+/** For an admin whose list hasn't arrived: only the list tells how they can leave. */
+export const learnMembers = (groupId: string) =>
+  forViewer(async (dispatch) => {
+    if (await dispatch(underLoader(readMembers(groupId), PATIENCE)).catch(() => false)) return;
+    const t = textsOf('group.modal');
+    dispatch(tell(t('not_read', 'Gruppens medlemmar kunde inte läsas. Försök igen.')));
+  });
+
+/**
+ * Deletes a group with everybody's chat. The viewer has agreed to that for the members whom they
+ * saw. If there are others by now, or if nobody can tell, nothing is deleted and the viewer is told.
+ */
+export const endGroup = (seen: MatchedGroup) =>
+  forViewer(async (dispatch) => {
+    const look = () => dispatch(underLoader(lookAgain(seen), PATIENCE)).catch(() => undefined);
+    let found = await look();
+    if (Array.isArray(found)) {
+      const { id, groupId } = seen;
+      const deletion = deleteGroup({ id, groupId, members: found });
+      if (await dispatch(changeAndLeave(deletion, 'on leaving'))) return;
+      // Somebody has joined at the last moment, or only the answer was lost.
+      found = await look();
+    }
+    if (found === 'over') return;
+    const t = textsOf('group.modal');
+    const named = { group_name: seen.group?.name ?? '' };
+    const text =
+      found === 'others'
+        ? t(
+            'others_joined',
+            'Gruppen {{group_name}} har inte raderats, för fler är med i den nu.',
+            named,
+          )
+        : t('not_deleted', 'Gruppen {{group_name}} kunde inte raderas. Försök igen.', named);
+    dispatch(tell(text));
+  });
