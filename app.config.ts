@@ -3,6 +3,7 @@ import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
 
 import { withFirebase } from './scripts/withFirebase';
+import { withOneDirection } from './scripts/withOneDirection';
 import {
   buildSettings,
   checkRelease,
@@ -61,6 +62,10 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
     infoPlist: {
+      // A phone in any other language gets Swedish, and doesn't mirror the app.
+      CFBundleDevelopmentRegion: 'sv',
+      CFBundleLocalizations: ['sv', 'en'],
+      CFBundleAllowMixedLocalizations: false,
       NSAppTransportSecurity: { NSAllowsArbitraryLoads: false, NSAllowsLocalNetworking: !isLive },
     },
   },
@@ -127,4 +132,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withFirebase(config);
+export default withFirebase(withOneDirection(config));

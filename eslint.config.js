@@ -61,6 +61,7 @@ module.exports = defineConfig([
   {
     files: ['src/**'],
     ignores: [
+      'src/ui/motion.ts',
       'src/ui/text/Text.tsx',
       'src/ui/fields/TextInput.tsx',
       'src/device/screen/column.ts',
@@ -85,6 +86,11 @@ module.exports = defineConfig([
           name: 'react-native',
           importNames: ['Modal'],
           message: 'Take ModalLayer, from src/ui/modal.',
+        },
+        {
+          name: 'react-native-reanimated',
+          importNames: ['withRepeat'],
+          message: 'With less motion it stays at its beginning. Take one from src/ui/motion.ts.',
         },
       ],
     },

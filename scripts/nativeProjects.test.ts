@@ -102,6 +102,15 @@ test("without Firebase's files the projects are made too, and start without it",
   );
 }, 300_000);
 
+test('no phone mirrors the app, whatever its language', () => {
+  expect(manifest()).toMatch(/<application [^>]*android:supportsRtl="false"/);
+  expect(manifest()).toMatch(/<application [^>]*tools:replace="[^"]*android:supportsRtl/);
+  expect(plist()).toMatch(
+    /CFBundleLocalizations<\/key>\s*<array>\s*<string>sv<\/string>\s*<string>en<\/string>\s*<\/array>/,
+  );
+  expect(plist()).toMatch(/CFBundleAllowMixedLocalizations<\/key>\s*<false/);
+});
+
 // Both stores ask what an app plays in the background, and ours has nothing to answer.
 test('nothing is declared to play in the background', () => {
   expect(manifest()).not.toMatch(/PlaybackService|supportsPictureInPicture/);

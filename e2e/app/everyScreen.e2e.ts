@@ -3,6 +3,9 @@ import { isAccessible } from '../support/isAccessible';
 import { ALL_PLACES } from '../support/places';
 import { goTo } from '../support/way';
 
+// What only a motion would bring into sight is missing here.
+test.use({ reducedMotion: 'reduce' });
+
 test('every screen is accessible', async ({ person, page, control }) => {
   test.setTimeout(600_000);
   expect(ALL_PLACES).toEqual(expect.arrayContaining(['/feed', '/account']));

@@ -1,10 +1,11 @@
 import { stripVTControlCharacters } from 'node:util';
 
-import type { Browser, Locator } from '@playwright/test';
+import type { Browser, BrowserContextOptions, Locator } from '@playwright/test';
 
 import { expect, test as base, type Control } from '../support/app';
 import { Person } from '../support/person';
 import { goTo, isAt, isReady } from '../support/way';
+import { anySettings } from './settings';
 import { Storm } from './Storm';
 
 const MOST_TRIES = 6;
@@ -28,6 +29,8 @@ export class Guest extends Person {
   choices: Record<string, boolean> = {};
   /** How many copies they have of the card that is given away. */
   copies = 0;
+  /** Of the phone itself. */
+  settings: BrowserContextOptions = {};
   /** Makes calls of this device fail. */
   storm?: Storm;
   /** In each act of a storm the app is closed once in the middle of something. */
@@ -132,6 +135,7 @@ export class Evening {
   constructor(
     private readonly browser: Browser,
     readonly control: Control,
+    private readonly hasAnySettings: boolean,
   ) {}
 
   get friends() {
@@ -140,9 +144,10 @@ export class Evening {
 
   /** Opens the app on a new device. */
   async newDevice(known: Partial<Pick<Guest, 'userId' | 'username' | 'email'>> = {}) {
-    const page = await this.browser.newPage();
+    const settings = this.hasAnySettings ? anySettings(known.email ?? 'new device') : {};
+    const page = await this.browser.newPage(settings);
     page.on('pageerror', (error) => this.faults.push(error));
-    const guest = Object.assign(new Guest(page, this.control), known);
+    const guest = Object.assign(new Guest(page, this.control), known, { settings });
     this.devices.push(guest);
     page.setDefaultTimeout(CALM_PATIENCE);
     await page.goto('/?waits=0');
@@ -166,7 +171,10 @@ export class Evening {
   async stormBegins() {
     const storm = (this.storm = new Storm(this.control));
     await Promise.all(this.guests.map((guest) => storm.strikes(guest)));
-    for (const guest of this.guests) guest.storm = storm;
+    for (const guest of this.guests) {
+      guest.storm = storm;
+      storm.note(guest, JSON.stringify(guest.settings));
+    }
     return storm;
   }
 
@@ -197,9 +205,11 @@ export class Evening {
 }
 
 /** Three devices at the sign-in, with the show held. Fails if a page throws an error. */
-export const test = base.extend<{ evening: Evening }>({
-  async evening({ browser, control }, use) {
-    const evening = new Evening(browser, control);
+export const test = base.extend<{ evening: Evening; hasAnySettings: boolean }>({
+  /** Whether the seed draws what each viewer has set on the phone. */
+  hasAnySettings: [false, { option: true }],
+  async evening({ browser, control, hasAnySettings }, use) {
+    const evening = new Evening(browser, control, hasAnySettings);
     await evening.begins();
     await use(evening);
     await evening.ends();

@@ -79,7 +79,13 @@ async function theyChat(evening: Evening) {
       const talker = new Talker(one);
       if (isAgain || !(await talker.field.isVisible())) await opens(one, chat);
       await expect(talker.field).toBeVisible();
-      for (const words of messages) await expect(talker.bubble(words)).toBeInViewport();
+      const newest = messages.at(-1);
+      if (newest) await expect(talker.bubble(newest)).toBeInViewport();
+      for (const words of messages) {
+        // On a small phone, the older ones are further up.
+        await talker.bubble(words).scrollIntoViewIfNeeded();
+        await expect(talker.bubble(words)).toBeInViewport();
+      }
     });
 
   await both(evening, reads);

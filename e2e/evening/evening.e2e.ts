@@ -3,6 +3,8 @@ import { test } from './Evening';
 import { screensAndServicesAgree } from './reckoning';
 
 test.describe.configure({ timeout: 600_000 });
+// Everything must work without the motions, which the other tests see.
+test.use({ reducedMotion: 'reduce' });
 
 test('one evening, with three viewers on three devices', async ({ evening }) => {
   for (const [name, play] of acts) await test.step(name, () => play(evening));

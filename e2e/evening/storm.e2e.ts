@@ -8,6 +8,7 @@ import { screensAndServicesAgree } from './reckoning';
 import { DECISIONS, FAULTS, LOGIN, MAKERS } from './Storm';
 
 test.describe.configure({ timeout: 900_000 });
+test.use({ hasAnySettings: true });
 
 test(`the same evening in a storm of faults (SEED=${SEED})`, async ({ evening }, info) => {
   const storm = await evening.stormBegins();

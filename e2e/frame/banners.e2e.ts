@@ -106,7 +106,7 @@ test('a banner waits for the finger on the screen, and takes no tap at once', as
   expect(covering.y + covering.height).toBeGreaterThan(onBack.y);
   await tapAt(page, onBack);
   await isAt(page, '/account/profile_select');
-  await page.clock.runFor(500);
+  for (let frames = 0; frames < 10; frames++) await page.clock.runFor(50);
   await tapAt(page, onBack);
   await isAt(page, '/account');
 });

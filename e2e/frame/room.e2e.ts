@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
+import { heart } from '../support/hearts';
 import { show } from '../support/phone';
 import { goTo, isAt } from '../support/way';
 
@@ -56,6 +57,42 @@ test.describe("between the system's bars", () => {
       await isClear(find(page));
     });
   }
+});
+
+test.describe('in a phone’s browser that lies', () => {
+  const [LYING, STANDING] = [
+    { width: 844, height: 390 },
+    { width: 390, height: 844 },
+  ];
+  test.use({ viewport: LYING });
+
+  test('the app is a column that scrolls, and fills the phone when it stands', async ({
+    start,
+    control,
+    page,
+  }) => {
+    const column = async () => {
+      const { width, height } = (await page.locator('#root').boundingBox())!;
+      return { width, height };
+    };
+    await control.post('state', { c: { o: 301 } });
+    await start();
+    await isAt(page, '/feed/init');
+    await page.mouse.move(20, 200);
+    for (const window of [LYING, STANDING, LYING]) {
+      await page.setViewportSize(window);
+      await expect
+        .poll(column)
+        .toEqual(window === STANDING ? STANDING : { width: 390, height: 693 });
+      await page.mouse.wheel(0, 500);
+      await button(page, 'RÖSTA').click();
+      await expect(heart(page)).toBeVisible();
+      // The heart is clear of the tabs above it.
+      const tab = (await page.getByRole('tab', { name: 'Rösta' }).boundingBox())!;
+      expect((await heart(page).boundingBox())!.y).toBeGreaterThanOrEqual(tab.y + tab.height);
+      await goTo(page, '/feed/init');
+    }
+  });
 });
 
 test('in a window of another size the app starts anew, where the viewer was', async ({

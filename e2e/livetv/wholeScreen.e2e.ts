@@ -188,6 +188,29 @@ test('a child sees the picture without a question box, also where sound is refus
   await expect(milo.picture).toHaveCount(0);
 });
 
+test('where a browser plays nothing by itself, a tap starts the picture', async ({
+  watches,
+  page,
+}) => {
+  const lo = await watches();
+  await page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype;
+    HTMLMediaElement.prototype.play = function () {
+      const isAsked = window.event?.type === 'click';
+      return isAsked ? play.call(this) : Promise.reject(new DOMException('', 'NotAllowedError'));
+    };
+  });
+  await lo.push(live);
+  await lo.person.dispatch('openChatOverlay', true);
+  await expect(lo.bumper).toBeVisible();
+  await expect(lo.bumper).toHaveCount(0);
+  await expect(lo.button('Spela video')).toBeVisible();
+  await expect(lo.film).toHaveJSProperty('paused', true);
+  await page.getByTestId('tv-frame').click();
+  await lo.sees({ muted: true });
+  await expect(lo.button('Spela video')).toHaveCount(0);
+});
+
 test('on an iPhone too it plays and reports its clicks, and it closes with the switch or the viewer', async ({
   watches,
   open,

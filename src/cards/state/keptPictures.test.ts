@@ -33,6 +33,14 @@ test('a wrong digest leaves no file, and the address is shown', async () => {
   expect(mockKept.size).toBe(0);
 });
 
+test('without storage, the address is shown', async () => {
+  const uri = 'http://x/a.jpg';
+  const refusal = new Error('Storage is refused.');
+  const address = jest.spyOn(files, 'address').mockRejectedValue(refusal);
+  expect([await getImageFile(uri), await getAlbumCover(uri)]).toEqual([{ uri }, { uri }]);
+  address.mockRestore();
+});
+
 test.each(['http://x/', 'http://x/.', 'http://x/..'])('%s names no file', async (uri) => {
   expect([await getImageFile(uri), await getAlbumCover(uri)]).toEqual([{ uri }, { uri }]);
   expect(files.download).not.toHaveBeenCalled();

@@ -41,7 +41,8 @@ async function kept(
     await downloading;
     return { uri: (await files.address(path)) ?? address };
   } catch {
-    return undefined;
+    // A browser may refuse to store anything.
+    return { uri: address };
   }
 }
 

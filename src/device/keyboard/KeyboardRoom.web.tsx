@@ -11,5 +11,6 @@ export function KeyboardRoom({ least = 0, below = 0 }: KeyboardRoomProps) {
   useEffect(() => {
     if (height) window.scrollTo(0, 0);
   }, [height]);
-  return <View style={{ height: Math.max(least, height - below - column.corner().y) }} />;
+  const outside = document.documentElement.clientHeight - column.corner().y - column.size().height;
+  return <View style={{ height: Math.max(least, height - below - outside) }} />;
 }

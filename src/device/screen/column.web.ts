@@ -1,24 +1,21 @@
 import { createListeners } from '../createListeners';
 import { facts } from '../system/facts';
 import type { Column, Size } from './column.types';
-import { columnIn } from './columnIn';
+import { columnIn, madeFor } from './columnIn';
 
 const page = document.documentElement;
 const listeners = createListeners<void>();
 const windowSize = (): Size => ({ width: page.clientWidth, height: page.clientHeight });
 
 // Decided once, like all sizes of the app. The page's style sheet does the rest.
-const upright = columnIn(windowSize(), facts.isTablet);
+const made = madeFor(windowSize(), window.screen, facts.isTablet);
 let isLying = false;
 let size = windowSize();
 
 function layOut(): void {
-  const { width, height } = windowSize();
-  const standing = isLying ? null : upright;
-  page.classList.toggle('column', !!standing);
-  const now = standing
-    ? { width: Math.min(standing.width, width), height: Math.min(standing.height, height) }
-    : { width, height };
+  const whole = windowSize();
+  const now = isLying ? whole : columnIn(whole, made, facts.isTablet);
+  page.classList.toggle('column', now.width < whole.width || now.height !== whole.height);
   page.style.setProperty('--column-width', `${now.width}px`);
   page.style.setProperty('--column-height', `${now.height}px`);
   if (now.width === size.width && now.height === size.height) return;
@@ -35,11 +32,14 @@ export function setLying(lies: boolean): void {
   layOut();
 }
 
+/** The size of the app when it stands as it was made to, also while the phone lies. */
+export function standingSize(): Size {
+  const { width, height } = windowSize();
+  return made.fills && !facts.isTablet && width > height ? made : size;
+}
+
 export const column: Column = {
   size: () => size,
-  corner: () => ({
-    x: (page.clientWidth - size.width) / 2,
-    y: (page.clientHeight - size.height) / 2,
-  }),
+  corner: () => document.getElementById('root')!.getBoundingClientRect(),
   subscribe: listeners.add,
 };

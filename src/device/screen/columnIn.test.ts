@@ -1,12 +1,28 @@
-import { columnIn } from './columnIn';
+import { columnIn, madeFor } from './columnIn';
 
+const size = (text: string) => {
+  const [width, height] = text.split('x').map(Number);
+  return { width, height };
+};
+
+// The screen, the window in which the app opens, and for other windows the size of its column.
 test.each([
-  ['a phone', 430, 932, false, null],
-  ['a tablet', 834, 1194, false, null],
-  ['a laptop', 1440, 900, false, { width: 415, height: 900 }],
-  ['a low window', 1280, 600, false, { width: 360, height: 600 }],
-  ['a large display', 2560, 1400, false, { width: 430, height: 932 }],
-  ['a laptop that plays a tablet', 1440, 900, true, null],
-])('the column in %s', (_name, width, height, isTablet, expected) => {
-  expect(columnIn({ width, height }, isTablet)).toEqual(expected);
+  ['a phone', '390x844', '390x664', { '390x745': '390x745', '750x340': '390x664' }],
+  ['a phone that lies', '844x390', '844x390', { '844x390': '390x693', '390x664': '390x664' }],
+  ['a low phone with a keyboard', '360x640', '360x560', { '360x300': '360x300' }],
+  ['a laptop', '1440x900', '1440x900', { '1440x900': '415x900', '1440x600': '415x738' }],
+  ['a low window', '1440x900', '1000x400', { '1000x400': '360x568', '1440x900': '360x568' }],
+  ['a narrow window', '1440x900', '1440x900', { '300x900': '300x900' }],
+  ['a large display', '2560x1440', '2560x1400', { '2560x1400': '430x932' }],
+])('the column in %s', (_name, screen, first, columns) => {
+  const made = madeFor(size(first), size(screen), false);
+  for (const [window, column] of Object.entries(columns)) {
+    expect([window, columnIn(size(window), made, false)]).toEqual([window, size(column)]);
+  }
+});
+
+test('a tablet is filled, however it is held', () => {
+  const made = madeFor(size('1194x834'), size('834x1194'), true);
+  expect(made).toMatchObject(size('1194x834'));
+  expect(columnIn(size('834x1194'), made, true)).toEqual(size('834x1194'));
 });

@@ -1,6 +1,6 @@
 import { facts } from '../system/facts';
 import { barsIn } from './barsIn';
-import { column } from './column';
+import { column, standingSize } from './column.web';
 import type { Insets, Room } from './room.types';
 import { turned } from './turned';
 
@@ -60,7 +60,7 @@ column.subscribe(() => {
 });
 
 export const room: Room = {
-  standing: () => ({ ...column.size(), insets }),
+  standing: () => ({ ...standingSize(), insets }),
   insets: () => insets,
   subscribe: column.subscribe,
 };

@@ -4,12 +4,30 @@ import { View } from 'react-native';
 import { playAnyway } from './playAnyway';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
+/** Calls back at the next tap or press of a key, wherever it is. Returns a function that ends it. */
+function atNextTap(callback: () => void): () => void {
+  const waiting = new AbortController();
+  // Safari sends no click for a tap on a picture.
+  for (const name of ['touchend', 'click']) {
+    document.addEventListener(name, callback, { capture: true, signal: waiting.signal });
+  }
+  return () => waiting.abort();
+}
+
 function openPlayer(props: Parameters<typeof commandFilm>[1]) {
   const video = document.createElement('video');
   video.playsInline = true;
   video.style.cssText = 'position: absolute; width: 100%; height: 100%; object-fit: contain';
-  // If the film can't be played, an event says so.
-  const play = () => void playAnyway(video, props.events.onSoundRefused).catch(() => {});
+  let endWait = () => {};
+  const play = () => {
+    endWait();
+    playAnyway(video, props.events.onSoundRefused).catch((error: Error) => {
+      // If the film can't be played, an event says so.
+      if (error.name !== 'NotAllowedError') return;
+      endWait = atNextTap(play);
+      props.events.onRefused?.();
+    });
+  };
   const { commands, heard } = commandFilm(
     {
       load(address, hasControls) {
@@ -17,12 +35,16 @@ function openPlayer(props: Parameters<typeof commandFilm>[1]) {
         video.src = address;
       },
       unload() {
+        endWait();
         video.pause();
         video.removeAttribute('src');
         video.load();
       },
       play,
-      pause: () => video.pause(),
+      pause() {
+        endWait();
+        video.pause();
+      },
       mute(isMuted) {
         const wasPlaying = !video.paused;
         video.muted = isMuted;

@@ -29,6 +29,8 @@ export interface VideoEvents {
   onEnd(): void;
   /** The browser refuses the sound, and plays the video without it. */
   onSoundRefused?(): void;
+  /** The browser refuses to play by itself. The next tap starts the video. */
+  onRefused?(): void;
   onError(event: { message: string }): void;
 }
 

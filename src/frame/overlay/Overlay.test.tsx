@@ -50,6 +50,20 @@ test('it closes once, and not before it has slid in', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('a view that has done its work closes at once, and not the next one', async () => {
+  let closeFirst: (() => void) | undefined;
+  const Quick = ({ closeOverlay: close }: Props) => {
+    closeFirst = close;
+    return null;
+  };
+  await act(() => globalStore.dispatch(openOverlay(<Quick name="quick" />)));
+  act(() => closeFirst!());
+  expect(globalStore.getState().life.overlay).toBeNull();
+  await open({ name: 'next' });
+  act(() => closeFirst!());
+  expect(screen.queryByText('next')).toBeTruthy();
+});
+
 test('a view over another takes its place and can be closed at once', async () => {
   await open({ name: 'one' });
   await pass(250);

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { height, insets } from '@/core/deviceMetrics';
 import { closeOverlay } from '@/core/life/lifeActions';
 import { useLinkFollowed } from '@/core/navigation/followLink';
+import { globalStore } from '@/core/store/globalStore';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { PAGE_COLOR } from '@/ui/colorStyles';
@@ -31,19 +32,6 @@ interface Props {
 
 const SLIDE = 250;
 
-/** Accepts one press, and none before it is set. */
-function createLatch() {
-  let opens = Infinity;
-  return {
-    openIn: (time: number) => void (opens = Date.now() + time),
-    pass() {
-      if (Date.now() < opens) return false;
-      opens = Infinity;
-      return true;
-    },
-  };
-}
-
 /** Slides up with its first view. Another view replaces that one at once. */
 export function OverlayLayer({ view, number }: Props) {
   const dispatch = useDispatch();
@@ -52,22 +40,24 @@ export function OverlayLayer({ view, number }: Props) {
     view.props as OverlayOptions;
   const hasCross = overlayCloseButton !== false;
   const slid = useSharedValue(0);
-  const [latch] = useState(createLatch);
+  const [shownAt] = useState(Date.now);
 
   useEffect(() => {
     slid.value = withTiming(1, { duration: SLIDE });
-    latch.openIn(SLIDE);
-  }, [slid, latch]);
+  }, [slid]);
   const place = useAnimatedStyle(() => ({
     transform: [{ translateY: (1 - slid.value) * height }],
   }));
 
+  /** Closes this view once, and never the one that has taken its place meanwhile. */
   const leave = () => {
+    if (globalStore.getState().life.overlay !== view) return;
     onClose?.();
     dispatch(closeOverlay());
   };
-  const close = () => {
-    if (latch.pass()) leave();
+  /** A tap on a cross that is still sliding in was meant for what is below. */
+  const press = () => {
+    if (Math.abs(Date.now() - shownAt) >= SLIDE) leave();
   };
   useLinkFollowed(leave);
 
@@ -76,13 +66,13 @@ export function OverlayLayer({ view, number }: Props) {
       as={Animated.View}
       name={overlayName ?? t('overlay', 'Dialogruta')}
       isOpen={overlayIsModal}
-      onClose={hasCross ? close : undefined}
+      onClose={hasCross ? press : undefined}
       style={[styles.layer, overlayStyle, place]}
     >
-      <ErrorBoundary resetKey={number} onLeave={hasCross ? undefined : close}>
-        {cloneElement(view as ReactElement<object>, { key: number, closeOverlay: close } as object)}
+      <ErrorBoundary resetKey={number} onLeave={hasCross ? undefined : leave}>
+        {cloneElement(view as ReactElement<object>, { key: number, closeOverlay: leave } as object)}
       </ErrorBoundary>
-      {hasCross && <Theme.CloseButton onClickClose={close} />}
+      {hasCross && <Theme.CloseButton onClickClose={press} />}
     </ModalLayer>
   );
 }

@@ -56,6 +56,11 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
   useEffect(() => tell(rest));
   useEffect(() => open(videoId), [open, videoId]);
 
+  const disc = (
+    <View style={styles.disc}>
+      <RenderIcon name="video" size={rel(30)} color="white" />
+    </View>
+  );
   return (
     <View testID="video" style={[styles.frame, useAspect ? styles.wide : styles.high, style]}>
       {isInformed && showsView && (
@@ -74,9 +79,17 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
           style={({ pressed }) => [styles.cover, pressed && styles.pressed]}
         >
           {poster && <Image source={poster} style={StyleSheet.absoluteFill} />}
-          <View style={styles.disc}>
-            <RenderIcon name="video" size={rel(30)} color="white" />
-          </View>
+          {disc}
+        </Pressable>
+      )}
+      {showsView && status === 'refused' && (
+        <Pressable
+          role="button"
+          aria-label={t('play', 'Spela video')}
+          onPress={operations.play}
+          style={styles.cover}
+        >
+          {disc}
         </Pressable>
       )}
       {children}

@@ -40,7 +40,7 @@ interface Look {
   isInformed: boolean;
   showsView: boolean;
   poster: string | null;
-  status: 'init' | 'loading' | 'loaded' | 'playing' | 'paused' | 'ended' | 'error';
+  status: 'init' | 'loading' | 'loaded' | 'refused' | 'playing' | 'paused' | 'ended' | 'error';
 }
 
 const ASK_AGAIN = 4000;
@@ -161,6 +161,7 @@ export function createPlayback(settings: PlaybackSettings, setFullscreen: (is: b
     onReady: () => notices.onReady?.(),
     onReadyForDisplay: () => notices.onReadyForDisplay?.(),
     onSoundRefused: () => notices.onSoundRefused?.(),
+    onRefused: () => show({ status: 'refused' }),
     onPlaying() {
       show({ status: 'playing' });
       tracker?.play({ currentPosition });

@@ -1,12 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -15,6 +9,7 @@ import { keyboard } from '@/device/keyboard/keyboard';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { useOutgoingText } from '@/ui/fields/useOutgoingText';
+import { forAWhile } from '@/ui/motion';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { H3 } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
@@ -65,8 +60,7 @@ function Receipt({ taken }: { taken: number }) {
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => {
     if (!taken) return;
-    const fade = (to: number) => withTiming(to, { duration: FADE });
-    opacity.set(withSequence(fade(1), withDelay(STAY, fade(0))));
+    opacity.set(forAWhile({ fadeIn: FADE, stay: STAY, fadeOut: FADE }));
     const timer = setTimeout(() => setThanked(taken), FADE + STAY + FADE);
     return () => clearTimeout(timer);
   }, [taken, opacity]);

@@ -1,16 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { forAWhile } from '@/ui/motion';
 import { B } from '@/ui/text/textStyles';
 import type { Banner } from './channel';
 
@@ -37,9 +32,7 @@ export function TitleBanner({ kind, title, scale, room }: Props) {
   const opacity = useSharedValue(0);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => {
-    const fade = (to: number, after: number) =>
-      withDelay(after, withTiming(to, { duration: FADE }));
-    opacity.set(withSequence(fade(1, WAIT), fade(0, STAY)));
+    opacity.set(forAWhile({ after: WAIT, fadeIn: FADE, stay: STAY, fadeOut: FADE }));
     const timer = setTimeout(() => setOver(true), WAIT + FADE + STAY + FADE);
     return () => clearTimeout(timer);
   }, [opacity]);

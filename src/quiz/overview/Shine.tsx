@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import Svg, { LinearGradient, Rect, Stop } from 'react-native-svg';
 
 import { rel } from '@/core/deviceMetrics';
+import { drifting } from '@/ui/motion';
 
 const [WIDTH, HEIGHT] = [rel(185), Math.max(44, rel(55))];
 const [REST, PASS, TURN] = [6000, 1000, 7200];
@@ -15,11 +16,11 @@ const after = (milliseconds: number) => `${((100 * milliseconds) / TURN).toFixed
 export const Shine = memo(function Shine({ row }: { row: number }) {
   const id = useId().replace(/\W/g, '');
   const [start, end] = [at(-(row + 1) * WIDTH), at(rel(250))];
-  const pass = {
+  const pass = drifting({
     animationName: { from: start, [after(REST)]: start, [after(REST + PASS)]: end, to: end },
     animationDuration: TURN,
     animationIterationCount: 'infinite',
-  } as const;
+  });
   return (
     <Animated.View aria-hidden testID="shine" style={[styles.band, pass]}>
       <Svg width={WIDTH} height={HEIGHT}>

@@ -5,11 +5,11 @@ import Animated, {
   Easing,
   useAnimatedStyle,
   useSharedValue,
-  withRepeat,
   withTiming,
 } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
+import { busily } from '@/ui/motion';
 import { Image } from '@/ui/pictures/Image';
 
 const TURN = { duration: 1000, easing: Easing.linear };
@@ -18,7 +18,7 @@ const TURN = { duration: 1000, easing: Easing.linear };
 export function TurningLoader() {
   const angle = useSharedValue(0);
   useEffect(() => {
-    angle.value = withRepeat(withTiming(360, TURN), -1);
+    angle.value = busily(withTiming(360, TURN));
     return () => cancelAnimation(angle);
   }, [angle]);
   const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.value}deg` }] }));

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { Easing, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
+import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { heartTriangles } from '@/assets/heartTriangles';
+import { busily } from '../motion';
 import { HeartDrawing } from './HeartDrawing';
 import { mixedShades, type Shades } from './mixedShades';
 import { morph, open } from './morph';
@@ -20,7 +21,7 @@ export function BusyHeart({ size, shades = mixedShades }: Props) {
   const paints = useSharedValue(heartTriangles.map(({ shade }) => shades[shade]));
   useEffect(() => {
     const there = { duration: 900, easing: Easing.inOut(Easing.quad) };
-    progress.set(withRepeat(withTiming(1, there), -1, true));
+    progress.set(busily(withTiming(1, there), true));
   }, [progress]);
   return (
     <View style={{ width: size, height: size }}>

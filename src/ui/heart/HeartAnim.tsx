@@ -1,14 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { endlessly } from '../motion';
 import { HeartDrawing } from './HeartDrawing';
 import { loop, morph } from './morph';
 import { usePaints } from './usePaints';
@@ -28,7 +24,7 @@ export function HeartAnim({ jury }: { jury: number }) {
   }, [fade]);
   useEffect(() => {
     breath.set(0);
-    breath.set(withRepeat(withTiming(1, { duration: 1000 }), -1, true));
+    breath.set(endlessly(withTiming(1, { duration: 1000 }), true));
   }, [breath, jury]);
   const faded = useAnimatedStyle(() => ({ opacity: fade.get() }));
 

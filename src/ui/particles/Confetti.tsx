@@ -5,6 +5,7 @@ import Animated, { type CSSAnimationProperties } from 'react-native-reanimated';
 import { height } from '@/core/deviceMetrics';
 import { range, rnd } from '@/core/values/numbers';
 import { baseColors } from '../colorStyles';
+import { drifting } from '../motion';
 import { Field } from './Field';
 
 const { teal, red, blue, orange, purple, pink } = baseColors;
@@ -23,7 +24,7 @@ const frame = (x: number, y: number, turn: number, flip: number, opacity: number
 function fall(isEndless: boolean): CSSAnimationProperties {
   const [drift, turn, flip] = [rnd(-60, 60), rnd(-270, 270), rnd(720, 1800)];
   const duration = rnd(2800, 4600);
-  return {
+  return drifting({
     animationName: {
       from: frame(0, 0, 0, 0, 0.8),
       '80%': frame(0.8 * drift, 0.8 * height, 0.8 * turn, 0.8 * flip, 0.8),
@@ -33,7 +34,7 @@ function fall(isEndless: boolean): CSSAnimationProperties {
     animationDelay: rnd(0, isEndless ? duration : 700),
     animationTimingFunction: 'linear',
     animationIterationCount: isEndless ? 'infinite' : 1,
-  };
+  });
 }
 
 interface Props {

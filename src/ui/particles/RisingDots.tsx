@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { type CSSAnimationProperties } from 'react-native-reanimated';
 
 import { range } from '@/core/values/numbers';
+import { drifting } from '../motion';
 import { Field } from './Field';
 
 const DOT = 10;
@@ -29,13 +30,13 @@ function rise(index: number, seconds: number, sway: number): CSSAnimationPropert
   const frames = range(0, STEPS).map((step) => [`${(100 * step) / STEPS}%`, frameAt(step / STEPS)]);
   // Each group has its own speed, and starts some way up.
   const duration = Math.round(seconds * (840 + ((index * 2) % 5) * 80));
-  return {
+  return drifting({
     animationName: Object.fromEntries(frames),
     animationDuration: duration,
     animationDelay: -Math.round((duration * index) / FLOCKS),
     animationTimingFunction: 'linear',
     animationIterationCount: 'infinite',
-  };
+  });
 }
 
 function Flock({ move }: { move: CSSAnimationProperties }) {

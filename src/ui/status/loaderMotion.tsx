@@ -1,12 +1,7 @@
 import { useEffect } from 'react';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { forAWhile } from '../motion';
 import { BLINK, FILL_TIME, type BlinkProps, type FillProps } from './loaderMotion.types';
 
 export function Fill({ width, colour, radius }: FillProps) {
@@ -25,12 +20,7 @@ export function Fill({ width, colour, radius }: FillProps) {
 export function Blink({ turn, children }: BlinkProps) {
   const opacity = useSharedValue(0);
   useEffect(() => {
-    opacity.value = turn
-      ? withSequence(
-          withTiming(1, { duration: BLINK.in }),
-          withDelay(BLINK.stay, withTiming(0, { duration: BLINK.out })),
-        )
-      : 1;
+    opacity.value = turn ? forAWhile(BLINK) : 1;
   }, [turn, opacity]);
   const shown = useAnimatedStyle(() => ({ opacity: opacity.value }));
   return <Animated.View style={shown}>{children}</Animated.View>;

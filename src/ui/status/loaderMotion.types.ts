@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 export const FILL_TIME = 500;
-export const BLINK = { in: 200, stay: 1000, out: 300 };
+export const BLINK = { fadeIn: 200, stay: 1000, fadeOut: 300 };
 
 /** The coloured part of a bar. A new width is animated. */
 export interface FillProps {

@@ -23,10 +23,10 @@ export function Fill({ width, colour, radius }: FillProps) {
   return <div style={style} />;
 }
 
-const duration = BLINK.in + BLINK.stay + BLINK.out;
+const duration = BLINK.fadeIn + BLINK.stay + BLINK.fadeOut;
 const FRAMES = {
   opacity: [0, 1, 1, 0],
-  offset: [0, BLINK.in / duration, 1 - BLINK.out / duration, 1],
+  offset: [0, BLINK.fadeIn / duration, 1 - BLINK.fadeOut / duration, 1],
   easing,
 };
 

@@ -4,16 +4,20 @@ import Animated, {
   Easing,
   useAnimatedStyle,
   useSharedValue,
-  withRepeat,
   withTiming,
 } from 'react-native-reanimated';
 
+import { endlessly, hasLessMotion } from '../motion';
 import { Text } from './Text';
 
 const PASS = 10_000;
 
-/** A line that runs sideways without end. A short text is shown only once at a time. */
-export function Marquee({ children, style }: { children: string; style?: StyleProp<TextStyle> }) {
+interface Props {
+  children: string;
+  style?: StyleProp<TextStyle>;
+}
+
+function Running({ children, style }: Props) {
   const [line, setLine] = useState(0);
   const length = useSharedValue(0);
   const pass = useSharedValue(0);
@@ -23,7 +27,7 @@ export function Marquee({ children, style }: { children: string; style?: StylePr
 
   useEffect(() => {
     pass.set(0);
-    pass.set(withRepeat(withTiming(1, { duration: PASS, easing: Easing.linear }), -1));
+    pass.set(endlessly(withTiming(1, { duration: PASS, easing: Easing.linear })));
   }, [pass, children]);
 
   const look = [style, styles.text, { minWidth: line }];
@@ -46,6 +50,12 @@ export function Marquee({ children, style }: { children: string; style?: StylePr
     </View>
   );
 }
+
+/**
+ * A line that runs sideways without end. A short text is shown only once at a time. With less motion
+ * the text stands, in as many lines as it needs.
+ */
+export const Marquee = hasLessMotion ? Text : Running;
 
 const styles = StyleSheet.create({
   line: { overflow: 'hidden' },

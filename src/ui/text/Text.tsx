@@ -1,15 +1,26 @@
-import { createContext, use, type ComponentPropsWithRef } from 'react';
-import { StyleSheet, Text as PlatformText } from 'react-native';
+import { Children, createContext, use, type ComponentPropsWithRef, type ReactNode } from 'react';
+import { StyleSheet, Text as PlatformText, type TextStyle } from 'react-native';
 
-const InsideText = createContext(false);
+import { android } from '@/core/platform';
+
+/** The `textTransform` of the text around. undefined outside of any text. */
+const OuterCase = createContext<TextStyle['textTransform']>(undefined);
+
+const inCapitals = (children: ReactNode) =>
+  Children.map(children, (child) => (typeof child === 'string' ? child.toUpperCase() : child));
 
 /** Every text of the app, in its own font. Its size doesn't depend on the system's text size. */
-export function Text({ style, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
-  const isInside = use(InsideText);
-  // A text inside another text takes the font of the outer one.
-  const look = isInside ? style : [styles.face, style];
-  const text = <PlatformText allowFontScaling={false} {...rest} style={look} />;
-  return isInside ? text : <InsideText value>{text}</InsideText>;
+export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
+  const outer = use(OuterCase);
+  // Android takes the capitals of the phone's language, and a Turkish "i" keeps its dot.
+  const inner = (android && StyleSheet.flatten(style)?.textTransform) || outer || 'none';
+  const text = (
+    // A text inside another text takes the font of the outer one.
+    <PlatformText allowFontScaling={false} {...rest} style={outer ? style : [styles.face, style]}>
+      {inner === 'uppercase' ? inCapitals(children) : children}
+    </PlatformText>
+  );
+  return inner === outer ? text : <OuterCase value={inner}>{text}</OuterCase>;
 }
 
 const styles = StyleSheet.create({ face: { fontFamily: 'Kanto-Regular' } });

@@ -5,7 +5,6 @@ import Animated, {
   Easing,
   useAnimatedProps,
   useSharedValue,
-  withRepeat,
   withSequence,
   withTiming,
   type SharedValue,
@@ -15,6 +14,7 @@ import { Path, Svg } from 'react-native-svg';
 import { HEART_HEIGHT, HEART_WIDTH, heartTriangles } from '@/assets/heartTriangles';
 import { isOld } from '@/core/deviceMetrics';
 import { loop, morph, open } from '@/ui/heart/morph';
+import { endlessly } from '@/ui/motion';
 import { useThrob } from './useThrob';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
@@ -68,7 +68,7 @@ function openingFrom(mode: Props['mode']) {
   if (mode === 'close') return withTiming(0, { duration: 500, easing: Easing.linear });
   return withSequence(
     withTiming(1, { duration: 1000, easing: Easing.linear }),
-    withRepeat(withTiming(2, { duration: 1000 }), -1, true),
+    endlessly(withTiming(2, { duration: 1000 }), true),
   );
 }
 

@@ -9,6 +9,7 @@ import {
 } from 'react-native-reanimated';
 
 import { isOld } from '@/core/deviceMetrics';
+import { hasLessMotion } from '@/ui/motion';
 
 const LARGE = 1.1;
 
@@ -28,7 +29,7 @@ function throb(scale: SharedValue<number>, pulse: SharedValue<number>, target: n
 export function useThrob(pulse: SharedValue<number>, isBeating = true) {
   const scale = useSharedValue(1);
   useEffect(() => {
-    if (isOld || !isBeating) return;
+    if (isOld || hasLessMotion || !isBeating) return;
     throb(scale, pulse, LARGE);
     return () => cancelAnimation(scale);
   }, [scale, pulse, isBeating]);

@@ -1,17 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import {
-  useSharedValue,
-  withDelay,
-  withRepeat,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
+import { useSharedValue, withDelay, withSequence, withTiming } from 'react-native-reanimated';
 
 import { android, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Slider } from '@/ui/fields/Slider';
+import { endlessly } from '@/ui/motion';
 import { FRAMES } from '../mascot/face';
 import { Mascot } from '../mascot/Mascot';
 import { SleepLetter } from '../mascot/SleepLetter';
@@ -33,7 +28,7 @@ function useSleep(startsAsleep: boolean) {
   useEffect(() => {
     const to = (target: number) => withTiming(target, { duration: SECOND });
     if (state === 'asleep') {
-      frame.set(withRepeat(withSequence(to(FRAMES.breathedIn), withDelay(SECOND, to(0))), -1));
+      frame.set(endlessly(withSequence(to(FRAMES.breathedIn), withDelay(SECOND, to(0)))));
     }
     if (state !== 'waking') return;
     frame.set(to(FRAMES.woken));

@@ -5,18 +5,18 @@ import Animated, {
   interpolate,
   useAnimatedStyle,
   useSharedValue,
-  withRepeat,
   withTiming,
 } from 'react-native-reanimated';
 
 import { baseColors } from '@/ui/colorStyles';
+import { endlessly } from '@/ui/motion';
 import { B } from '@/ui/text/textStyles';
 
 /** The "Z" that rises from the sleeping mascot. */
 export function SleepLetter() {
   const turn = useSharedValue(0);
   useEffect(() => {
-    turn.set(withRepeat(withTiming(1, { duration: 2000, easing: Easing.linear }), -1));
+    turn.set(endlessly(withTiming(1, { duration: 2000, easing: Easing.linear })));
   }, [turn]);
   const floating = useAnimatedStyle(() => ({
     opacity: interpolate(turn.get(), [0, 0.3, 0.5, 1], [0, 0.5, 1, 0]),
