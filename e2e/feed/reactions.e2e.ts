@@ -65,13 +65,14 @@ test('a poll counts an answer, and gives a refused one back', async ({ reads, co
   await control.post('fail', {
     path: '/graphql',
     field: 'FEEDcreatePollAnswer',
-    status: 500,
+    status: 200,
+    body: { errors: [{ message: 'Not now.' }] },
     delayMs: 1000,
   });
   await lo.button('Disco', poll).click();
   await lo.hasSent('CreatePollAnswer', 1);
   await expect(lo.button('Ballad', poll)).toBeEnabled();
-  await expect(poll).toContainText('23 svar');
+  await expect(poll).toContainText('23 svarGick inte fram. Försök igen!');
 
   const results = 'Disco50 %Ballad33 %Gitarrsolo17 %24 svar';
   await lo.button('Ballad', poll).click();
@@ -79,6 +80,24 @@ test('a poll counts an answer, and gives a refused one back', async ({ reads, co
   await lo.person.restarts();
   await expect(lo.post('welcome')).toBeVisible();
   await expect(await lo.finds('dance')).toContainText(results);
+});
+
+test('a poll that ends on the screen shows its results', async ({ reads }) => {
+  const lo = await reads();
+  const poll = {
+    type: 'poll',
+    pollId: 'short',
+    question: 'Hinner du?',
+    answers: '{"1": "Ja", "2": "Nej"}',
+    results: '{"1": 3, "2": 1}',
+    showResults: true,
+    endTime: Date.now() / 1000 + 8,
+  };
+  const asked = (await lo.sent('GetGlobalFeed')).length;
+  await lo.publishes('quick', [poll]);
+  await expect(lo.button('Nej', lo.post('quick'))).toBeEnabled();
+  await expect(lo.post('quick')).toContainText('Ja75 %Nej25 %4 svarPoll avslutad');
+  await lo.hasSent('GetGlobalFeed', asked + 1);
 });
 
 test('a child has no widgets, and is asked for a guardian before it reacts', async ({

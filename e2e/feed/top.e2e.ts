@@ -1,6 +1,8 @@
-import { swipe } from '../support/hands';
+import { PICKS, publishPlaces } from '../predictions/steps';
+import { fingerOn, swipe } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show, trackedEvents } from '../support/phone';
+import { freezes, takesClock } from '../support/time';
 import { pathOf } from '../support/way';
 import { expect, test } from './reader';
 
@@ -68,6 +70,31 @@ test('one video plays at a time, also without its poster, and none beside the li
   expect(Number.isInteger(heard.at(-1).currentPosition)).toBe(true);
 });
 
+test('a finger at the top reacts to the post that it was put on, and a new one waits', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  const before = (await lo.sent('OnCreateUserFeedPost')).length;
+  await takesClock(page);
+  await lo.hasSent('OnCreateUserFeedPost', before + 1);
+  await lo.publishes('first', 'Strax');
+  const button = lo.button('Reagera', lo.post('first'));
+  await expect(button).toBeInViewport();
+  await freezes(page);
+
+  const finger = await fingerOn(button);
+  await lo.publishes('new', 'Nyss');
+  await expect.poll(() => lo.person.state('feed.posts.global:new.id')).toBe('new');
+  await page.clock.runFor(300);
+  await finger.lift();
+  await page.clock.runFor(300);
+  await expect(lo.post('new')).toBeInViewport();
+  expect(await lo.sent('CreateGlobalPostLike')).toMatchObject([
+    { input: { globalPostLikePostId: 'first' } },
+  ]);
+});
+
 test('a chat post opens its chat', async ({ reads }) => {
   const lo = await reads();
   await lo.button('Öppna chatten', await lo.finds('ask')).click();
@@ -76,6 +103,20 @@ test('a chat post opens its chat', async ({ reads }) => {
     name: 'Ask me anything',
   });
   expect(await lo.person.state('life.chatoverlay')).toBe(true);
+});
+
+test('who waits on the start page sees their first result when it is announced', async ({
+  reads,
+  control,
+}) => {
+  await control.post('user', { userId: 'lo', predictions: { 2: null, 3: PICKS } });
+  const lo = await reads('lo', { o: 0, p: [4], pr: 2 });
+  const card = lo.button(/Tippningen|DITT RESULTAT/);
+  await expect(card).toHaveText('Tippningen är stängd');
+  await publishPlaces(control);
+  await lo.person.directs({});
+  await lo.person.directs({ pr: 3 });
+  await expect(card).toContainText('Deltävling 3');
 });
 
 test('between the broadcasts the widgets tell what is on, and keep their room', async ({

@@ -56,6 +56,23 @@ test('the bar leads to the song on stage, and a full ring is one heart', async (
   });
 });
 
+test('a screen reader tells the hearts only to who is still there', async ({ person }) => {
+  await openPage(person);
+  const { page } = person;
+  const said = () => page.evaluate(() => window.app.device.screenReader.said.at(-1));
+  await page.evaluate(() => window.app.device.screenReader.set(true));
+  await giveHearts(page);
+  await expect.poll(said).toContain('Du har lagt  en röst');
+  // At once, because on a busy machine the vote would be told before the viewer leaves.
+  await heart(page).evaluate((button: HTMLElement) => {
+    for (let tick = 0; tick < 14; tick += 1) button.click();
+    document.querySelector<HTMLElement>('[role=tab][aria-selected=false]')!.click();
+  });
+  await expect(hearts(page, 2)).toBeVisible();
+  await rests(page, 1000);
+  expect(await said()).toContain('Du har lagt  en röst');
+});
+
 test('a finger that holds the heart fills the ring once, and opens no menu', async ({ person }) => {
   await openPage(person);
   const { page } = person;

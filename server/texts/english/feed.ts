@@ -51,6 +51,7 @@ export const feed = {
     poll: {
       total: 'Answers: {{total}}',
       closed: 'Poll closed',
+      failed: 'Didn’t get through. Try again!',
       seconds: 'Closes in a few seconds',
       minute: 'Closes in a minute',
       minutes: 'Closes in {{minutes}} minutes',

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { List, type ListHandle } from '@/ui/list/List';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import type { FeedPost } from '../state/posts';
 import type { PostPlace } from '../state/responses';
 import { PostPlaceContext } from './postPlace';
@@ -32,7 +33,8 @@ export const PostList = ({ posts, place, header, footer, room, ref }: Props) => 
     <List
       ref={ref}
       testID="posts"
-      rows={posts}
+      rows={useBetweenTouches(posts)}
+      bounces={place !== 'start'}
       keyOf={keyOf}
       kindOf={kindOf}
       draw={draw}

@@ -6,6 +6,7 @@ import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { NotLiveTop } from '../headers/NotLiveTop';
 import { OnStageLive } from '../headers/OnStageLive';
 import { PostList } from '../parts/PostList';
@@ -17,7 +18,7 @@ import { useLiveFeed } from './useLiveFeed';
 const isLiveNow = ({ app }: RootState) => !!app.state.current.live;
 
 function Top() {
-  const isLive = useAppSelector(isLiveNow);
+  const isLive = useBetweenTouches(useAppSelector(isLiveNow));
   return (
     <View style={styles.top}>
       <View style={isLive ? styles.picture : styles.words}>

@@ -10,6 +10,7 @@ import {
   CREATE_POLL_ANSWER,
   CREATE_USER_POST_LIKE,
 } from './feedDocuments';
+import { getGlobalFeed } from './feedActions';
 import type { FeedPost } from './posts';
 import { pollAnswered, pollAnswerRefused, reacted, reactionFailed } from './slice';
 
@@ -58,13 +59,21 @@ export const sendAddLike = (post: FeedPost, code: number, place: PostPlace) =>
 
 const answerTaken = v.object({ FEEDcreatePollAnswer: v.object({}) });
 
-/** Shows an answer at once, and removes it if the service doesn't accept it. */
+/**
+ * Shows an answer at once. If the service doesn't accept it, it is removed, and the call resolves
+ * with false. The viewer may have answered on another device, so the poll is read again.
+ */
 export const answerPoll = (pollId: string, answer: number) =>
   forViewer(async (dispatch, getState, user) => {
-    if (Object.hasOwn(getState().feed.answers, pollId)) return;
+    if (Object.hasOwn(getState().feed.answers, pollId)) return true;
     dispatch(pollAnswered({ pollId, answer }));
     const input = { pollId, userId: user.userId, answer };
-    await sendOperation(CREATE_POLL_ANSWER, { input }, authContext(user), answerTaken).catch(() =>
-      dispatch(pollAnswerRefused(pollId)),
-    );
+    try {
+      await sendOperation(CREATE_POLL_ANSWER, { input }, authContext(user), answerTaken);
+      return true;
+    } catch {
+      dispatch(pollAnswerRefused(pollId));
+      void dispatch(getGlobalFeed());
+      return false;
+    }
   });

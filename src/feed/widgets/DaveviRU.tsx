@@ -17,7 +17,10 @@ import { Widget, widgetStyles } from './Widget';
 
 const LONGEST_WAIT = 15_000;
 
-/** The current and the next programme. While there is none, the service is asked now and then. */
+/**
+ * The current and the next programme. While there is none, the service is asked now and then.
+ * `isKnown` is false until it has told.
+ */
 function useOnAir() {
   const { schedule, askAgain } = useSchedule();
   const [, redraw] = useState({});
@@ -39,14 +42,14 @@ function useOnAir() {
     return () => clearTimeout(timer);
   }, [schedule, current, next, askAgain]);
 
-  return { now: current?.title, next: next?.title };
+  return { isKnown: schedule !== null, now: current?.title, next: next?.title };
 }
 
 /** The live TV's programme between the broadcasts. */
 export function DaveviRU({ isHalf }: { isHalf: boolean }) {
   const t = useTexts('startpage.header_video');
   const dispatch = useDispatch();
-  const titles = useOnAir();
+  const { isKnown, now: title, next } = useOnAir();
   const heading = <B style={[widgetStyles.small, styles.heading]}>{t('playing_now', 'JUST NU')}</B>;
   return (
     <Widget isHalf={isHalf} isDark onPress={() => dispatch(openLiveTv())}>
@@ -56,17 +59,17 @@ export function DaveviRU({ isHalf }: { isHalf: boolean }) {
       </View>
       {isHalf ? (
         <B white numberOfLines={3} style={[widgetStyles.texts, styles.narrow]}>
-          {titles.now || t('no_broadcast_2', 'Ingen\nsändning')}
+          {title || (isKnown && t('no_broadcast_2', 'Ingen\nsändning'))}
         </B>
       ) : (
         <View style={widgetStyles.texts}>
           {heading}
           <Marquee style={styles.title}>
-            {titles.now || t('no_broadcast', 'Ingen sändning')}
+            {title || (isKnown ? t('no_broadcast', 'Ingen sändning') : '\u00a0')}
           </Marquee>
-          {!!titles.next && (
+          {!!next && (
             <Text numberOfLines={1} style={styles.next}>
-              <B>{t('next', 'NÄSTA:')}</B> {titles.next}
+              <B>{t('next', 'NÄSTA:')}</B> {next}
             </Text>
           )}
         </View>

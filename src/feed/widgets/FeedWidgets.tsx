@@ -8,32 +8,33 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useRunningParties } from '@/groups/parts/useRunningParties';
 import { getUserPrediction } from '@/predictions/state/fetchPredictions';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { DaveviRU } from './DaveviRU';
-import { predictionCard } from './predictionCard';
+import { predictionCard, type PredictionCard } from './predictionCard';
 import { Tippa } from './Tippa';
 import { WatchParty } from './WatchParty';
 import { MARGIN } from './Widget';
 
 /**
- * Fetches them at first, and again when there are results that the viewer's prediction doesn't have
- * yet.
+ * Fetches them at first, and again whenever a competition has results that the viewer's prediction
+ * doesn't have yet.
  */
-function useFreshPredictions(haveLatestResult: boolean) {
+function useFreshPredictions({ resultsOf, haveLatestResult }: PredictionCard) {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const askedAt = useRef<number>(undefined);
   useEffect(() => {
     if (askedAt.current !== reconnections || !haveLatestResult) void dispatch(getUserPrediction());
     askedAt.current = reconnections;
-  }, [dispatch, haveLatestResult, reconnections]);
+  }, [dispatch, resultsOf, haveLatestResult, reconnections]);
 }
 
 function Cards({ isLive }: { isLive: boolean }) {
   const hasTv = useAppSelector(({ app }) => app.daveviRu > 0);
   const hasPredictions = useAppSelector(({ app }) => app.predictionsActive === 1);
-  const card = useAppSelector(predictionCard, shallowEqual);
-  const parties = useRunningParties();
-  useFreshPredictions(card.haveLatestResult);
+  const card = useBetweenTouches(useAppSelector(predictionCard, shallowEqual));
+  const parties = useBetweenTouches(useRunningParties());
+  useFreshPredictions(card);
 
   const hasParty = parties.length > 0;
   const showsTv = hasTv && !isLive;

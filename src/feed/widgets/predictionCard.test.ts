@@ -31,7 +31,9 @@ function cardWith(current: object, third: object = {}) {
         entries: [{ entry_id: 201 }, { entry_id: 202 }],
       },
       results: { results: [2, 2, 3].map((competition_id) => ({ competition_id })) },
+      unfinished: { waiting: {} },
       predictions: {
+        drafts: {},
         comps: { comp2: { lo: { result: [{ 201: 1 }, { 202: 0 }], orderscore: 7.9 } } },
       },
     }),

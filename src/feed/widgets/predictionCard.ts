@@ -33,6 +33,7 @@ export function predictionCard(state: RootState) {
     hasResult,
     correct: result.filter((mark) => mark.correct).length,
     score: Math.floor(Number(orderscore)) || 0,
+    resultsOf,
     haveLatestResult: !!getUserPrediction(state, resultsOf).result,
   };
 }

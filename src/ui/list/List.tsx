@@ -55,6 +55,8 @@ interface Props<Row> {
   startsAtEnd?: boolean;
   onNearStart?: () => void;
   onNearEnd?: () => void;
+  /** Whether a phone lets viewers drag the list beyond its ends, as it does by default. */
+  bounces?: boolean;
   /** Lets viewers pull the list down. A spinner shows until the promise has ended. */
   onRefresh?: () => Promise<unknown>;
   /** Called with the rows that are at least partly visible, when they change. */
@@ -120,6 +122,7 @@ export function List<Row>({
   startsAtEnd = false,
   onNearStart,
   onNearEnd,
+  bounces,
   onRefresh,
   onVisibleRows,
   padding: { top = 0, bottom = 0, sides = 0 } = {},
@@ -131,7 +134,7 @@ export function List<Row>({
   const frame = useRef<View>(null);
   const { rows, onLayout } = useRowsWhileShown(newest);
   const place = usePlace(list, frame, startsAtEnd);
-  const { scroller, spinner } = usePull(list, useRefresh(onRefresh));
+  const { scroller, spinner } = usePull(list, useRefresh(onRefresh), bounces);
 
   useImperativeHandle(ref, () => handleOf(list), []);
 

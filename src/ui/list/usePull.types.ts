@@ -4,11 +4,18 @@ import type { ScrollViewProps } from 'react-native';
 
 import type { Refresh } from './useRefresh';
 
-/** Pull down to refresh: the props for the list's scroll view, and the spinner over it. */
+/**
+ * What a list does when it is pulled down at its start: the props for its scroll view, and the
+ * spinner over it. `bounces` is for phones.
+ */
 export type Pull = (
   list: RefObject<LegendListRef | null>,
   refresh?: Refresh,
+  bounces?: boolean,
 ) => {
-  scroller?: Pick<ScrollViewProps, 'refreshControl' | 'keyboardShouldPersistTaps'>;
+  scroller?: Pick<
+    ScrollViewProps,
+    'refreshControl' | 'keyboardShouldPersistTaps' | 'bounces' | 'overScrollMode'
+  >;
   spinner?: ReactNode;
 };

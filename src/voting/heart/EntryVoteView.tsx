@@ -5,6 +5,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { whileWanted } from '@/core/values/lateAnswers';
 import { screenReader } from '@/device/screen/screenReader';
+import { useIsShown } from '@/ui/useIsShown';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 import { sayVotes } from './giveHeart';
 import { HeartView } from './HeartView';
@@ -20,6 +21,7 @@ interface Props {
 export function EntryVoteView({ competition, entry }: Props) {
   const dispatch = useDispatch();
   const isHeard = useRef(false);
+  const isShown = useIsShown();
   const { entry_id, contestant } = entry;
   const artist = contestant?.artist_name ?? '';
 
@@ -35,8 +37,9 @@ export function EntryVoteView({ competition, entry }: Props) {
     };
   }, [dispatch, entry_id, artist]);
   const announce = useCallback(() => {
-    if (isHeard.current) setTimeout(() => dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);
-  }, [dispatch, entry_id, artist]);
+    if (!isHeard.current) return;
+    setTimeout(() => isShown() && dispatch(sayVotes(entry_id, artist)), VOTE_IS_IN);
+  }, [dispatch, entry_id, artist, isShown]);
 
   return (
     <View style={styles.tab}>

@@ -29,7 +29,8 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
+/** Of a viewer without a group. */
+export const PINK = ['#e422a0', '#ed33ad', '#f548ba', '#fd57c4'];
 
 /**
  * All triangles of one shade are one path, so only four shapes move in each frame instead of 24.

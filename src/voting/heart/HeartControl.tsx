@@ -6,12 +6,11 @@ import { MOST_HEARTS } from '@/core/contest/rules';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { baseColors } from '@/ui/colorStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { userVotesForEntry } from '../state/selectors';
 import type { VoteEntry } from '../state/voteCompetition';
 import { Glow } from './Glow';
-import { Heart } from './Heart';
+import { Heart, PINK } from './Heart';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { ProgressRing } from './ProgressRing';
 import type { HeartRing } from './useHeartRing';
@@ -37,7 +36,7 @@ function useHint(entryId: number): string {
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
   const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
-  const { heart: colors } = useJuryColors();
+  const { heart: colors = PINK } = useJuryColors();
   const { artist_name, song_title } = entry.contestant ?? {};
   const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   // The heart may be removed while a finger still holds it.
@@ -55,12 +54,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
         style={[styles.disc, notSelectable]}
       >
         <View style={styles.ring}>
-          <ProgressRing
-            diameter={ringSize}
-            fill={fill}
-            color={colors?.[0] ?? baseColors.pink}
-            trackColor={colors?.[3] ?? baseColors.lightpink}
-          />
+          <ProgressRing diameter={ringSize} fill={fill} color={colors[0]} trackColor={colors[3]} />
         </View>
         <Animated.View style={[styles.untouchable, pressed]}>
           <Heart

@@ -46,7 +46,7 @@ export const HeartRow = memo(function HeartRow({
     before.current = popsWith;
     if (!hasChanged) return;
     const grow = withTiming(1, { duration: 500, easing: Easing.elastic(1) });
-    pop.set(withSequence(withTiming(0, { duration: 0 }), withDelay(100, grow)));
+    pop.set(withDelay(100, withSequence(withTiming(0, { duration: 0 }), grow)));
   }, [popsWith, pop]);
 
   return (

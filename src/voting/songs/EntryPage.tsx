@@ -27,7 +27,7 @@ export const EntryPage = memo(function EntryPage({ competition, entry }: Props) 
   const friendsVotes = {
     name: `${entry.entry_id}friendsVotes`,
     label: t('menu_friends', 'Vänners röster'),
-    content: <EntryFriendsVotesView entryId={entry.entry_id} rounds={competition.rounds} />,
+    content: <EntryFriendsVotesView entryId={entry.entry_id} rounds={entry.rounds} />,
   };
   return <TopTabs tabs={isChild ? [vote] : [vote, friendsVotes]} color={main} />;
 });

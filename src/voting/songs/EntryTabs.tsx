@@ -72,7 +72,6 @@ export const EntryTabs = memo(function EntryTabs(props: Props) {
           {cells(headers, (entry) => (
             <EntryTop
               entry={entry}
-              rounds={competition.rounds}
               isCurrent={entry.entry_id === current}
               previous={order[order.indexOf(entry.entry_id) - 1]}
               next={order[order.indexOf(entry.entry_id) + 1]}

@@ -15,7 +15,6 @@ import type { VoteEntry } from '../state/voteCompetition';
 
 interface Props {
   entry: VoteEntry;
-  rounds: number;
   /** Other pages, which slide out or wait beside the screen, can't be pressed. */
   isCurrent: boolean;
   /** The entries before and after this one. */
@@ -65,7 +64,6 @@ function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
 /** The top of an entry's page: the artist, the viewer's hearts, and arrows to the other pages. */
 export const EntryTop = memo(function EntryTop({
   entry,
-  rounds,
   isCurrent,
   previous,
   next,
@@ -79,7 +77,7 @@ export const EntryTop = memo(function EntryTop({
   const hearts = (
     <CurrentVotesView
       entryId={entry.entry_id}
-      rounds={rounds}
+      rounds={entry.rounds}
       round={round}
       voting={voting}
       votescreen

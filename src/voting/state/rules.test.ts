@@ -117,6 +117,7 @@ describe('the competition of the vote screen', () => {
   it('is the whole season, by id, before the start order is known', () => {
     const competition = voteCompetition(season({}, 0));
     expect(competition?.entries.map(({ entry_id }) => entry_id)).toEqual([201, 301, 303]);
+    expect(competition?.entries.map(({ rounds }) => rounds)).toEqual([2, 2, 2]);
     expect(voteCompetition(season({ competitionNr: 9 }))).toBeNull();
   });
 

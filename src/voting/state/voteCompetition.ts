@@ -3,12 +3,17 @@ import { createSelector } from 'reselect';
 import type { RootState } from '@/core/store/RootState';
 import { isSequential } from '@/core/values/collections';
 import { getCompetition, type CompetitionDetails } from '@/lineup/state/getCompetition';
+import { getEntry } from '@/lineup/state/getEntry';
 import type { Entry, ResultRow } from '@/lineup/state/seasonRecords';
 
 /**
  * An entry on the vote screen. It doesn't say who is on stage, because that changes all the time.
  */
-export type VoteEntry = Entry & { finalPosition: number };
+export type VoteEntry = Entry & {
+  finalPosition: number;
+  /** Those of its own competition, also in the list of the whole season. */
+  rounds: number;
+};
 export type VoteCompetition = Omit<CompetitionDetails, 'entries' | 'live' | 'predictionOpen'> & {
   entries: VoteEntry[];
 };
@@ -37,6 +42,7 @@ export const voteCompetition = createSelector(
     const list = entries.map(({ onStage, onStageTs, isOut, hasVideo, ...entry }) => ({
       ...entry,
       finalPosition: finalPositionOf(results, competitionId, entry.entry_id),
+      rounds: getEntry(lineup, entry.entry_id)?.rounds ?? 0,
     }));
     if (competitionId === 0) list.sort((one, other) => one.entry_id - other.entry_id);
     return { ...(competition as VoteCompetition), entries: list };

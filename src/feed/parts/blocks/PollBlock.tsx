@@ -6,12 +6,15 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
+import { rnd } from '@/core/values/numbers';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJuryColors } from '@/ui/theme/useJury';
+import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { useClockReading } from '@/ui/useClockReading';
 import { useTimeout } from '@/ui/useTimeout';
+import { getGlobalFeed } from '../../state/feedActions';
 import { calculateCurrentResults } from '../../state/postContents';
 import type { Poll } from '../../state/posts';
 import { answerPoll } from '../../state/responses';
@@ -19,6 +22,9 @@ import { INSET, looks } from '../looks';
 
 /** How long the chosen button shows before the results. */
 const ANSWERING = 500;
+const SECOND = 1000;
+/** A poll ends for everybody at once, so they don't all ask for the last answers at once. */
+const LONGEST_PAUSE = 15 * SECOND;
 
 const secondsLeft = ({ endTime = 0 }: Poll) => calculateTimeRemaining(endTime).as('seconds');
 
@@ -47,26 +53,34 @@ export function PollBlock({ poll }: { poll: Poll }) {
   const t = useTexts('startpage.poll');
   const dispatch = useDispatch();
   const { light } = useJuryColors();
-  const closing = useClockReading(() => closingText(secondsLeft(poll)), 30_000);
+  const closing = useClockReading(() => closingText(secondsLeft(poll)), SECOND);
+  const hasEnded = useClockReading(() => secondsLeft(poll) <= 0, SECOND);
   // Buttons must not turn into results while a finger is on them.
-  const [wasOpen] = useState(() => secondsLeft(poll) > 0);
+  const isOver = useBetweenTouches(hasEnded);
+  const [wasOver] = useState(isOver);
   const [isAnswering, setAnswering] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const [pause] = useState(() => rnd(SECOND, LONGEST_PAUSE));
   const given = useAppSelector(({ feed }): number | undefined =>
     Object.hasOwn(feed.answers, poll.pollId) ? feed.answers[poll.pollId] : undefined,
   );
 
   useTimeout(() => setAnswering(false), isAnswering ? ANSWERING : null);
+  useTimeout(() => void dispatch(getGlobalFeed()), isOver && !wasOver ? pause : null);
 
   const chosen = poll.userAnswer?.answer ?? given;
-  const hasButtons = chosen === undefined ? wasOpen : isAnswering;
+  const hasButtons = chosen === undefined ? !isOver : isAnswering;
   const { rows, total } = calculateCurrentResults(
     poll,
     poll.userAnswer || hasButtons ? undefined : given,
   );
 
-  function answer(number: number) {
+  const isRefused = hasFailed && chosen === undefined && !isOver;
+
+  async function answer(number: number) {
     setAnswering(true);
-    void dispatch(answerPoll(poll.pollId, number));
+    setFailed(false);
+    setFailed((await dispatch(answerPoll(poll.pollId, number))) === false);
   }
 
   return (
@@ -80,7 +94,7 @@ export function PollBlock({ poll }: { poll: Poll }) {
             frame
             inverted={number !== chosen}
             disabled={chosen !== undefined}
-            onPress={() => answer(number)}
+            onPress={() => void answer(number)}
             style={styles.answer}
           >
             {text}
@@ -103,7 +117,9 @@ export function PollBlock({ poll }: { poll: Poll }) {
       )}
       <View style={styles.foot}>
         <Text style={looks.quiet}>{t('total', '{{total}} svar', { total })}</Text>
-        <Text style={looks.quiet}>{closing}</Text>
+        <Text aria-live={isRefused ? 'polite' : undefined} style={looks.quiet}>
+          {isRefused ? t('failed', 'Gick inte fram. Försök igen!') : closing}
+        </Text>
       </View>
     </View>
   );

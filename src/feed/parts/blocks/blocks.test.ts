@@ -11,6 +11,19 @@ test.each([
     ['Läs ', { url: 'http://localhost:4000/a:heart:b' }, ' och rösta'],
   ],
   ['https://a.example/%25C3%25A5%7CLäs mer här\nSlut', [{ url: 'https://a.example/å' }, '\nSlut']],
+  ['https%3A%2F%2Fa.example%2Fb%3Fc%7CLäs mer', [{ url: 'https://a.example/b?c' }]],
+  [
+    'Se https://a.example/b. Och http://a.example/c?d=1, https://a.example/e.',
+    [
+      'Se ',
+      { url: 'https://a.example/b' },
+      '. Och ',
+      { url: 'http://a.example/c?d=1' },
+      ', ',
+      { url: 'https://a.example/e' },
+      '.',
+    ],
+  ],
   ['https://a.example/100%25', [{ url: 'https://a.example/100%' }]],
   ['http://a.example/%E0 httpd app://vote', ['http://a.example/%E0', ' httpd app://vote']],
 ])('the text %j', (text, pieces) => {

@@ -24,8 +24,9 @@ function decoded(address: string): string | undefined {
 
 /**
  * The editors' tool writes "address|label", with everything percent-encoded and some of it twice.
+ * Without a label, the sentence may go on or end right after the address.
  */
-const LINK = /(https?:\/\/\S+?%7C.*|https?:\/\/\S+)/;
+const LINK = /(https?(?::\/\/|%3A%2F%2F)(?:\S+?%7C.*|\S*[^\s.,:;!?]))/;
 
 function linkOf(found: string): Piece {
   const once = decoded(found.split('%7C')[0]);

@@ -147,7 +147,7 @@ export function ReactionBlock({ onReaction }: { onReaction: (code: number) => vo
 const styles = StyleSheet.create({
   choice: { width: SIZE + 2, height: 40, alignItems: 'center', justifyContent: 'center' },
   button: { width: 42, height: 42, borderWidth: 1, borderRadius: 21 },
-  picture: { width: 0.82 * SIZE, height: 0.82 * SIZE },
+  picture: { width: SIZE, height: SIZE },
   plain: { width: 26, height: 26 },
   faded: { opacity: 0.2 },
   drawer: {

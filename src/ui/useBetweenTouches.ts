@@ -1,0 +1,16 @@
+import { useState, useSyncExternalStore } from 'react';
+
+import { fingers } from '@/device/touch/fingers';
+
+/**
+ * A value that changes by itself. While a finger is down it stays as it was, so that the finger
+ * meets what it was put on.
+ */
+export function useBetweenTouches<Value>(newest: Value): Value {
+  const [shown, show] = useState(newest);
+  const isNew = !Object.is(shown, newest);
+  // Without a new value, a touch redraws nothing.
+  const mustWait = useSyncExternalStore(fingers.subscribe, () => isNew && fingers.areDown());
+  if (isNew && !mustWait) show(newest);
+  return mustWait ? shown : newest;
+}
