@@ -426,6 +426,32 @@ test('a sign-in that was broken off goes on where it stopped', async ({ viewer }
   expect(await person.signingIn()).toEqual({ signInProgress: 3 });
 });
 
+test('an address that nobody has any more is told, and what was begun stays', async ({
+  viewer,
+  control,
+}) => {
+  const { person, page } = viewer;
+  const begun = {
+    ...{ userId: 'tuva', type: 'email', email: TUVA, accessToken: 'a', refreshToken: 'r' },
+    accounts: [{ type: 'email', value: TUVA, verified: false }],
+  };
+  await person.dispatch('updateUser', begun);
+  await person.restarts();
+  await viewer.press('Logga in');
+  const address = page.getByRole('button', { name: /^Verifiera din mail/ });
+  await control.post('fail', {
+    path: '/tavo/login/email',
+    status: 404,
+    body: { type: 'USER_NOT_FOUND' },
+  });
+  await address.click();
+  await viewer.sees(/är inte kopplad till något användarkonto/);
+  await viewer.closesPrompt();
+  expect(await person.signingIn()).toMatchObject(begun);
+  await address.click();
+  await viewer.sees('Fyll i koden som vi skickat till din e-postadress');
+});
+
 test('a finished account of Google goes on into the app by itself', async ({ viewer, control }) => {
   const { person } = viewer;
   const { userId, accessToken, refreshToken } = await control.post('user', { userId: 'lo' });

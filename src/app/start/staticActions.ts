@@ -159,8 +159,8 @@ const refreshSeason =
   };
 
 export interface ThemeVersions {
-  /** The version of the themes that the app has. */
-  ct: number;
+  /** The version of the themes that the app has. Their file may lack one. */
+  ct?: number;
   /** The version in the state file; -2 for none. */
   rtv: number;
 }
@@ -177,7 +177,7 @@ const refreshFiles =
       await alone('ranks', () => dispatch(getRankData()));
     const ct = getState().pulse.themes.version;
     const rtv = file.tv || -2;
-    if (ct < rtv) await alone('themes', () => dispatch(getThemes()));
+    if (ct !== undefined && ct < rtv) await alone('themes', () => dispatch(getThemes()));
     return { ct, rtv };
   };
 

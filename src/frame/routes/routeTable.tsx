@@ -108,7 +108,13 @@ export function routeTable({
     { path: '/account/avatar/:section?', element: <AvatarEditor />, withoutBar: true },
     { path: '/account/rewards/:levelup?', element: <AccountRewardsView /> },
     { path: '/account/theme', element: <ProfileStyleView />, withoutBar: true },
-    { path: '/account/profile', element: <AccountProfileView />, withoutBar: true },
+    {
+      path: '/account/profile',
+      // With a capital letter it is a tab of the profile.
+      caseSensitive: true,
+      element: <AccountProfileView />,
+      withoutBar: true,
+    },
     {
       path: '/account/profile_select',
       element: <AccountProfileSelectView />,

@@ -33,6 +33,7 @@ test.each([
   ['adult', '/vote/start', { start: true }],
   ['adult', '/vote/37', { entryId: '37' }],
   ['adult', '/account/profile', {}],
+  ['adult', '/account/Profile', { tab: 'Profile', lastLocations: ['/vote'] }],
   ['adult', '/account/Trophies', { tab: 'Trophies', lastLocations: ['/vote'] }],
   ['adult', '/artistinfo/301/3', { entryId: '301', cid: '3' }],
   ['adult', '/rezeduzi', { '*': '' }],
@@ -60,10 +61,18 @@ test.each([
 });
 
 test('the bar leaves some screens alone, also below a row that hands paths on', () => {
-  const without = ['/', '/faq/6', '/groups/42/settings', '/groups/create', '/quiz/game/q1'];
+  const without = [
+    '/',
+    '/faq/6',
+    '/account/profile',
+    '/groups/42/settings',
+    '/groups/create',
+    '/quiz/game/q1',
+  ];
   const withBar = [
     '/feed/init',
     '/account',
+    '/account/Profile',
     '/groups/42',
     '/groups/42/isChat',
     '/quiz',
@@ -77,7 +86,14 @@ test('a child may go where it meets nobody, until a guardian agrees', () => {
   const paths = [
     ...['/feed/init', '/vote/302', '/gamestate/4', '/artistinfo/301/3', '/profile/900/Feed'],
     ...['/account', '/account/profile_select', '/faq/6'],
-    ...['/friend/fan1', '/Friend/fan1/', '//friend/fan1', '/account/Friends', '/account/avatar'],
+    ...[
+      '/friend/fan1',
+      '/Friend/fan1/',
+      '//friend/fan1',
+      '/account/Friends',
+      '/account/avatar',
+      '/account/Profile',
+    ],
     ...['/groups/create', '/rezeduzi', '/quiz', '/artistfriends/301', '/prediction', '/nowhere'],
   ];
   const openTo = (record: Partial<UserRecord>) => {

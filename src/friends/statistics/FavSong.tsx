@@ -38,6 +38,7 @@ export function FavSong({ year, contestant_id, song = '', me }: Props) {
   const isMissing = artist.length < 2;
   if (isMissing && !me) return null;
 
+  const shadow = year && styles.shadow;
   const ground =
     contestant && !isMissing ? (
       <>
@@ -66,14 +67,14 @@ export function FavSong({ year, contestant_id, song = '', me }: Props) {
     </View>
   ) : (
     <>
-      <P white style={styles.small}>
+      <P white style={[styles.small, shadow]}>
         {year ? t('this_year', 'Årets') : t('favourite2', 'Favorit')}{' '}
         <B extra>{year ? t('favourite1', 'Favorit') : t('all_time', 'Alltime')}</B>
       </P>
-      <B white extra numberOfLines={1} style={[styles.headline, styles.middle]}>
+      <B white extra numberOfLines={1} style={[styles.headline, styles.middle, shadow]}>
         {title}
       </B>
-      <P white numberOfLines={1}>
+      <P white numberOfLines={1} style={shadow}>
         {artist}
       </P>
     </>
@@ -105,7 +106,13 @@ const styles = StyleSheet.create({
     right: 0,
     height: rel(isPhone ? 180 : 340),
   },
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.55)' },
+  // The picture may be as white as the words.
+  shadow: {
+    textShadowColor: 'rgba(0, 0, 0, 0.7)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: rel(6),
+  },
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   words: { paddingHorizontal: rel(20) },
   small: { fontSize: rel(12), lineHeight: rel(16), textTransform: 'uppercase' },
   headline: { fontSize: rel(22), lineHeight: rel(28) },

@@ -65,7 +65,7 @@ export function SharePicture({ competition, prediction, ref }: Props) {
       <Arrivals value={arrivals}>
         <View ref={view} collapsable={false} style={styles.picture}>
           <Image source={background.half} contentFit="cover" style={StyleSheet.absoluteFill} />
-          <View>
+          <View style={styles.person}>
             <AvatarImage
               me
               shareProfile
@@ -73,11 +73,11 @@ export function SharePicture({ competition, prediction, ref }: Props) {
               style={styles.avatar}
               containerStyle={styles.disc}
             />
+            <B numberOfLines={1} style={styles.name}>
+              {user?.username}
+            </B>
             <PredictionScoreBadge badge={badge} style={styles.badge} />
           </View>
-          <B numberOfLines={1} style={styles.name}>
-            {user?.username}
-          </B>
           <SharePredictionLayout competition={competition} prediction={prediction} />
         </View>
       </Arrivals>
@@ -126,31 +126,35 @@ const styles = StyleSheet.create({
     width: PICTURE.width * capture.unitsPerPixel,
     height: PICTURE.height * capture.unitsPerPixel,
     alignItems: 'center',
-    justifyContent: 'center',
-    paddingVertical: size(40),
+    gap: size(40),
+    paddingTop: size(40),
   },
+  person: { width: size(250), alignItems: 'center' },
   avatar: { width: size(250), height: size(250) },
   disc: { top: size(15) },
   badge: {
     position: 'absolute',
-    right: -size(40),
-    bottom: -size(20),
+    right: size(30),
+    bottom: size(80),
     width: size(120),
     height: size(120),
   },
   name: {
+    // A long one is wider than the avatar.
+    width: CARD_WIDTH,
     marginTop: size(30),
-    marginBottom: size(40),
     fontSize: size(40),
+    lineHeight: size(50),
+    textAlign: 'center',
     color: baseColors.black,
   },
   card: {
     width: CARD_WIDTH,
     paddingHorizontal: size(14),
-    paddingBottom: size(36),
+    paddingBottom: size(20),
     borderRadius: size(50),
     backgroundColor: 'white',
   },
-  head: { alignItems: 'center', gap: size(10), paddingTop: size(30), paddingBottom: size(20) },
+  head: { alignItems: 'center', paddingTop: size(30), paddingBottom: size(20) },
   title: { fontSize: size(44), textAlign: 'center', color: baseColors.black },
 });

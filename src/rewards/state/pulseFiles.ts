@@ -12,7 +12,7 @@ const level = v.object({
   rewards: v.maybe(v.listOf(reward)),
 });
 const rankData = v.object({
-  version: v.numberOrText,
+  version: v.maybe(v.numberOrText),
   ranks: v.maybe(v.union([v.array(scores), v.tableOf(scores)])),
   rewards: v.maybe(v.listOf(level)),
 });
@@ -26,7 +26,7 @@ const theme = v.object({
   assets: v.object({ th: path, fr: path, bg: path, bgt: path, col: v.maybe(colors) }),
 });
 const themesFile = v.object({
-  version: v.numeric,
+  version: v.maybe(v.numeric),
   bundle: v.object({ zip: path }),
   themes: v.listOf(theme),
 });

@@ -16,14 +16,15 @@ export interface RankReward {
 }
 
 export interface RankTable {
-  version: number | string;
+  version?: number | string;
   /** The first and the last score of each rank. */
   ranks?: Record<number, number[] | null | undefined>;
   rewards?: RankReward[];
 }
 
 export interface ThemesFile {
-  version: number;
+  /** A file without one is never asked for again. */
+  version?: number;
   bundle?: { zip?: string };
   themes?: ProfileTheme[];
 }

@@ -39,7 +39,7 @@ export function AddZip({ isDone }: { isDone: () => void }) {
 
   return (
     <TapArea onTap={() => setWrong(code !== '' && !isPostalCode(code))}>
-      <SheetHeadline>{t('headline', 'Fyll i ditt postnummer')}</SheetHeadline>
+      <SheetHeadline isLight>{t('headline', 'Fyll i ditt postnummer')}</SheetHeadline>
       <SheetBody>
         {t(
           'body',

@@ -31,7 +31,7 @@ export function AllowPulse({ isDone }: { isDone: () => void }) {
   );
   return (
     <View>
-      <SheetHeadline>{t('headline', 'Vovaruziro från Vidora')}</SheetHeadline>
+      <SheetHeadline isLight>{t('headline', 'Vovaruziro från Vidora')}</SheetHeadline>
       <SheetBody>
         {t(
           'body',

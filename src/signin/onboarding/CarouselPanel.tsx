@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     userSelect: 'none',
   },
-  button: { fontSize: rel(20) },
+  button: { fontFamily: 'Kanto-SemiBold', fontSize: rel(20) },
 });

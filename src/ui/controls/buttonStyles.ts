@@ -18,7 +18,7 @@ export function partButtonStyle(style: ButtonStyle) {
   const margins: ViewStyle = {};
   const box: ViewStyle = {};
   for (const [property, value] of Object.entries(StyleSheet.flatten(style) ?? {})) {
-    const isText = ['fontSize', 'lineHeight', 'color'].includes(property);
+    const isText = ['fontFamily', 'fontSize', 'lineHeight', 'color'].includes(property);
     const part =
       isText || property.startsWith('padding')
         ? label

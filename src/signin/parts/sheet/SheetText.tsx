@@ -10,9 +10,17 @@ interface Props {
   centred?: boolean;
 }
 
-export function SheetHeadline({ children, centred }: Props) {
+interface HeadlineProps extends Props {
+  /** In the regular weight, as on the cards of the carousels. */
+  isLight?: boolean;
+}
+
+export function SheetHeadline({ children, centred, isLight }: HeadlineProps) {
   return (
-    <H2 role="heading" style={[styles.headline, centred && styles.centred]}>
+    <H2
+      role="heading"
+      style={[styles.headline, centred && styles.centred, isLight && styles.light]}
+    >
       {children}
     </H2>
   );
@@ -37,5 +45,6 @@ const styles = StyleSheet.create({
     marginTop: rel(10),
     color: sheetColors.soft,
   },
+  light: { fontFamily: 'Kanto-Regular' },
   centred: { textAlign: 'center' },
 });

@@ -1,6 +1,12 @@
+import { errorCheck } from '@/backend/errorCheck';
 import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
 import { isNetworkFailure } from '@/core/life/whenConnected';
-import { LoginEmail, RegisterEmail, validateEmail } from '../../state/ways/emailSignIn';
+import {
+  ALERT_LAYOUT_SIGNIN,
+  LoginEmail,
+  RegisterEmail,
+  validateEmail,
+} from '../../state/ways/emailSignIn';
 import { Step } from '../../state/Step';
 import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
@@ -29,6 +35,25 @@ export const askForEmailCode =
       dispatch(tmpCleanup());
       dispatch(updateUser({ ...owner, flow: 'register' }));
       return { secret: false, step: Step.terms };
+    }
+  };
+
+/**
+ * Sends a new code for an account that was begun. If that fails, the account stays, and can be tried
+ * again.
+ */
+export const resumeWithEmail =
+  (email: string): Road =>
+  async (dispatch) => {
+    try {
+      return { secret: await dispatch(LoginEmail(email)), step: Step.emailCode };
+    } catch (failure) {
+      // Elsewhere the next step shows what this means. Here the press would seem to do nothing.
+      if (typeOf(failure) === 'USER_NOT_FOUND') {
+        const where = ['loginActionsEmail', 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN];
+        await dispatch(errorCheck([failure, ...where]));
+      }
+      return {};
     }
   };
 

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { TYPE_AP } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
-import { askForEmailCode } from '../roads/withEmail';
+import { resumeWithEmail } from '../roads/withEmail';
 import { resume } from '../roads/finishAccount';
 import { missingPiece } from '../../state/rules/missingPiece';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
@@ -24,7 +24,7 @@ export function AccountExist(props: StepProps) {
   const email = user.email?.toLowerCase() ?? '';
 
   const goOn = (step: Step) =>
-    take(step === Step.emailCode ? askForEmailCode(user.email ?? '') : resume(step));
+    take(step === Step.emailCode ? resumeWithEmail(user.email ?? '') : resume(step));
   return (
     <View>
       <SheetHeadline>

@@ -1,0 +1,20 @@
+import { startFakeServices } from '@/app/testing/fakeServices';
+import { globalStore } from '@/core/store/globalStore';
+import { STATIC_getState } from './staticActions';
+
+jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
+
+test.each([
+  ['without a version is kept, and not asked for again', undefined, 1],
+  ['that is older than announced is asked for at each poll', 1, 2],
+])('a list of themes %s', async (_what, version, expected) => {
+  const themes = [{ theme: '1', assets: {} }];
+  const sent = startFakeServices(({ url }) => {
+    const sv = globalStore.getState().app.settingsVersion;
+    if (url.endsWith('/state')) return { body: { c: {}, sv, tv: 2 } };
+    return { body: url.endsWith('/themes') ? { version, bundle: {}, themes } : {} };
+  });
+  for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
+  expect(globalStore.getState().pulse.themes.themes).toEqual(themes);
+  expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
+});
