@@ -260,6 +260,15 @@ test('banners and push messages lead to their screens, also from one of the same
   }
 });
 
+test('a link that names no screen, or one for others, leads home', async ({ page, stored }) => {
+  await stored('lo');
+  for (const link of ['/faq/rostning/mer', '/survey', '/login']) {
+    await leaves(page);
+    await tapsPush(page, link);
+    await endsAt(page, START);
+  }
+});
+
 /** What may be open when a link comes, and over which screen. */
 const OPEN: [path: string, opens: (page: Page) => Locator, shows: (page: Page) => Locator][] = [
   ['/prediction/4', (page) => slot(page, 1), chooser],
@@ -483,6 +492,17 @@ for (const [who, userId, isLocked, end] of CHECK_INS) {
     }
   });
 }
+
+test('a code that is scanned during the sign-in counts once the viewer is in', async ({
+  page,
+  person,
+  control,
+}) => {
+  await control.post('state', { c: { o: 304 } });
+  await scans(page, 'ARENA-3');
+  await person.signsIn('lo@kvintora.example');
+  await expect.poll(() => checkedIn(control)).toEqual(['lo']);
+});
 
 test('a mailed link signs in, and does nothing to somebody who is in', async ({
   page,

@@ -176,3 +176,22 @@ test('gold and the bin wait for their answers', async ({ lo, control, page }) =>
   await expect(lo.cell(702).getByTestId('numbered')).toHaveText('1');
   await expect(lo.cell(702).getByTestId('unnumbered')).toHaveText('97');
 });
+
+test('a gold card from the last copies lies where they lay', async ({ lo, page }) => {
+  await lo.orders({
+    rows: [
+      { i: '702', u: 100 },
+      { i: '703', u: 2 },
+    ],
+  });
+  await lo.opensAlbum(7);
+  await lo.cell(702).click();
+  await lo.topCard.click();
+  await page.getByRole('button', { name: /guld/ }).click();
+  await lo.person.loaderGoes();
+  await expect(page.getByRole('button', { name: /guld/ })).toContainText('0/100');
+  for (const name of ['Ge bort', 'Släng']) await expect(lo.button(name)).toHaveCount(0);
+  await lo.goesBack();
+  const deck = page.getByRole('slider', { name: 'Bläddra bland korten' });
+  await expect(deck).toHaveAttribute('aria-valuetext', /^Lasse Lavalampa, #1,/);
+});

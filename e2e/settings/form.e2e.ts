@@ -35,7 +35,7 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.type('sa-');
-  await typeInto(field(page, 'Postnummer'), '975319');
+  await typeInto(field(page, 'Postnummer'), '975 319');
   await typeInto(field(page, 'Kvintokort som jag samlar på'), 'Guldkort');
   await tap(page.getByRole('radio', { name: 'Annat' }));
   await expect(page.getByRole('radio', { name: 'Annat' })).toBeChecked();

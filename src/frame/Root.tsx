@@ -7,6 +7,7 @@ import { startPrefetching } from '@/device/late/late';
 import { backgroundLogin, setNotLoggedIn } from '@/signin/state/session/backgroundLogin';
 import { SignInView } from '@/signin/welcome/SignInView';
 import { RenderBackground } from '@/ui/pictures/RenderBackground';
+import { openLinkInbox } from './checkIn/linkInbox';
 import { NetherView } from './NetherView';
 
 interface Props {
@@ -41,6 +42,8 @@ export function Root({ children, onNear }: Props) {
   useEffect(() => {
     if (!isLoading && isReady) startPrefetching();
   }, [isLoading, isReady]);
+
+  useEffect(() => openLinkInbox(), []);
 
   if (isLoading || !isReady) return null;
   if (isSetAside) return <NetherView />;

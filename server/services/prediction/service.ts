@@ -109,8 +109,11 @@ function friendsRoutes(world: World): Router {
       const told = world.viewers
         .all()
         .filter(({ userId }) => asked.includes(userId) && world.viewers.areFriends(viewer, userId))
-        .filter((friend) => showsPredictions(friend) && Object.keys(picksOf(friend)).length);
-      return Object.fromEntries(told.map((one) => [one.userId, predictionRecord(world, one)]));
+        .filter(showsPredictions)
+        .map((friend) => [friend.userId, predictionRecord(world, friend)] as const)
+        // Some have points without a pick.
+        .filter(([, record]) => Object.values(record).some(Boolean));
+      return Object.fromEntries(told);
     }),
   );
 }

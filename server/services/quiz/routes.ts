@@ -34,7 +34,7 @@ const forbidden = () => new Refusal(403, 'FORBIDDEN');
 const tooMany = () => new Refusal(409, 'TOO_MANY_GAMES');
 
 export function routes(world: World): Router {
-  const listOf = (userId: string) => gamesOf(world, userId).map(toldGame);
+  const listOf = (userId: string) => gamesOf(world, userId).map((game) => toldGame(game, userId));
   const isBusy = (userId: string) => gamesOf(world, userId).filter(isOpen).length >= MOST_GAMES;
 
   const gameCall = (give: (game: Game, userId: string, call: Call) => unknown) =>
@@ -47,7 +47,7 @@ export function routes(world: World): Router {
   function start(p1: string, p2: string) {
     const game = { id: randomUUID(), p1, p2, rounds: [], isDeclined: false, movedAt: Date.now() };
     games(world).set(game.id, game);
-    return toldGame(game);
+    return toldGame(game, p1);
   }
 
   function challengeStranger(viewer: Viewer) {
@@ -59,6 +59,7 @@ export function routes(world: World): Router {
       .find(
         (fan) =>
           fan !== viewer &&
+          !world.viewers.areFriends(viewer, fan.userId) &&
           mayMeet(viewer, fan) &&
           !between(world, userId, fan.userId).some(isOpen),
       );

@@ -57,6 +57,12 @@ export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game);
 export const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
 
+/** Without the rounds that the viewer hasn't begun: their answers would be told by the points. */
+export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
+  const rounds = game.rounds.filter((round) => answersIn(round, viewer).length);
+  return pointsOf({ ...game, rounds }, player);
+};
+
 /** The player with the most points; then the faster one; then the challenger. */
 export function winnerOf(game: Game): string | undefined {
   if (nextMove(game)) return undefined;

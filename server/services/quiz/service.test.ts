@@ -48,7 +48,7 @@ it('tells the seeded games, the latest move first', async () => {
   const lo = await as('lo');
   expect(await lo.read('games')).toMatchObject([
     { id: 'q3', state: 0, nextPlayer: 'tuva' },
-    { id: 'q1', state: 0, nextPlayer: 'lo', score: '[2,0]' },
+    { id: 'q1', state: 0, nextPlayer: 'lo', score: '[0,0]' },
     { id: 'q2', state: 1, nextPlayer: 'lo', round: 3, score: '[4,2]' },
     { id: 'q4', finished: true, nextPlayer: '', winner: 'lo', score: '[7,7]' },
     { id: 'q5', winner: 'vera', score: '[8,5]' },

@@ -4,7 +4,7 @@ import {
   isChallenge,
   nextMove,
   playersOf,
-  pointsOf,
+  pointsSeenBy,
   ROUNDS,
   winnerOf,
   type Game,
@@ -18,7 +18,7 @@ export function toldCategory(id: number) {
   return { i: id, t: title, title };
 }
 
-export function toldGame(game: Game) {
+export function toldGame(game: Game, viewer: string) {
   const { id, p1, p2, isDeclined, movedAt } = game;
   const move = nextMove(game);
   const underWay = isChallenge(game) ? 0 : 1;
@@ -32,11 +32,11 @@ export function toldGame(game: Game) {
     round: move?.round ?? ROUNDS,
     latestActionTime: new Date(movedAt).toISOString(),
     winner: winnerOf(game) ?? '',
-    score: JSON.stringify(playersOf(game).map((player) => pointsOf(game, player))),
+    score: JSON.stringify(playersOf(game).map((player) => pointsSeenBy(game, viewer, player))),
   };
 }
 
-export function toldResult(game: Game) {
+export function toldResult(game: Game, viewer: string) {
   const byPlayer = <Value>(give: (player: string) => Value) =>
     Object.fromEntries(playersOf(game).map((player) => [player, give(player)]));
   const rounds = game.rounds.flatMap((round, index) => {
@@ -46,8 +46,8 @@ export function toldResult(game: Game) {
     );
     return [[index + 1, { category: toldCategory(round.category), answers }]];
   });
-  const score = byPlayer((player) => pointsOf(game, player));
-  return { ...toldGame(game), result: { score, rounds: Object.fromEntries(rounds) } };
+  const score = byPlayer((player) => pointsSeenBy(game, viewer, player));
+  return { ...toldGame(game, viewer), result: { score, rounds: Object.fromEntries(rounds) } };
 }
 
 export function toldRound({ offered, category, questions, answers }: Round, player: string) {

@@ -5,6 +5,7 @@ import { isPhone } from '@/core/deviceMetrics';
 import { onReconnection } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { sameJson } from '@/core/values/compare';
 import { range } from '@/core/values/numbers';
 import { adjustable } from '@/ui/fields/adjustable';
 import { Busy } from '@/ui/status/Busy';
@@ -83,7 +84,7 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   // While the serial numbers are on their way, the wanted copy may still come, so only a swipe
   // changes the place.
   const now = placeAt(deck, top);
-  if (place ? place.top !== now.top || place.below !== now.below : !isAwaited) standAt(top);
+  if (place ? !sameJson({ ...now, lap: place.lap }, place) : !isAwaited) standAt(top);
 
   // On a small phone, the heading of the album leaves too little room for a whole card.
   const scale = Math.min(1, room / DECK);

@@ -73,6 +73,7 @@ interface Props {
 export function CardActions({ id, sn, close, style }: Props) {
   const t = useTexts('cards.card_view');
   const dispatch = useDispatch();
+  const isGone = useAppSelector((state) => !sn && !pileOf(state, id));
   const [isCovered, setCovered] = useState(false);
   useTimeout(close, isCovered ? CLOSES_AFTER : null);
 
@@ -84,20 +85,20 @@ export function CardActions({ id, sn, close, style }: Props) {
 
   return (
     <View style={[styles.row, style]}>
-      <RoundButton
-        picture={require('@/assets/img/rezeduzi/give_away.png')}
-        text={give}
-        onPress={() => open(<CardShareView overlayName={give} cardId={id} sn={sn} />)}
-      />
-      {!sn && (
-        <>
-          <GoldButton id={id} />
-          <RoundButton
-            picture={require('@/assets/img/rezeduzi/remove.png')}
-            text={recycle}
-            onPress={() => open(<CardRecycleView overlayName={recycle} cardId={id} />)}
-          />
-        </>
+      {!isGone && (
+        <RoundButton
+          picture={require('@/assets/img/rezeduzi/give_away.png')}
+          text={give}
+          onPress={() => open(<CardShareView overlayName={give} cardId={id} sn={sn} />)}
+        />
+      )}
+      {!sn && <GoldButton id={id} />}
+      {!sn && !isGone && (
+        <RoundButton
+          picture={require('@/assets/img/rezeduzi/remove.png')}
+          text={recycle}
+          onPress={() => open(<CardRecycleView overlayName={recycle} cardId={id} />)}
+        />
       )}
     </View>
   );

@@ -30,6 +30,18 @@ test('the top stays when copies come before it, and gives way to the one below w
   expect(without[indexOf(without, placeAt(deck, 1))].key).toBe('1:0');
 });
 
+test('a new gold card lies on top of its pile, also when that is used up', () => {
+  const other = card('2', 3, 3, []);
+  const atPile = placeAt(deckOf([card('1', 120, 120, []), other]), 0);
+  const keyAt = (cards: Parameters<typeof deckOf>[0]) => {
+    const now = deckOf(cards);
+    return now[indexOf(now, atPile)].key;
+  };
+  expect(keyAt([card('1', 21, 20, [7]), other])).toBe('1:7');
+  expect(keyAt([card('1', 1, 0, [7]), other])).toBe('1:7');
+  expect(keyAt([card('1', 0, 0, []), other])).toBe('2:0');
+});
+
 test.each([
   ['all is known', whole, false],
   ['the pressed card has counts alone', [card('3', 1, 1)], true],

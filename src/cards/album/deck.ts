@@ -44,14 +44,35 @@ export interface Place {
   top: string;
   /** The next top, if the copy is gone. */
   below: string;
+  /** All copies of the card on top. Empty while its serial numbers aren't known. */
+  alike: string;
 }
 
-export const placeAt = (deck: Copy[], index: number): Place => ({
-  top: deck[index % deck.length].key,
-  below: deck[(index + 1) % deck.length].key,
-});
+const copiesOf = (deck: Copy[], id: string) => deck.filter(({ card }) => card.id === id);
 
-export function indexOf(deck: Copy[], { top, below }: Place): number {
+export function placeAt(deck: Copy[], index: number): Place {
+  const { key, card } = deck[index % deck.length];
+  const isKnown = listedCopies(card) === card.total;
+  return {
+    top: key,
+    below: deck[(index + 1) % deck.length].key,
+    alike: isKnown
+      ? copiesOf(deck, card.id)
+          .map((copy) => copy.key)
+          .join(' ')
+      : '',
+  };
+}
+
+/** A new gold card lies on top of its pile, also if that is used up. */
+export function indexOf(deck: Copy[], { top, below, alike }: Place): number {
   const find = (wanted: string) => deck.findIndex(({ key }) => key === wanted);
-  return find(top) >= 0 ? find(top) : Math.max(0, find(below));
+  const [id] = top.split(':');
+  const left = copiesOf(deck, id).map(({ key }) => key);
+  const added = alike ? left.find((key) => !alike.split(' ').includes(key)) : undefined;
+  const next = below.startsWith(`${id}:`) ? below : (left.at(-1) ?? below);
+  return Math.max(
+    0,
+    [added, top, next, below].map((key) => find(key ?? '')).find((at) => at >= 0) ?? 0,
+  );
 }

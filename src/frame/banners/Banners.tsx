@@ -3,10 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { insets, useDimensions } from '@/core/deviceMetrics';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { sameJson } from '@/core/values/compare';
 import { outOfReach, unseen } from '@/device/screen/outOfReach';
 import { fingers } from '@/device/touch/fingers';
+import { findTrophy } from '@/rewards/state/trophyTree';
 import { BORDER, forms } from './forms';
 import { NoticeItem } from './NoticeItem';
 import { whichFit } from './whichFit';
@@ -48,7 +50,11 @@ export function Banners({ stack }: { stack: Notice[] }) {
   const [seen, setSeen] = useState<string[]>([]);
   const [shown, setShown] = useState<string[]>([]);
 
-  const sorted = [...stack].sort((one, other) => one.prio - other.prio);
+  const trophies = useAppSelector((state) => state.trophies.achievements);
+  // A trophy that isn't known has nothing to show, and must not keep the others waiting.
+  const sorted = stack
+    .filter(({ type, tID }) => type !== 'trophy' || findTrophy(trophies, tID))
+    .sort((one, other) => one.prio - other.prio);
   const keys = sorted.map(keyOf);
   const room = height * SHARE - insets.top;
   const { fitting, next } = whichFit({ keys, shown, seen, heights, room });

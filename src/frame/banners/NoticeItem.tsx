@@ -7,8 +7,6 @@ import { followLink } from '@/core/navigation/followLink';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useAppSelector } from '@/core/store/useAppSelector';
-import { findTrophy } from '@/rewards/state/trophyTree';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -37,9 +35,6 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
   const t = useTexts('messages.general');
   const dispatch = useDispatch();
   const { Form, color, border } = forms[item.type];
-  const isEmpty = useAppSelector(
-    ({ trophies }) => item.type === 'trophy' && !findTrophy(trophies.achievements, item.tID),
-  );
   const headRoom = isTopmost ? insets.top : 0;
   const full = useSharedValue(height + headRoom);
   const shown = useSharedValue(0);
@@ -67,7 +62,6 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
     else dispatch(closeChatOverlay());
   };
 
-  if (isEmpty) return null;
   return (
     <Animated.View style={[styles.fold, unfolded, isNew && styles.untouchable]}>
       <Pressable

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLocation } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { viewerIsMinor } from '@/backend/user/isMinor';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -29,8 +30,10 @@ export function useSurvey(): void {
     if (survey === dealtWith.current || isPlaying || isCovered) return;
     // What somebody is writing would be lost.
     if (survey && (hasUnsentText() || keyboard.isInUse() || fingers.areDown())) return;
-    dealtWith.current = survey;
     const state = globalStore.getState();
+    // Without a guardian's yes it is closed to them. With it, the survey comes.
+    if (viewerIsMinor(state)) return;
+    dealtWith.current = survey;
     const isBusy = path.includes('/login') || path.includes('/survey');
     if (!survey || isBusy || state.app.lockdown || !currentUser(state)?.hasSeenIntro) return;
     getHistory().navigate?.(surveyPath(survey));

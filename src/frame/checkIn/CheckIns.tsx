@@ -6,6 +6,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { links } from '@/device/network/links';
 import { codeIn } from './checkInCodes';
+import { readLinks } from './linkInbox';
 import { takeCode, tryUnknownCodes } from './unlockCheckin';
 
 const { dispatch } = globalStore;
@@ -39,7 +40,7 @@ export function CheckIns() {
     };
     void dispatch(tryUnknownCodes());
     takeStartLink().then(receive, () => undefined);
-    return links.subscribe(receive);
+    return readLinks(receive);
   }, []);
 
   useEffect(() => {

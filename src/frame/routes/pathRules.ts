@@ -16,9 +16,6 @@ export function avoidLocations({ pathname }: { pathname: string }): boolean {
   );
 }
 
-/**
- * Whether a path needs a guardian's approval. So does one without a row, until its row says
- * otherwise.
- */
+/** Whether a path needs a guardian's approval. So does each row that doesn't say otherwise. */
 export const isClosed = (isChild: boolean, path: string): boolean =>
   isChild && !matchAt(path)?.route.openToChildren;

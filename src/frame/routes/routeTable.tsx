@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import type { RouteObject } from 'react-router';
 
-import { IndexRedirect } from './IndexRedirect';
+import { IndexRedirect, SignInOnce } from './IndexRedirect';
 import { LimboView } from './LimboView';
 import { LockedDownView } from './LockedDownView';
 import { SeasonsChangeView } from './SeasonsChangeView';
@@ -30,7 +30,6 @@ import {
   ProfileView,
   QuizRoot,
   RezEduziView,
-  SignInView,
   SurveyView,
   VoteView,
 } from './screens';
@@ -53,7 +52,7 @@ type Row = RouteObject & {
 
 const redirect = (to: string) => <Redirect to={to} />;
 
-/** Every path of the app, and how its screen behaves. A path without a row shows nothing. */
+/** Every path of the app, and how its screen behaves. Any other path leads home. */
 export function routeTable({
   isChild,
   hasStartOrder,
@@ -70,8 +69,8 @@ export function routeTable({
   return [
     { path: '/', element: <IndexRedirect />, withoutBar: true, openToChildren: true },
     { path: '/goDefault', element: redirect('/feed/init'), openToChildren: true },
-    { path: '/signin', element: <SignInView />, openToChildren: true },
-    { path: '/login', element: <SignInView />, withoutBar: true, openToChildren: true },
+    { path: '/signin', element: <SignInOnce />, openToChildren: true },
+    { path: '/login', element: <SignInOnce />, withoutBar: true, openToChildren: true },
     { path: '/intro', element: <IntroView />, withoutBar: true, openToChildren: true },
     { path: '/logout', element: <View />, openToChildren: true },
     { path: '/limbo', element: <LimboView />, openToChildren: true },
@@ -144,5 +143,6 @@ export function routeTable({
       ],
     },
     { path: '/faq/:section?', element: <FaqView />, withoutBar: true, openToChildren: true },
+    { path: '*', element: <IndexRedirect /> },
   ];
 }

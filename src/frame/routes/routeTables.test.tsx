@@ -39,7 +39,7 @@ test.each([
   ['adult', '/rezeduzi', { '*': '' }],
   ['adult', '/groups/7/chat', { '*': '7/chat', lastLocations: ['/vote'] }],
   ['adult', '/prediction', { to: '/prediction/4' }],
-  ['adult', '/nowhere', null],
+  ['adult', '/faq/6/more', { '*': 'faq/6/more' }],
   ['child', '/account', { to: '/account/profile_select' }],
   ['adult too early', '/prediction/start', { to: '/' }],
 ])('%s at %s', (who, path, expected) => {

@@ -43,7 +43,8 @@ const competition = v.object({
 export type CompactContestant = v.Infer<typeof contestant>;
 const contestant = v.object({
   id: v.numeric,
-  so: v.text,
+  // Missing until the start order is published.
+  so: textOrEmpty,
   ar: v.text,
   co: extraText,
   ly: extraText,

@@ -4,6 +4,7 @@ import { useNavigate, useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
+import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -19,14 +20,16 @@ import { acceptedFriendIds } from '../state/selectors';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
 import { PredictionCompetitionView } from './PredictionCompetitionView';
 
-/** One page for each competition of the season. The path only chooses the first page. */
+/** One page for each competition of the season. The path chooses the page when a link leads here. */
 export function PredictionView() {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const navigate = useNavigate();
   const t = useTexts('prediction.add');
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
-  const [chosen, choose] = useState(useParams().cid);
+  const { cid } = useParams();
+  const [chosen, choose] = useState(cid);
+  useLedHere(() => choose(cid));
   const found = competitions.findIndex(({ competition_id }) => String(competition_id) === chosen);
   const index = Math.max(found, 0);
   const competition = competitions.at(index);

@@ -213,12 +213,9 @@ test("a rank's trophy is stored without a word", async () => {
   expect([puts(), mockPost.mock.calls, banners()]).toEqual([[{ code: 104 }], [], 0]);
 });
 
-test.each<[string, Awaited<Answer>]>([
-  ['a refusal', { status: 400, body: { type: 'INVALID_INPUT' } }],
-  ['an empty answer', { body: {} }],
-])('after %s nothing is announced, and the next tree lets it be won anew', async (_, failure) => {
+test('after a refusal nothing is announced, and the next tree lets it be won anew', async () => {
   await start();
-  answers.PUT = () => failure;
+  answers.PUT = () => ({ status: 400, body: { type: 'INVALID_INPUT' } });
   await report('song');
   await report('song');
   expect([puts().length, mockPost.mock.calls, banners(), isMarked(53)]).toEqual([1, [], 0, true]);
@@ -236,7 +233,8 @@ test.each<[string, Awaited<Answer>]>([
   await fetchTree();
   await report('song');
   expect([mockPost.mock.calls, banners(), isMarked(53)]).toEqual([[], 0, true]);
-  answers.PUT = ({ body }) => ({ body });
+  // What it answers doesn't matter.
+  answers.PUT = () => ({ body: {} });
   await until(() => banners() > 0);
   expect([mockPost.mock.calls.length, banners()]).toEqual([1, 1]);
 });

@@ -11,7 +11,6 @@ import { forViewer } from '@/backend/user/forViewer';
 import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { addTrophy } from '@/core/notices/notices';
-import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
 import { createListeners } from '@/device/createListeners';
@@ -78,8 +77,6 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
     keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),
   );
 
-const accepted = v.object({ code: v.numeric });
-
 interface Unlock {
   code: number;
   /** Without a post or a banner. */
@@ -92,10 +89,11 @@ const submitUnlock = ({ code, silent }: Unlock) =>
     const settle = unlockLeaves(user.userId, code);
     let isAccepted = false;
     try {
-      isAccepted = !!(await submitUnlockAchievement({ code }, user, accepted));
+      // Whatever it answers, it has stored the trophy.
+      await submitUnlockAchievement({ code }, user);
+      isAccepted = true;
     } catch (failure) {
-      // An answer that can't be read would come again.
-      if (!isRefusal(failure) && !(failure instanceof v.Unreadable)) throw failure;
+      if (!isRefusal(failure)) throw failure;
     } finally {
       settle(isAccepted);
     }

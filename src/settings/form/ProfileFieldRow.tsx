@@ -47,7 +47,8 @@ function useOpen() {
   };
 }
 
-function TextControl({ field: { id, type, max, rule }, heading, value, onChange }: ControlProps) {
+function TextControl({ field, heading, value, onChange }: ControlProps) {
+  const { id, type, max, read, rule } = field;
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
   const error = useAppSelector((state) => getForm(state)[id].error);
@@ -56,7 +57,7 @@ function TextControl({ field: { id, type, max, rule }, heading, value, onChange 
     invalid: rule && t(rule.keyError, rule.errorTitle),
   };
   function change(text: string) {
-    onChange(text);
+    onChange(read ? read(text) : text);
     if (id === 'username') void dispatch(checkUsername(text));
   }
   return (

@@ -54,6 +54,16 @@ const sendEdit =
       return;
     }
 
+    // A service refuses a call as a whole. So that one field holds up no other, each goes by itself.
+    const user = confirmedUser(getState());
+    const refused = Object.entries(changes).filter(([id, value]) => user?.[id as DataId] !== value);
+    if (Object.keys(changes).length > 1 && refused.length) {
+      for (const [id, value] of refused) {
+        if (!(id in later)) void dispatch(edits.put({ [id]: value }));
+      }
+      return;
+    }
+
     const taken = failures.find(isTaken);
     const tellAsker = taken && askers.get(changes);
     if (tellAsker) return tellAsker();

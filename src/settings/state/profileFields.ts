@@ -19,6 +19,8 @@ export interface DataField {
   key: string;
   title: string;
   max?: number;
+  /** What is kept of a typed text. */
+  read?: (text: string) => string;
   rule?: { validate: (text: string) => boolean; keyError: string; errorTitle: string };
   options?: { value: string; key: string; title: string }[];
 }
@@ -63,7 +65,9 @@ export const dataFields: DataField[] = [
     type: 'number-pad',
     key: 'postal',
     title: 'Postnummer',
-    max: 5,
+    // Most people write it as "902 47".
+    max: 6,
+    read: (text) => text.replace(/\s/g, '').slice(0, 5),
     rule: {
       validate: (text) => text.length === 5,
       keyError: 'postal_error',

@@ -97,6 +97,17 @@ describe('the form', () => {
     expect(told('favoriteThisYear')).toEqual([32, undefined, 32]);
   });
 
+  test('a refused field holds up no other', async () => {
+    const { answer, told } = start();
+    const REFUSAL = { status: 400, body: { type: 'INVALID_REQUEST' } };
+    dispatch(updateForm('favoriteThisYear', 32));
+    const save = visit('Guld');
+    await Promise.all([answer(0, REFUSAL), answer(1), answer(2, REFUSAL), save]);
+    await until(() => !!getState().life.prompt);
+    expect(told('collecting')).toEqual(['Guld', undefined, 'Guld']);
+    expect(currentUser(getState())).toMatchObject({ favoriteThisYear: 32, collecting: 'Silver' });
+  });
+
   test('a save that waits is not made for the next viewer', async () => {
     const { answer, untilCall, told } = start();
     const visits = [visit('Guld'), visit('Brons')];
