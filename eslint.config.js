@@ -18,6 +18,12 @@ const SLANTED = {
   message: 'On Android this brings the system’s font. Take `italics`, from loadFonts.',
 };
 
+const SILENT_ALERT = {
+  selector:
+    'JSXOpeningElement:not([name.name="Aloud"]) > JSXAttribute[name.name="role"][value.value=/^(alert|status)$/]',
+  message: 'On a phone nobody hears it. Take Aloud, from src/ui/text.',
+};
+
 /** Texts with a word in them, but for the few that read the same in every language. */
 const WORDS = '/^(?!\\s*(Kvintora|Brakko|Quiz|LIVE|info|plus)\\s*$).*\\p{L}{2}/su';
 const SHOWN =
@@ -64,6 +70,8 @@ module.exports = defineConfig([
       'src/ui/motion.ts',
       'src/ui/text/Text.tsx',
       'src/ui/fields/TextInput.tsx',
+      'src/ui/controls/Touchable.tsx',
+      'src/ui/theme/widgets/ThemeSwitch.tsx',
       'src/device/screen/column.ts',
       // It plays the phone beneath all these.
       'src/app/walk/**',
@@ -76,6 +84,12 @@ module.exports = defineConfig([
           name: 'react-native',
           importNames: ['Text', 'TextInput'],
           message: "Take the app's own, from src/ui: it has the right face and size.",
+        },
+        {
+          name: 'react-native',
+          importNames: ['TouchableOpacity', 'Switch'],
+          message:
+            "Take Touchable or Theme.Switch, from src/ui: a phone's screen reader hears what they are.",
         },
         {
           name: 'react-native',
@@ -143,7 +157,14 @@ module.exports = defineConfig([
     files: ['src/**/*.tsx'],
     ignores: ['src/device/**', '**/*.test.tsx', '**/{testing,walk,gallery}/**'],
     rules: {
-      'no-restricted-syntax': ['error', FORCED_CAST, BARE_IMPORT, SLANTED, LOOSE_WORDS],
+      'no-restricted-syntax': [
+        'error',
+        FORCED_CAST,
+        BARE_IMPORT,
+        SLANTED,
+        SILENT_ALERT,
+        LOOSE_WORDS,
+      ],
     },
   },
   {

@@ -52,6 +52,7 @@ test.describe('with a finger', () => {
   }) => {
     await viewer.registers('ny@kvintora.example', '0701740605');
     const year = async () => Number(await viewer.wheel.getAttribute('aria-valuenow'));
+    await viewer.turnsTo(new Date().getFullYear() - 4);
     const first = await year();
     await viewer.wheel.hover();
     await page.mouse.wheel(0, 100);

@@ -78,8 +78,12 @@ export class SignInSteps extends Steps {
   }
 
   async turnsTo(year: number): Promise<void> {
-    const shown = Number(await this.wheel.getAttribute('aria-valuenow'));
+    const now = async () => Number(await this.wheel.getAttribute('aria-valuenow'));
     await this.wheel.focus();
+    // The first item asks for a year.
+    if (!(await now())) await this.page.keyboard.press('ArrowDown');
+    await expect.poll(now).toBeGreaterThan(0);
+    const shown = await now();
     const key = shown > year ? 'ArrowDown' : 'ArrowUp';
     for (let left = Math.abs(shown - year); left; left--) await this.page.keyboard.press(key);
     await expect(this.wheel).toHaveAttribute('aria-valuenow', String(year));

@@ -365,7 +365,9 @@ test('the wheel of years colours the sheet; an account that exists signs in', as
 }) => {
   const { page } = viewer;
   await viewer.registers('ny@kvintora.example', '0701740605');
-  await expect(viewer.wheel).toHaveAttribute('aria-valuenow', String(YEAR - 3));
+  // Nobody becomes a small child by pressing on.
+  await expect(viewer.wheel).toHaveAttribute('aria-valuetext', 'Välj ditt födelseår');
+  await expect(viewer.button('Fortsätt')).toBeDisabled();
   const color = () =>
     viewer.button('Fortsätt').evaluate((element) => getComputedStyle(element).backgroundColor);
   await viewer.turnsTo(YEAR - 9);

@@ -21,6 +21,7 @@ export const livetv = {
   chat: {
     general: { no_chats: 'There are no active chats right now.' },
     livrum: {
+      not_sent: 'The question could not be sent.',
       type_here: 'Write here',
       send: 'Send',
       question_sent: 'Your question will show soon!\nWe just need a look at it first 👀',

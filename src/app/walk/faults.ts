@@ -1,4 +1,5 @@
 import { isValidElement } from 'react';
+import { cancelAnimation } from 'react-native-reanimated';
 import * as threads from 'react-native-worklets';
 
 import type { ReactTestInstance } from './phone';
@@ -40,7 +41,7 @@ function uncopyable(value: unknown, seen = new Set<unknown>()): string | undefin
 }
 
 /** The real ones can be called on both threads; their stand-ins are plain functions. */
-const ofTheThreads = new Set<unknown>(Object.values(threads));
+const ofTheThreads = new Set<unknown>([...Object.values(threads), cancelAnimation]);
 
 export function faultsOfWorklet({ __closure: captured, __initData: source }: Worklet): string[] {
   return Object.entries(captured).flatMap(([name, value]) => {

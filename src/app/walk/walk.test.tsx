@@ -19,6 +19,8 @@ import {
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
+/** Of somebody without an account. */
+const PHONE_NUMBER = '0701740605';
 
 /**
  * These lead to another path. Any other path that does so fails the test, because its screen was
@@ -39,6 +41,7 @@ const loadApp = () => ({
   ...(require('@/core/store/globalStore') as typeof import('@/core/store/globalStore')),
   ...(require('@/frame/routes/routeTable') as typeof import('@/frame/routes/routeTable')),
   ...(require('@/livetv/state/lrChatSlice') as typeof import('@/livetv/state/lrChatSlice')),
+  ...(require('@/signin/state/session/logout') as typeof import('@/signin/state/session/logout')),
 });
 
 test('the checks find what ends an app on a phone', () => {
@@ -64,7 +67,7 @@ test('the checks find what ends an app on a phone', () => {
   screen.unmount();
 });
 
-test('a viewer signs in, and opens every route, a banner, a prompt and the menus', async () => {
+test('a viewer opens every route, a banner, a prompt and the menus, and a new one signs up', async () => {
   const backend = await connectToBackend();
   const errors = watchErrors();
   const stopTimers = watchTimers();
@@ -108,27 +111,58 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
     await look(path);
   }
   const tabs = () => screen.queryAllByRole('tab');
+  async function givesAddress(address: string) {
+    await press('Logga in');
+    await press('Fortsätt med e-postadress');
+    fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), address);
+    // The button would still hold the empty field.
+    await look('the address');
+    await press('Fortsätt');
+  }
+  async function givesCodeTo(address: string) {
+    await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
+    const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
+    fireEvent.changeText(
+      screen.UNSAFE_getAllByProps({ maxLength: 7 })[0],
+      (await sent.json()).code,
+    );
+  }
+  async function registers() {
+    await givesAddress('ny@kvintora.example');
+    await press('Jag godkänner');
+    await givesCodeTo('ny@kvintora.example');
+    fireEvent.changeText(await screen.findByLabelText('MOBILNUMMER', {}, PATIENCE), PHONE_NUMBER);
+    await look('the phone number');
+    await press('Fortsätt');
+    await givesCodeTo(PHONE_NUMBER);
+    const wheel = await screen.findByLabelText('Födelseår', {}, PATIENCE);
+    await look('the birth year');
+    for (let year = 0; year < 20; year++) {
+      fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+    }
+    // The wheel turns for a while.
+    await screen.findByRole('button', { name: 'Fortsätt', disabled: false }, PATIENCE);
+    await look('a chosen year');
+    await press('Fortsätt');
+    await press('Ja, fortsätt');
+    await screen.findByText(/^Välkommen till ditt/, {}, PATIENCE);
+    await look('the welcome');
+    await press('Fortsätt');
+    await screen.findByText('Piffa till din profilsida', {}, PATIENCE);
+    await look('the introduction');
+  }
 
   try {
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    await press('Logga in');
-    await press('Fortsätt med e-postadress');
-    fireEvent.changeText(screen.getByLabelText('E-POSTADRESS'), ADDRESS);
-    // The button would still hold the empty field.
-    await look('the address');
-    await press('Fortsätt');
+    await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.
     expect(pressBack()).toBe(true);
     await look('the back button');
     screen.getByText(/Fyll i koden/);
-    const sent = await fetch(`${backend.address}/control/codes?to=${ADDRESS}`);
-    fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ maxLength: 7 })[0],
-      (await sent.json()).code,
-    );
+    await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
@@ -182,6 +216,13 @@ test('a viewer signs in, and opens every route, a banner, a prompt and the menus
       await look(`a prompt (${type})`);
       await press('Ett svar');
     }
+
+    void dispatch(app.logout());
+    await registers();
+    require('node:fs').writeFileSync(
+      '/tmp/reader-faults-' + (process.env.PHONE ?? 'x') + '.txt',
+      [...faults.values()].join('\n'),
+    );
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();

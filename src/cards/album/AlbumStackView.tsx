@@ -54,7 +54,6 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
   const value = [card.title, sn && `#${sn}`, place].filter(Boolean).join(', ');
   return (
     <View
-      accessible
       {...adjustable({ label: t('deck', 'Bläddra bland korten'), value, step, across })}
       style={styles.leafing}
     />

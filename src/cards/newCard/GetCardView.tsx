@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { height, insets, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -18,6 +18,7 @@ import { range, rnd } from '@/core/values/numbers';
 import { themes } from '@/ui/colorStyles';
 import { useTimeout } from '@/ui/useTimeout';
 import { Burst, type Flight } from '../parts/Burst';
+import { heightOf } from '../parts/cardSizes';
 import { FlipCard } from '../parts/FlipCard';
 import { spring } from '../parts/motion';
 import { getCardInfo } from '../state/getCatalogue';
@@ -25,7 +26,12 @@ import { isListed } from '../state/selectors';
 import { Heading, StepButton } from './stepParts';
 import type { NewCard } from './whatToShow';
 
-const CARD = (width - 80) / (isPhone ? 1 : 2);
+/** How much of the space that the card leaves free is above it. */
+const ABOVE = 0.55;
+/** The longest heading, with its distance from the card. */
+const HEADING = insets.top + rel(170);
+const HIGHEST = height - HEADING / ABOVE;
+const CARD = Math.min((width - 80) / (isPhone ? 1 : 2), HIGHEST / heightOf(1));
 const FADE_OUT = 100;
 
 const triangleFlights = (): Flight[] =>
@@ -131,10 +137,10 @@ export function GetCardView({ card, isBonus, clear }: Props) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { flex: 55 },
+  header: { flex: ABOVE },
   heading: { position: 'absolute', left: 0, right: 0, bottom: rel(isPhone ? 44 : 84) },
   card: { alignSelf: 'center' },
-  footer: { flex: 45 },
+  footer: { flex: 1 - ABOVE },
   button: { position: 'absolute', left: 0, right: 0, top: 40 },
   triangle: { borderLeftColor: 'transparent', borderRightColor: 'transparent' },
 });

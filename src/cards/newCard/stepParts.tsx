@@ -5,15 +5,16 @@ import { rel } from '@/core/deviceMetrics';
 import { rnd } from '@/core/values/numbers';
 import { baseColors } from '@/ui/colorStyles';
 import type { ButtonType } from '@/ui/controls/buttonStyles';
+import { Aloud } from '@/ui/text/Aloud';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 
 export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
-  <View aria-live="polite" style={styles.heading}>
+  <Aloud role="status" style={styles.heading}>
     <H1 style={styles.headline}>{text}</H1>
     {!!detail && <P style={styles.detail}>{detail}</P>}
-  </View>
+  </Aloud>
 );
 
 /**

@@ -4,6 +4,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Picture } from '@/ui/pictures/Picture';
+import { Aloud } from '@/ui/text/Aloud';
 import { Markup } from '@/ui/text/Markup';
 import type { MarkupTag } from '@/ui/text/parseMarkup';
 import { B, P } from '@/ui/text/textStyles';
@@ -24,7 +25,7 @@ export function TransferNotice() {
   const t = useTexts('cards.transfer');
   return (
     <ScrollView style={styles.layer} contentContainerStyle={styles.middle}>
-      <View role="status" style={styles.box}>
+      <Aloud role="status" style={styles.box}>
         <B extra role="heading" style={styles.headline}>
           {t('headline', 'Hej!')}
         </B>
@@ -58,7 +59,7 @@ export function TransferNotice() {
         />
         <View style={styles.rule} />
         <P>{t('thanks', 'Tack för ditt tålamod!')}</P>
-      </View>
+      </Aloud>
     </ScrollView>
   );
 }

@@ -2,6 +2,14 @@ import { AccessibilityInfo } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
 
+let alerts: string[] = [];
+
+function sayAlerts() {
+  const text = alerts.filter(Boolean).join('\n');
+  alerts = [];
+  if (text) AccessibilityInfo.announceForAccessibility(text);
+}
+
 /** The phone's screen reader. */
 export const screenReader = {
   isOn: (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled(),
@@ -10,4 +18,8 @@ export const screenReader = {
     return () => listener.remove();
   },
   say: (text: string) => AccessibilityInfo.announceForAccessibility(text),
+  /** Says what an alert shows. Its texts come at once, and each would cut off the one before. */
+  alert(text: string) {
+    if (alerts.push(text) === 1) void Promise.resolve().then(sayAlerts);
+  },
 };

@@ -23,6 +23,8 @@ export const screenReader = {
     keepRecent(said, text);
     liveRegion().textContent = text;
   },
+  /** A browser reads by itself what has the role "alert". */
+  alert(_text: string) {},
   /** Test handle: browsers don't tell whether a screen reader is on. */
   set(now: boolean) {
     isOn = now;

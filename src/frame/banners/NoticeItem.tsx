@@ -7,6 +7,7 @@ import { followLink } from '@/core/navigation/followLink';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { Aloud } from '@/ui/text/Aloud';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -54,9 +55,9 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
     onMeasure(nativeEvent.layout.height - headRoom);
   };
   const close = () => dispatch(dismissNotice(item.id));
+  const path = pathOfAppLink(item.link);
   const follow = () => {
     close();
-    const path = pathOfAppLink(item.link);
     // The router would take an empty path for "/".
     if (path) followLink(path);
     else dispatch(closeChatOverlay());
@@ -64,17 +65,17 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
 
   return (
     <Animated.View style={[styles.fold, unfolded, isNew && styles.untouchable]}>
-      <Pressable
-        role="alert"
+      <Aloud
         onLayout={measure}
-        onPress={follow}
-        style={[
-          styles.banner,
-          { backgroundColor: color, borderColor: border },
-          isTopmost && styles.topmost,
-        ]}
+        style={[styles.banner, { backgroundColor: color, borderColor: border }]}
       >
-        <Form item={item} />
+        <Pressable
+          role={path ? 'link' : 'button'}
+          onPress={follow}
+          style={isTopmost && styles.topmost}
+        >
+          <Form item={item} />
+        </Pressable>
         <View style={[styles.side, isTopmost && styles.besideTopmost, isNew && styles.untouchable]}>
           <Pressable
             role="button"
@@ -86,7 +87,7 @@ export function NoticeItem({ item, height, isTopmost, onMeasure, onTimeUp }: Pro
             <RenderIcon name="cross" size={10} color={color} />
           </Pressable>
         </View>
-      </Pressable>
+      </Aloud>
     </Animated.View>
   );
 }

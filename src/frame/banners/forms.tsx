@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isPhone, rel, useDimensions } from '@/core/deviceMetrics';
+import { insets, isPhone, rel, useDimensions } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Image } from '@/ui/pictures/Image';
@@ -73,7 +73,7 @@ function Rank({ item }: FormProps) {
     <View>
       <Image
         source={require('../../assets/img/account/levelup_bg.jpg')}
-        style={StyleSheet.absoluteFill}
+        style={styles.sky}
         contentFit="cover"
       />
       <View style={isLow ? styles.line : styles.column}>
@@ -133,5 +133,7 @@ const styles = StyleSheet.create({
   title: { marginBottom: 10 },
   trophy: { width: '100%', height: rel(80), marginBottom: rel(10) },
   star: { width: '100%', height: rel(140), alignItems: 'center', marginBottom: 10 },
+  // Up to the screen's edge. A banner below another one cuts it off.
+  sky: { ...StyleSheet.absoluteFill, top: -insets.top },
   rank: { margin: 10, fontSize: rel(24), textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TouchableOpacity, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
@@ -12,6 +12,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { unreadIn } from '@/groups/state/membership';
 import { getUserAttentions } from '@/settings/state/getUserAttentions';
 import { openMinorView } from '@/signin/parts/openMinorView';
+import { Touchable } from '@/ui/controls/Touchable';
 import { Picture } from '@/ui/pictures/Picture';
 import { useTouchOutside } from '@/ui/controls/touches';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
@@ -95,7 +96,7 @@ export function Bar({ pathname }: { pathname: string }) {
             disabled={!mayVote}
             onPress={() => go(pathname === '/vote' ? '/vote/start' : '/vote')}
           />
-          <TouchableOpacity
+          <Touchable
             role="button"
             aria-label={t('centre', 'Center meny')}
             activeOpacity={0.8}
@@ -103,7 +104,7 @@ export function Bar({ pathname }: { pathname: string }) {
             style={styles.center}
           >
             <Picture source={require('../../assets/img/logo.png')} style={styles.logo} />
-          </TouchableOpacity>
+          </Touchable>
           <NavigationItem
             icon="ppl"
             label={t('menu_item_3', 'GRUPPER')}

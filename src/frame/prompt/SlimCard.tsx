@@ -16,10 +16,11 @@ export function SlimCard({ prompt, close, press }: FaceProps) {
     call: () => press(button),
   }));
   if (closeable) buttons.push({ text: t('btn_close', 'Stäng'), call: close });
+  const words = [title, typeof mess === 'string' && mess].filter(Boolean).join('\n');
   return (
     <VeiledLayer
       role="alertdialog"
-      name={title || (typeof mess === 'string' && mess) || t('dialog', 'Meddelande')}
+      name={words || t('dialog', 'Meddelande')}
       onClose={closeable ? close : undefined}
       style={styles.veil}
     >

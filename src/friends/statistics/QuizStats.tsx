@@ -29,7 +29,13 @@ export function QuizStats({ games = 0, wins = 0 }: { games?: number; wins?: numb
       <Image source={star} contentFit="contain" style={styles.star} />
       <RisingDots seconds={6} sway={4} />
       <View style={styles.column}>
-        <Image source={logo} contentFit="contain" accessibilityLabel="Quiz" style={styles.logo} />
+        <Image
+          accessible
+          source={logo}
+          contentFit="contain"
+          accessibilityLabel="Quiz"
+          style={styles.logo}
+        />
       </View>
       {figure(games, t('games', 'MATCHER'))}
       {figure(wins, t('wins', 'VINSTER'))}

@@ -7,6 +7,7 @@ import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { useMessageField } from './useMessageField';
@@ -28,9 +29,11 @@ export function ChatBottom({ groupId, style }: Props) {
     <View style={[styles.bar, style]}>
       <View style={styles.holder}>
         {excess > 0 && (
-          <B role="alert" style={styles.tooLong}>
-            {t('too_long', 'Meddelandet är {{number}} tecken för långt.', { number: excess })}
-          </B>
+          <Aloud>
+            <B style={styles.tooLong}>
+              {t('too_long', 'Meddelandet är {{number}} tecken för långt.', { number: excess })}
+            </B>
+          </Aloud>
         )}
         <GrowingInput
           hint={t('type_message', 'Skriv meddelande')}

@@ -14,6 +14,7 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
 import { Button } from '@/ui/controls/Button';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
+import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
@@ -126,9 +127,11 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
           {field('endTime', t('end_time', 'Sluttid'))}
         </View>
         {isWrong && (
-          <Text role="alert" style={[styles.text, styles.error]}>
-            {t('err_txt', 'Du kan inte sluta innan du börjat!')}
-          </Text>
+          <Aloud>
+            <Text style={[styles.text, styles.error]}>
+              {t('err_txt', 'Du kan inte sluta innan du börjat!')}
+            </Text>
+          </Aloud>
         )}
         <Text style={styles.text}>{t('default_txt', 'Eller välj från förinställda datum.')}</Text>
         <View style={[styles.row, styles.presets]}>

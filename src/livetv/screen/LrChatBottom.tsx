@@ -6,11 +6,13 @@ import { rel } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
+import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { forAWhile } from '@/ui/motion';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Aloud } from '@/ui/text/Aloud';
 import { H3 } from '@/ui/text/textStyles';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { sendLRMessage } from '../state/sendLRMessage';
@@ -19,7 +21,7 @@ const [FADE, STAY] = [1000, 2000];
 const [LOWEST, HIGHEST] = [41, 4 * rel(26)];
 
 /** The typed text. It stays until the live blog has accepted it. */
-function useQuestion(stream: string) {
+function useQuestion(stream: string, onFailure: () => void) {
   const dispatch = useDispatch();
   const outgoing = useOutgoingText();
   const { text } = outgoing;
@@ -41,6 +43,7 @@ function useQuestion(stream: string) {
     setAsked((last) => (last === question ? undefined : last));
     if (!keepsKeyboard.current) keyboard.dismiss();
     if (isTaken) setTaken((count) => count + 1);
+    else onFailure();
   }
 
   function type(typed: string) {
@@ -67,8 +70,10 @@ function Receipt({ taken }: { taken: number }) {
 
   if (thanked === taken) return null;
   return (
-    <Animated.View role="status" aria-live="polite" style={[styles.receipt, fading]}>
-      <H3>{t('question_sent', 'Din fråga syns snart!\nVi ska bara kika på den först 👀')}</H3>
+    <Animated.View style={[styles.receipt, fading]}>
+      <Aloud role="status">
+        <H3>{t('question_sent', 'Din fråga syns snart!\nVi ska bara kika på den först 👀')}</H3>
+      </Aloud>
     </Animated.View>
   );
 }
@@ -77,7 +82,9 @@ function Receipt({ taken }: { taken: number }) {
 export function LrChatBottom({ stream }: { stream: string }) {
   const t = useTexts('chat.livrum');
   const { main } = useJuryColors();
-  const { text, type, send, taken, canSend } = useQuestion(stream);
+  const { text, type, send, taken, canSend } = useQuestion(stream, () =>
+    screenReader.say(t('not_sent', 'Frågan kunde inte skickas.')),
+  );
 
   return (
     <View style={styles.bar}>

@@ -16,6 +16,7 @@ import { sharePrediction, type Shareable } from '@/groups/state/chat/sharePredic
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { baseColors } from '@/ui/colorStyles';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
+import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import type { MarkedPrediction } from '../state/records';
@@ -93,9 +94,11 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
       <ScrollView contentContainerStyle={styles.list}>
         <Text style={styles.info}>{info}</Text>
         {hasFailed && (
-          <B role="alert" style={styles.info}>
-            {t('failed', 'Det gick inte att dela i gruppen. Försök igen.')}
-          </B>
+          <Aloud>
+            <B style={styles.info}>
+              {t('failed', 'Det gick inte att dela i gruppen. Försök igen.')}
+            </B>
+          </Aloud>
         )}
         {groups.map((membership) => (
           <Pressable

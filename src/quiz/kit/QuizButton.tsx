@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, TouchableOpacity, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { Touchable } from '@/ui/controls/Touchable';
 import { quizColors } from '@/ui/colorStyles';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Words } from './Words';
@@ -21,7 +22,7 @@ interface Props {
 /** The quiz's green button. */
 export function QuizButton({ label, onPress, icon, size = 22, disabled, style, children }: Props) {
   return (
-    <TouchableOpacity
+    <Touchable
       role="button"
       activeOpacity={0.8}
       disabled={disabled}
@@ -37,7 +38,7 @@ export function QuizButton({ label, onPress, icon, size = 22, disabled, style, c
         {label}
       </Words>
       {children}
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

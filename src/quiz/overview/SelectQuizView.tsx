@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Aloud } from '@/ui/text/Aloud';
 import { useTimeout } from '@/ui/useTimeout';
 import { shared } from '../kit/measures';
 import { QuizButton } from '../kit/QuizButton';
@@ -50,9 +51,11 @@ function NewGameButtons({ isFull, onFindFriend }: { isFull: boolean; onFindFrien
       </View>
       <View style={styles.limit}>
         {showsLimit && (
-          <Words role="alert" size={20} face="Black">
-            {t('max_active', 'Max 5 aktiva spel åt gången.')}
-          </Words>
+          <Aloud>
+            <Words size={20} face="Black">
+              {t('max_active', 'Max 5 aktiva spel åt gången.')}
+            </Words>
+          </Aloud>
         )}
       </View>
     </>

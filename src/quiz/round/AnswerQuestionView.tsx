@@ -6,6 +6,7 @@ import { ANSWER_TIME } from '@/core/contest/rules';
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
+import { Aloud } from '@/ui/text/Aloud';
 import { baseColors, quizColors } from '@/ui/colorStyles';
 import { narrowing } from '../kit/measures';
 import { once } from '../kit/motions';
@@ -54,11 +55,11 @@ export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Pr
       <Words size={16} dark>
         {title}
       </Words>
-      <View style={styles.question}>
-        <Words role="heading" aria-live="polite" size={24} face="Bold" dark>
+      <Aloud role="status" style={styles.question}>
+        <Words role="heading" size={24} face="Bold" dark>
           {question.q}
         </Words>
-      </View>
+      </Aloud>
       <View style={styles.answers}>
         {answers.map(([id, text]) => (
           <Pressable

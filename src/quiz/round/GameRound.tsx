@@ -5,6 +5,7 @@ import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
 import { Busy } from '@/ui/status/Busy';
+import { Aloud } from '@/ui/text/Aloud';
 import { Theme } from '@/ui/theme/Theme';
 import { shared } from '../kit/measures';
 import { Words } from '../kit/Words';
@@ -34,9 +35,11 @@ export function GameRound() {
       )}
       {/* The offline card waits until the round is over, but this part needs the connection. */}
       {!isConnected && (
-        <Words role="alert" size={16} style={styles.offline}>
-          {errorText('OFFLINE')}
-        </Words>
+        <Aloud>
+          <Words size={16} style={styles.offline}>
+            {errorText('OFFLINE')}
+          </Words>
+        </Aloud>
       )}
       {/* This screen has no bar, so there must be a way out without a connection. */}
       {(hasFailed || !isConnected) && (

@@ -65,6 +65,7 @@ function Step({ step, title, body, button, isValid, onSend, ...input }: StepProp
         </Card>
       </Cards>
       <View
+        accessible
         role="img"
         aria-label={t('step', 'Steg {{step}} av 2', { step })}
         style={styles.markers}

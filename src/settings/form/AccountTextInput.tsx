@@ -1,8 +1,9 @@
-import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { StyleSheet, type TextInputProps } from 'react-native';
 
 import { baseColors } from '@/ui/colorStyles';
 import { TextInput } from '@/ui/fields/TextInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { fieldStyles } from './fieldStyles';
 
@@ -17,10 +18,10 @@ export const AccountTextInput = ({ error, ...input }: TextInputProps & { error?:
       style={[fieldStyles.box, fieldStyles.value, !!error && styles.wrong]}
     />
     {!!error && (
-      <View role="alert" style={fieldStyles.line}>
+      <Aloud style={fieldStyles.line}>
         <RenderIcon name="warning" size={23} />
         <B style={styles.error}>{error}</B>
-      </View>
+      </Aloud>
     )}
   </>
 );

@@ -6,6 +6,7 @@ import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
+import { Aloud } from '@/ui/text/Aloud';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { Pages } from './Pages';
@@ -44,9 +45,9 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
       />
       <View style={styles.failure}>
         {phase === 'failed' && (
-          <P white role="alert">
-            {t('send_failed', 'Svaren kunde inte skickas. Försök igen.')}
-          </P>
+          <Aloud>
+            <P white>{t('send_failed', 'Svaren kunde inte skickas. Försök igen.')}</P>
+          </Aloud>
         )}
       </View>
       <View style={styles.buttons}>

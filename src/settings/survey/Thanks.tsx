@@ -4,6 +4,7 @@ import { useNavigate } from 'react-router';
 
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Aloud } from '@/ui/text/Aloud';
 import { H1 } from '@/ui/text/textStyles';
 import { useTimeout } from '@/ui/useTimeout';
 import { FRAMES } from './mascot/face';
@@ -30,7 +31,7 @@ export function Thanks() {
   const frame = useSharedValue<number>(FRAMES.last);
   useTimeout(() => navigate('/'), STAY);
   return (
-    <View role="alert" style={styles.middle}>
+    <Aloud style={styles.middle}>
       <View>
         <Mascot size={160} frame={frame} />
         {CONFETTI.map(([left, top, turn, backgroundColor]) => (
@@ -44,7 +45,7 @@ export function Thanks() {
         ))}
       </View>
       <H1>{t('thanks', 'Tack!')}</H1>
-    </View>
+    </Aloud>
   );
 }
 

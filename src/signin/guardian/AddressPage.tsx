@@ -8,6 +8,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '@/ui/colorStyles';
+import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { ContinueButton } from '../parts/sheet/ContinueButton';
 import {
@@ -84,9 +85,9 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
       />
       <ErrorLine>{isWrong && t('email_error', 'Ogiltig e-postadress')}</ErrorLine>
       {address !== '' && mailboxOf(address) === own && (
-        <B role="alert" style={styles.own}>
-          {t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}
-        </B>
+        <Aloud>
+          <B style={styles.own}>{t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}</B>
+        </Aloud>
       )}
       <ContinueButton t={t} color={sheetColors.ink} loading={isBusy} onPress={() => void send()} />
     </TapArea>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { insets } from '@/core/deviceMetrics';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { showPrompt } from '@/core/life/lifeActions';
@@ -158,6 +159,6 @@ export function SignInSheet({ open, setOpen }: Props) {
 
 const styles = StyleSheet.create({
   full: { flex: 1 },
-  wide: { paddingHorizontal: 0, paddingBottom: 0 },
+  wide: { paddingHorizontal: 0, paddingBottom: insets.bottom },
   unframed: { borderWidth: 0, padding: 0 },
 });

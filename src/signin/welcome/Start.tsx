@@ -35,6 +35,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
     <ScrollView scrollEnabled={!!loginnotice} contentContainerStyle={styles.column}>
       <Image
         source={require('@/assets/img/signin/kvintora.png')}
+        accessible
         accessibilityLabel="Kvintora"
         contentFit="contain"
         style={styles.logo}
@@ -53,6 +54,7 @@ export const Start = memo(function Start({ loginnotice, setOpen }: Props) {
       <LocaleSelector />
       <Image
         source={require('@/assets/img/signin/brakko.png')}
+        accessible
         accessibilityLabel="Brakko"
         contentFit="contain"
         style={styles.maker}

@@ -1,11 +1,13 @@
 import { useState } from 'react';
-import { StyleSheet, TouchableOpacity, type TouchableOpacityProps } from 'react-native';
+import { StyleSheet } from 'react-native';
+
+import { Touchable, type TouchableProps } from './Touchable';
 
 /** Becomes smaller and paler while it is pressed. */
-export function RenderTouchable({ style, ...rest }: TouchableOpacityProps) {
+export function RenderTouchable({ style, ...rest }: TouchableProps) {
   const [isPressed, setPressed] = useState(false);
   return (
-    <TouchableOpacity
+    <Touchable
       {...rest}
       activeOpacity={0.8}
       onPressIn={() => setPressed(true)}

@@ -1,12 +1,13 @@
-import { TouchableOpacity, type TouchableOpacityProps } from 'react-native';
 import { useNavigate } from 'react-router';
 
-interface Props extends Omit<TouchableOpacityProps, 'onPress'> {
+import { Touchable, type TouchableProps } from './Touchable';
+
+interface Props extends Omit<TouchableProps, 'role' | 'onPress'> {
   to: string;
 }
 
 /** An area that opens another screen when it is pressed. */
 export function RouterLink({ to, ...rest }: Props) {
   const navigate = useNavigate();
-  return <TouchableOpacity accessibilityRole="link" {...rest} onPress={() => navigate(to)} />;
+  return <Touchable role="link" {...rest} onPress={() => navigate(to)} />;
 }

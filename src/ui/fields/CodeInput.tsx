@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
-import { Keyboard, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
 import { TextInput } from './TextInput';
@@ -20,7 +20,8 @@ interface Props {
 }
 
 /**
- * A box for each digit of a code. The keys go to two hidden fields: one to type, one to correct.
+ * A box for each digit of a code. The keys go to two hidden fields: one to type, one to correct. A
+ * screen reader meets only the first one.
  */
 export function CodeInput({
   nr,
@@ -77,9 +78,16 @@ export function CodeInput({
     (mayCorrect ? correctionField : mainField).current?.focus();
   }
 
+  const goOn = () => {
+    setCorrected(null);
+    setActive(Math.min(code.length, nr - 1));
+    mainField.current?.focus();
+  };
+
   const isWrong = showErr.length > 0;
   return (
-    <View style={styles.row}>
+    // An iPhone's screen reader presses the middle of the field, which is between two boxes.
+    <Pressable accessible={false} tabIndex={-1} onPress={goOn} style={styles.row}>
       <TextInput
         {...hidden}
         ref={mainField}
@@ -90,21 +98,24 @@ export function CodeInput({
         maxLength={nr + 1}
         onChangeText={enter}
       />
-      <TextInput
-        {...hidden}
-        ref={correctionField}
-        tabIndex={-1}
-        aria-label={label}
-        autoComplete="off"
-        value={correction}
-        maxLength={nr}
-        onChangeText={correct}
-      />
+      <View {...unheard} style={styles.hidden}>
+        <TextInput
+          {...hidden}
+          ref={correctionField}
+          tabIndex={-1}
+          aria-label={label}
+          autoComplete="off"
+          value={correction}
+          maxLength={nr}
+          onChangeText={correct}
+        />
+      </View>
       {Array.from({ length: nr }, (_, box) => (
-        <TouchableOpacity
+        <Pressable
           key={box}
+          aria-hidden
           // The field itself gets the keys.
-          focusable={false}
+          tabIndex={-1}
           onPress={() => pressBox(box)}
           style={[
             styles.box,
@@ -120,9 +131,9 @@ export function CodeInput({
               style={[styles.dot, isWrong && styles.wrongDot, box === active && styles.activeDot]}
             />
           )}
-        </TouchableOpacity>
+        </Pressable>
       ))}
-    </View>
+    </Pressable>
   );
 }
 
@@ -159,6 +170,12 @@ const styles = StyleSheet.create({
   wrongDot: { backgroundColor: '#EB6937' },
   activeDot: { backgroundColor: 'black' },
 });
+
+/** Only for phones: in a browser it has the focus while one corrects. */
+const unheard = {
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+} as const;
 
 const hidden = {
   style: styles.hidden,

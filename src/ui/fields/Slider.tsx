@@ -68,7 +68,6 @@ export function Slider(props: Props) {
   return (
     <GestureDetector gesture={drag}>
       <View
-        accessible
         collapsable={false}
         {...adjustable({
           label,

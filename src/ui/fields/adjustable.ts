@@ -1,5 +1,7 @@
 import type { AccessibilityActionEvent, ViewProps } from 'react-native';
 
+import { android } from '@/core/platform';
+
 interface Options {
   label: string;
   value: string;
@@ -37,7 +39,11 @@ export function adjustable({ label, value, step, across }: Options): ViewProps {
     rolled = 0;
   };
   return {
-    role: 'slider',
+    accessible: true,
+    // An iPhone knows no slider. A browser translates it.
+    accessibilityRole: 'adjustable',
+    // Otherwise Android doesn't say the new value.
+    accessibilityLiveRegion: android ? 'polite' : undefined,
     tabIndex: 0,
     'aria-label': label,
     'aria-valuemin': across?.min,

@@ -142,7 +142,12 @@ export const controlPieces: Piece[] = [
   {
     name: 'Touchable',
     draw: () => (
-      <RenderTouchable activeOpacity={0.1} style={styles.touchable} onPress={press('Touchable')}>
+      <RenderTouchable
+        role="button"
+        activeOpacity={0.1}
+        style={styles.touchable}
+        onPress={press('Touchable')}
+      >
         <H3>Tryck</H3>
       </RenderTouchable>
     ),

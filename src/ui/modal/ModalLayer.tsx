@@ -1,8 +1,9 @@
-import { createContext, use, useRef, type ComponentProps } from 'react';
+import { createContext, use, useEffect, useRef, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import type Animated from 'react-native-reanimated';
 
 import { useLinkFollowed } from '@/core/navigation/followLink';
+import { screenReader } from '@/device/screen/screenReader';
 import { useModality } from '@/device/screen/useModality';
 
 /**
@@ -52,6 +53,10 @@ export function ModalLayer({
     if (isOverScreen && isOpen) onLeave?.();
   });
   useModality(layer, isOpen, () => onClose?.(), ignoresBack);
+  const isMessage = isOpen && role === 'alertdialog';
+  useEffect(() => {
+    if (isMessage) screenReader.alert(name);
+  }, [isMessage, name]);
   const modal = { role, 'aria-label': name, 'aria-modal': true, onAccessibilityEscape: onClose };
   const Layer = (as ?? View) as typeof Animated.View;
   return <Layer ref={layer} {...(isOpen && modal)} {...rest} />;

@@ -2,6 +2,7 @@ import { Children, createContext, use, type ComponentPropsWithRef, type ReactNod
 import { StyleSheet, Text as PlatformText, type TextStyle } from 'react-native';
 
 import { android } from '@/core/platform';
+import { IsAloud, Said } from './Aloud';
 
 /** The `textTransform` of the text around. undefined outside of any text. */
 const OuterCase = createContext<TextStyle['textTransform']>(undefined);
@@ -12,6 +13,7 @@ const inCapitals = (children: ReactNode) =>
 /** Every text of the app, in its own font. Its size doesn't depend on the system's text size. */
 export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
   const outer = use(OuterCase);
+  const isAloud = use(IsAloud) && !rest['aria-hidden'];
   // Android takes the capitals of the phone's language, and a Turkish "i" keeps its dot.
   const inner = (android && StyleSheet.flatten(style)?.textTransform) || outer || 'none';
   const text = (
@@ -20,7 +22,14 @@ export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof 
       {inner === 'uppercase' ? inCapitals(children) : children}
     </PlatformText>
   );
-  return inner === outer ? text : <OuterCase value={inner}>{text}</OuterCase>;
+  const drawn = inner === outer ? text : <OuterCase value={inner}>{text}</OuterCase>;
+  if (!isAloud) return drawn;
+  return (
+    <>
+      {drawn}
+      <Said>{children}</Said>
+    </>
+  );
 }
 
 const styles = StyleSheet.create({ face: { fontFamily: 'Kanto-Regular' } });

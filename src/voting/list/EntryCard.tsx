@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSeasonTexts } from '@/lineup/parts/useSeasonTexts';
+import { Touchable } from '@/ui/controls/Touchable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
@@ -43,7 +44,7 @@ export const EntryCard = memo(function EntryCard({ competition, entry, onPress }
   const code = positionCode(competition.positions, finalPosition);
   const label = code in labels ? labels[code as keyof typeof labels] : null;
   return (
-    <TouchableOpacity
+    <Touchable
       role="button"
       onPress={() => onPress(entry_id)}
       style={[styles.card, label && { borderColor: label.color }]}
@@ -73,7 +74,7 @@ export const EntryCard = memo(function EntryCard({ competition, entry, onPress }
           <Text style={styles.label}>{t(label.key, label.text)}</Text>
         </View>
       )}
-    </TouchableOpacity>
+    </Touchable>
   );
 });
 

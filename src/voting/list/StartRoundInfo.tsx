@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isSequential } from '@/core/values/collections';
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { Touchable } from '@/ui/controls/Touchable';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -72,7 +73,7 @@ function GotoArtist({ onPress }: { onPress: () => void }) {
   const jury = useJury(undefined) ?? 0;
   if (!hasSongs) return null;
   return (
-    <TouchableOpacity role="button" onPress={onPress} style={styles.goto}>
+    <Touchable role="button" onPress={onPress} style={styles.goto}>
       {smallHearts[jury] && <Image source={smallHearts[jury]} style={styles.heart} />}
       <B style={styles.gotoText}>
         {isLive
@@ -80,7 +81,7 @@ function GotoArtist({ onPress }: { onPress: () => void }) {
           : t('goto_artists', 'Gå till kvällens artister')}
       </B>
       <RenderIcon name="angle-right" size={16} color={juryColors(jury).main} />
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

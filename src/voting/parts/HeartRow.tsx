@@ -51,6 +51,7 @@ export const HeartRow = memo(function HeartRow({
 
   return (
     <View
+      accessible
       role="img"
       aria-label={t('hearts', '{{given}} av {{most}} hjärtan', {
         given: Math.min(count, MOST_HEARTS),

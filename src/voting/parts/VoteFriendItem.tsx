@@ -1,7 +1,8 @@
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { openProfile } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
+import { Touchable } from '@/ui/controls/Touchable';
 import { baseColors } from '@/ui/colorStyles';
 import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
@@ -17,7 +18,7 @@ interface Props {
 export function VoteFriendItem({ friend, rounds }: Props) {
   const { jury, vote } = friend;
   return (
-    <TouchableOpacity role="button" onPress={() => openProfile(friend.userId)} style={styles.row}>
+    <Touchable role="button" onPress={() => openProfile(friend.userId)} style={styles.row}>
       <ProfileAvatarImage user={friend} jury={jury} style={styles.picture} />
       <Names person={friend} look={look}>
         <VotesView
@@ -29,7 +30,7 @@ export function VoteFriendItem({ friend, rounds }: Props) {
           useGray
         />
       </Names>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

@@ -69,7 +69,7 @@ export function VotesView({ votes, jury, user, mode, ...look }: Props) {
       {shown.map((one) => (
         <View key={one} style={[styles.round, look.extraStyle]}>
           {votescreen && (!voting || one !== round) && (
-            <View role="img" aria-label={spoken('closed', 'Stängd')} style={styles.lock}>
+            <View accessible role="img" aria-label={spoken('closed', 'Stängd')} style={styles.lock}>
               <RenderIcon name="lock" size={16} color="white" />
             </View>
           )}

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { IconName } from '@/assets/iconCodes';
 import { headRoom, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { Touchable } from '@/ui/controls/Touchable';
 import { RouterLink } from '@/ui/controls/RouterLink';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -27,14 +28,14 @@ interface Props {
 
 function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
   return (
-    <TouchableOpacity
+    <Touchable
       role="button"
       aria-label={label}
       onPress={onPress}
       style={[styles.arrow, icon === 'arrow-left' ? styles.left : styles.right]}
     >
       <RenderIcon name={icon} size={32} color="white" />
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

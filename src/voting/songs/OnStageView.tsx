@@ -1,7 +1,8 @@
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { insets, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Touchable } from '@/ui/controls/Touchable';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
@@ -9,13 +10,13 @@ import { Theme } from '@/ui/theme/Theme';
 export function OnStageView({ onPress }: { onPress: () => void }) {
   const t = useTexts('vote.vote');
   return (
-    <TouchableOpacity role="button" onPress={onPress} style={styles.place}>
+    <Touchable role="button" onPress={onPress} style={styles.place}>
       <Theme.WidgetBackground style={styles.pill}>
         <B white style={styles.text}>
           {t('jumpto', 'Hoppa till liveartisten')}
         </B>
       </Theme.WidgetBackground>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

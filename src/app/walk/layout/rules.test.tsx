@@ -2,7 +2,15 @@ import '../standIns';
 
 import { render, screen } from '@testing-library/react-native/pure';
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Switch,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
 
 import { iconCodes } from '@/assets/iconCodes';
 import { Image } from '@/ui/pictures/Image';
@@ -41,6 +49,7 @@ const styles = StyleSheet.create({
   wide: { width: 160 },
   page: { height: 600 },
   fullPage: { height: 800 },
+  longPage: { height: 740 },
   list: { flexGrow: 1 },
 });
 
@@ -107,6 +116,59 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Sist" is covered by the View "menu", at 0, 800',
   },
   {
+    what: 'the end of a page that is longer than its room, but no list',
+    content: (
+      <ScrollView scrollEnabled={false} contentContainerStyle={styles.fullPage}>
+        <View style={styles.longPage} />
+        <Pressable role="button">
+          <Text>Fortsätt</Text>
+        </Pressable>
+        <View style={styles.page} />
+      </ScrollView>
+    ),
+    fault: '"Fortsätt" lies under the system\'s lower bar, at 0, 740',
+  },
+  {
+    what: 'a covered button without a role',
+    content: (
+      <>
+        <TouchableOpacity aria-label="Rösta" style={styles.button} />
+        <View testID="veil" style={styles.veil} />
+      </>
+    ),
+    fault: '"Rösta" is covered by the View "veil", at 0, 100',
+  },
+  {
+    what: 'a button whose role never reaches the phone',
+    content: <TouchableOpacity role="button" aria-label="Rösta" />,
+    fault: '"Rösta" has no role for a screen reader, at 0, 0',
+  },
+  {
+    what: 'a switch whose name never reaches the phone',
+    content: <Switch aria-label="Visa mina röster" />,
+    fault: '"Visa mina röster" has no name for a screen reader, at 0, 0',
+  },
+  {
+    what: 'a button in something that is read as one',
+    content: (
+      <Pressable role="link" style={styles.page}>
+        <Text>Ny nivå</Text>
+        <Button name="Stäng" />
+      </Pressable>
+    ),
+    fault: '"Stäng" can\'t be reached within "Ny nivå", at 0, 100',
+  },
+  {
+    what: 'a sign whose label nobody reads',
+    content: <View role="img" aria-label="Stängd" style={styles.page} />,
+    fault: '"Stängd" isn\'t read, because it isn\'t `accessible`, at 0, 0',
+  },
+  {
+    what: 'a control that an iPhone takes for a picture',
+    content: <View accessible role="slider" aria-label="Födelseår" style={styles.page} />,
+    fault: '"Födelseår" can\'t be adjusted by a screen reader, at 0, 0',
+  },
+  {
     what: 'a heading behind the camera',
     content: <Text style={styles.heading}>Inställningar</Text>,
     fault: '"Inställningar" lies behind the notch, at 0, 0',
@@ -162,7 +224,7 @@ test.each<{ what: string; content: ReactNode }>([
         <Button />
         <View>
           <View style={styles.veil} />
-          <Pressable role="button" aria-expanded style={styles.bar} />
+          <Pressable role="button" aria-label="GRUPPER" aria-expanded style={styles.bar} />
         </View>
       </>
     ),
@@ -174,6 +236,16 @@ test.each<{ what: string; content: ReactNode }>([
         <Button />
         <View role="alert" style={styles.veil} />
       </>
+    ),
+  },
+  {
+    what: 'a message with an action for a long press, and the name of a group of buttons',
+    content: (
+      <View role="group" aria-label="Mina vänner">
+        <Pressable accessibilityActions={[{ name: 'longpress', label: 'Reagera' }]}>
+          <Text style={styles.narrow}>Hej</Text>
+        </Pressable>
+      </View>
     ),
   },
   {

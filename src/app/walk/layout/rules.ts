@@ -4,10 +4,12 @@ import {
   clips,
   holds,
   inkOf,
+  isButton,
   isPicture,
   middleOf,
   nameOf,
   shared,
+  spokenOf,
   stateOf,
   thingsOf,
   type Thing,
@@ -25,12 +27,8 @@ export interface Screen {
 /** Says what is wrong with a thing, if anything is. */
 type Rule = (thing: Thing, screen: Screen, places: Place[]) => string | false;
 
-const ROLES = /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
-
-function isPressable({ place, isHidden }: Thing): boolean {
-  const { role, isDisabled } = stateOf(place.host);
-  return ROLES.test(role) && !isDisabled && !isHidden;
-}
+const isPressable = ({ place, isHidden }: Thing): boolean =>
+  isButton(place.host) && !stateOf(place.host).isDisabled && !isHidden;
 
 /** The view that takes a touch, found as on a phone: from the top down, and outside of parents too. */
 function touched(places: Place[], point: Point): Place | undefined {
@@ -169,7 +167,37 @@ const isSqueezed: Rule = (thing) => {
   return `is squeezed to ${size(place)}`;
 };
 
-const rules: Rule[] = [isCovered, isUnderBar, isBehindNotch, isCut, isSqueezed];
+const ROLES = /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
+
+/** A screen reader that presses it must know what it is. */
+const isNameless: Rule = ({ place, isHidden }) => {
+  if (isHidden || !isButton(place.host)) return false;
+  const { role, hasActions } = stateOf(place.host);
+  // What only a long press does has no role, but an action with a name.
+  if (!ROLES.test(role) && !hasActions) return 'has no role for a screen reader';
+  return !spokenOf(place) && 'has no name for a screen reader';
+};
+
+/** An iPhone reads what is `accessible` as one thing, and nothing else that isn't a text. */
+const isUnheard: Rule = ({ place, isHidden, whole }) => {
+  const { role, label, isWhole, hasActions } = stateOf(place.host);
+  if (isHidden) return false;
+  if (isButton(place.host)) return !!whole && `can't be reached within ${nameOf(whole)}`;
+  if (role === 'slider') return "can't be adjusted by a screen reader";
+  const isMute = /^(View|ExpoImage)$/.test(place.host.type) && !isWhole && !whole;
+  const isSign = !!label && (role === 'img' || !place.children.some(spokenOf));
+  return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
+};
+
+const rules: Rule[] = [
+  isCovered,
+  isUnderBar,
+  isBehindNotch,
+  isCut,
+  isSqueezed,
+  isNameless,
+  isUnheard,
+];
 
 /** What is wrong on a screen, and where, in points. */
 export function faultsOf(places: Place[], screen: Screen): string[] {

@@ -15,18 +15,33 @@ export interface Thing {
   scroller?: Place;
   /** Hidden from a screen reader, because something lies over it or says the same. */
   isHidden: boolean;
+  /** The view around it that a screen reader reads as one thing. */
+  whole?: Place;
 }
 
-/** What a screen reader hears of a view; the kit's own controls say it in React Native's older words. */
-export function stateOf({ props }: Host) {
+/** These translate a browser's words for a phone. All others know only the phone's. */
+const TRANSLATES = /^(View|Text|TextInput)$/;
+
+/** What a screen reader hears of a view. */
+export function stateOf({ type, props }: Host) {
   const { disabled, expanded } = Object(props.accessibilityState);
+  const { role, 'aria-label': label } = TRANSLATES.test(type) ? props : {};
   return {
-    role: String(props.role ?? props.accessibilityRole),
+    role: String(role ?? props.accessibilityRole ?? ''),
+    label: String(label ?? props.accessibilityLabel ?? ''),
+    /** It is read as one thing, with all that it holds. */
+    isWhole: props.accessible === true,
+    hasActions: !!props.accessibilityActions,
     isHidden: !!(props['aria-hidden'] ?? props.accessibilityElementsHidden),
     isDisabled: !!(props['aria-disabled'] ?? disabled),
     isExpanded: !!(props['aria-expanded'] ?? expanded),
   };
 }
+
+/** Whether a finger can press it. A mere area, such as one that puts the keyboard away, is no button. */
+export const isButton = ({ type, props }: Host): boolean =>
+  props.accessible !== false &&
+  (type === 'Text' ? !!props.onPress : !!props.onClick || type.endsWith('Switch'));
 
 const isEmpty = ({ style }: Place) =>
   style.display === 'none' ||
@@ -65,18 +80,21 @@ export function thingsOf(
   return places.flatMap((place) => {
     if (isEmpty(place)) return [];
     const isHidden = around.isHidden || stateOf(place.host).isHidden;
+    const { isWhole } = stateOf(place.host);
+    const whole = around.whole ?? (isWhole ? place : undefined);
     const thing = { ...around, place, isHidden };
     const own = holds(clip, middleOf(place)) ? [thing] : [];
     const inside = clips(place) ? shared(clip, place) : clip;
     const content = place.children.at(-1);
     const up = content ? Math.max(0, content.y + content.height - place.y - place.height) : 0;
     const down = content ? Math.max(0, place.y - content.y) : 0;
-    if (!isScroller(place.host) || (!up && !down)) {
-      return [...own, ...thingsOf(place.children, { ...around, isHidden }, inside)];
+    const isFixed = !isScroller(place.host) || place.host.props.scrollEnabled === false;
+    if (isFixed || (!up && !down)) {
+      return [...own, ...thingsOf(place.children, { ...around, isHidden, whole }, inside)];
     }
     const window = shared(around.window, inside);
     const scrolled = { window, up: around.up + up, down: around.down + down, scroller: place };
-    return [...own, ...thingsOf(place.children, { ...scrolled, isHidden })];
+    return [...own, ...thingsOf(place.children, { ...scrolled, isHidden, whole })];
   });
 }
 
@@ -109,6 +127,15 @@ const wordsOf = ({ text, children }: Place): string =>
   text
     ? text.lines.map(({ pieces }) => pieces.map(({ words }) => words).join('')).join(' ')
     : children.map(wordsOf).join(' ');
+
+/** What a screen reader says of it, without the pictures of the icon font. */
+export function spokenOf(place: Place): string {
+  const { label, isHidden } = stateOf(place.host);
+  if (isHidden) return '';
+  if (label) return label;
+  const own = place.text ? wordsOf(place).replace(/[\ue000-\uf8ff]/g, '') : '';
+  return [own, ...place.children.map(spokenOf)].join(' ').trim();
+}
 
 /** As a message calls it: by its label, its words, or its kind. */
 export function nameOf(place: Place): string {

@@ -28,6 +28,7 @@ export function VoteItem({ post }: PostProps) {
   return (
     <UserCard post={post}>
       <View
+        accessible
         role="img"
         aria-label={t('hearts', '{{most}} hjärtan', { most: MOST_HEARTS })}
         style={styles.hearts}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
+import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
 
@@ -9,14 +10,14 @@ import { sheetColors } from './sheetColors';
 export function ErrorLine({ children }: { children: string | false | null }) {
   if (!children) return null;
   return (
-    <View role="alert" style={styles.row}>
+    <Aloud style={styles.row}>
       <View style={styles.badge}>
         <RenderIcon name="info" size={rel(12)} color="white" />
       </View>
       <B semi style={styles.text}>
         {children}
       </B>
-    </View>
+    </Aloud>
   );
 }
 

@@ -26,6 +26,7 @@ export function SheetBar({ onClose, isWhite = false, hasLogo = true }: Props) {
       {hasLogo && (
         <Image
           source={isWhite ? whiteLogo : logo}
+          accessible
           accessibilityLabel={ACCOUNT_NAME}
           contentFit="contain"
           style={styles.logo}

@@ -1,10 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { currentYear } from '@/core/calendar';
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import { juryNumber, YOUNGEST } from '@/core/contest/juries';
+import { juryNumber } from '@/core/contest/juries';
 import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -12,6 +11,7 @@ import { themes } from '@/ui/colorStyles';
 import { YearSpinner, type Wheel } from '@/ui/fields/YearSpinner';
 import { HeartAnim } from '@/ui/heart/HeartAnim';
 import { Button } from '../../parts/Button';
+import { birthYearFault } from '../../state/rules/birthYearFault';
 import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterWithBirthYear } from '../roads/finishAccount';
 import type { StepProps } from './StepProps';
@@ -27,10 +27,12 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
   const dispatch = useDispatch();
   const take = useRoad(props);
+  /** 0 until one was chosen: nobody should become a small child by pressing on. */
   const [year, setYear] = useState(() => {
     // The second is the choice of an earlier try.
     const { birthYear, birthDate } = globalStore.getState().tmpUser.user;
-    return String(birthYear ?? birthDate ?? currentYear() - YOUNGEST);
+    const known = Number(birthYear ?? birthDate);
+    return known && !birthYearFault(known) ? known : 0;
   });
   const wheel = useRef<Wheel>(null);
   const group = juryNumber(year);
@@ -38,14 +40,16 @@ export function AgeSelect({ goColor, ...props }: Props) {
   const start = useEffectEvent(() => goColor(group));
   useEffect(() => start(), []);
   // Set both together, so that turning the wheel redraws the sheet only once.
-  const choose = (chosen: string) => {
+  const choose = (item: string) => {
+    const chosen = Number(item) || 0;
     setYear(chosen);
     goColor(juryNumber(chosen));
   };
 
   function ask() {
     if (props.loading) return;
-    const shown = wheel.current?.stop() ?? year;
+    const shown = Number(wheel.current?.stop() ?? year);
+    if (!shown) return;
     const body = t('popup_body', 'Du fyllde i {{year}} som ditt födelseår. Blev det rätt?', {
       year: shown,
     });
@@ -53,7 +57,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
       { text: t('popup_btn_change', 'Ändra') },
       {
         text: t('popup_btn_continue', 'Ja, fortsätt'),
-        call: () => void take(enterWithBirthYear(Number(shown))),
+        call: () => void take(enterWithBirthYear(shown)),
       },
     ];
     const title = t('popup_headline', 'Stämmer årtalet?');
@@ -67,7 +71,8 @@ export function AgeSelect({ goColor, ...props }: Props) {
       <HeartAnim jury={group} />
       <YearSpinner
         ref={wheel}
-        year={Number(year)}
+        year={year}
+        firstItem={t('select_birthyear', 'Välj ditt födelseår')}
         onChange={choose}
         label={t('year', 'Födelseår')}
       />
@@ -76,6 +81,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
         color={themes[group].main}
         tcolor="white"
         angleRight
+        disabled={!year}
         loading={props.loading}
         onPress={ask}
       />
