@@ -87,12 +87,12 @@ test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) 
   await fail('CHATgetGroupMessages', { status: 500, times: 2 });
   await lo.goesTo('/groups/soffan/isChat');
   await fail('CHATcreateMessage', { delayMs: 4000 });
-  await lo.sends('Först');
+  await lo.sends('Allra först');
   await expect(field).toHaveCSS('color', GREY);
   await field.pressSequentially('Sedan');
   await expect(sendButton).toBeDisabled();
   await expect(field).toHaveValue('Sedan');
-  await lo.sees('Först');
+  await lo.sees('Allra först');
 
   const refusal = { status: 200, body: { errors: [{ errorType: 'TooLong' }] } };
   await fail('CHATcreateMessage', refusal);

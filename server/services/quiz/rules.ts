@@ -54,7 +54,7 @@ export function nextMove(game: Game): { round: number; player: string } | undefi
 
 export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game);
 
-export const pointsOf = (game: Game, player: string) =>
+const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
 
 /** Without the rounds that the viewer hasn't begun: their answers would be told by the points. */

@@ -48,7 +48,7 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ['a gateway has answered', [GATEWAY, GATEWAY], 10_000],
   ['the token was refused, and the new one too', [WRONG_TOKEN, WRONG_TOKEN], 10_000],
-  ['the network was away for two minutes', Array(60).fill(SILENCE), 3 * MINUTE],
+  ['the network was away for two minutes', Array(8).fill(SILENCE), 3 * MINUTE],
 ])('a message leaves again by itself, with its id, after %s', async (_, answers, time) => {
   const ids = startChat(answers);
   dispatch(sendMessage('g0', 'Hej'));

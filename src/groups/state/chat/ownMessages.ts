@@ -59,7 +59,8 @@ const deliver = (own: OwnMessage) =>
       const answer = await sendOperation(
         CREATE_MESSAGE,
         { input },
-        authContext(user),
+        // The outbox repeats it, and knows by then whether it has come back as an event.
+        { ...authContext(user), isSentOnce: true },
         createAnswer,
       );
       message = answer.CHATcreateMessage;
