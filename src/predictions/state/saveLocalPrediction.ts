@@ -1,6 +1,6 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
-import { isRefusal } from '@/backend/http/responseError';
+import { isFinal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
@@ -36,9 +36,6 @@ const untilReplaced = (change: PredictionChange, time: number) =>
     const timer = setTimeout(end, Math.min(time - Date.now(), WITHDRAWAL_DELAY));
     const stop = globalStore.subscribe(() => void (isNewest(change) || end()));
   });
-
-/** Whether the same call would get the same answer again. */
-const isFinal = (failure: unknown) => isRefusal(failure) || failure instanceof v.Unreadable;
 
 /**
  * Reads what the service has after it has refused a change. An earlier try of this change, or of the
