@@ -141,13 +141,14 @@ export function endApproval(user: User): void {
 }
 
 export async function submitTermsAccepted(user: User, version: number): Promise<void> {
+  // Before the call, because its answer may be lost, or the app may be closed during it.
+  endApproval(user);
   try {
     const body = { approvedTermsVersion: version };
     await submitAsUser(UAEndPoints.termsAccepted, receivedUser, 'PATCH')(body, user);
   } catch {
     throw { type: 'INVALID_TERMS_VERSION' };
   }
-  endApproval(user);
 }
 
 /** Ends the user's login at the service. It never fails, so that signing out always works. */

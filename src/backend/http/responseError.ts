@@ -1,3 +1,4 @@
+import { Unreadable } from '@/core/shapes';
 import { failureCode, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import type { Reply } from './send';
@@ -46,3 +47,7 @@ export function isRefusal(failure: unknown): boolean {
   if (PASSING.includes(code) || PASSING_STATUSES.includes(Number(status))) return false;
   return status === undefined ? !!code : Number(status) >= 400 && Number(status) < 500;
 }
+
+/** Whether the same call would get such an answer again: a refusal, or one that can't be read. */
+export const isFinal = (failure: unknown): boolean =>
+  isRefusal(failure) || failure instanceof Unreadable;

@@ -19,6 +19,8 @@ jest.mock('@/rewards/state/achievements', () => ({
 const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 const COMPLETE = placesOf(PICKS);
+/** What is left of them when the first song moves to the last place. */
+const WITHDRAWN = [false, 303, 302, 304, 305, 306, 301];
 
 let sent: SentRequest[];
 /** The answer to each call by its name, and its delay in milliseconds. */
@@ -104,16 +106,47 @@ test('an unfinished prediction outlives the next sign-in, and is nobody else’s
 });
 
 test.each([
-  ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, PICKS, 1],
-  ['is lost', new Error('gone'), [false, 303, 302, 304, 305, 306, 301], 2],
-])('after a withdrawal that %s, device and service say the same', async (_, answer, all, count) => {
+  ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, PICKS, ['delete', 'get']],
+  ['is lost', new Error('gone'), WITHDRAWN, ['delete', 'delete']],
+])('after a withdrawal that %s, device and service say the same', async (_, answer, all, made) => {
   answers.delete = [answer];
   has(PICKS);
   pick(7, 301);
   await pass(2010);
   answers = {};
   await pass(5000);
-  expect([stored(), calls()]).toEqual([all, Array(count).fill('delete')]);
+  expect([stored(), calls()]).toEqual([all, made]);
+});
+
+test.each<[string, number[], [number, number][], object | false, unknown[]]>([
+  ['a registration', PICKS.slice(0, 6), [[7, 307]], COMPLETE, PICKS],
+  ['a withdrawal', PICKS, [[7, 301]], false, WITHDRAWN],
+  [
+    'a withdrawal, before the next registration,',
+    PICKS,
+    [
+      [7, 301],
+      [1, 307],
+    ],
+    false,
+    [307, 303, 302, 304, 305, 306, false],
+  ],
+])('%s got through unheard before the end', async (_, before, picks, registered, shown) => {
+  const lost: [object] = [new Error('gone')];
+  answers = { set: lost, delete: lost, get: lost };
+  has(before);
+  for (const [place, song] of picks) {
+    pick(place, song);
+    await pass(2500);
+  }
+  const closed: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
+  answers = { set: closed, delete: closed, get: lost };
+  await pass(10_000);
+  // Nobody knows yet what the service has.
+  expect(changeOnItsWay(getState(), 3)).toBeDefined();
+  answers.get = [{ sealed: { 3: registered } }];
+  await pass(60_000);
+  expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([shown, undefined]);
 });
 
 test('only the change that breaks a prediction starts the two seconds', async () => {

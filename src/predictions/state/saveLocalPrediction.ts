@@ -1,6 +1,6 @@
 import { errorCheck } from '@/backend/errorCheck';
-import { deletePrediction, submitPrediction } from '@/backend/http/requests';
-import { isRefusal } from '@/backend/http/responseError';
+import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
+import { isFinal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
@@ -9,11 +9,10 @@ import { globalStore } from '@/core/store/globalStore';
 import { failureCode } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { CHANGES, changeOnItsWay, type PredictionChange } from './changes';
-import { getUserPrediction as fetchUserPrediction } from './fetchPredictions';
-import { savePrediction } from './predictionActions';
-import type { Pick } from './records';
-import { getPredictedCompetition, getUserPrediction } from './selectors';
-import { isComplete, picksOf, placesOf } from './slots';
+import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
+import { userPredictions, type Pick, type UserPredictions } from './records';
+import { getPredictedCompetition, getSettledPrediction, getUserPrediction } from './selectors';
+import { isComplete, picksOf, placesOf, slotCount } from './slots';
 
 /** How long a viewer may take to fill a place that has become empty, before the service is told. */
 const WITHDRAWAL_DELAY = 2000;
@@ -38,6 +37,27 @@ const untilReplaced = (change: PredictionChange, time: number) =>
     const stop = globalStore.subscribe(() => void (isNewest(change) || end()));
   });
 
+/**
+ * Reads what the service has after it has refused a change. An earlier try of this change, or of the
+ * one before, may have got through although its answer was lost.
+ */
+const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    const told = await requestUserPrediction(userPredictions).catch((failure) => {
+      if (!isFinal(failure)) throw failure;
+      return {} as UserPredictions;
+    });
+    const registered = told[cid];
+    if (registered) return dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
+    const competition = getPredictedCompetition(getState(), cid);
+    const looksRegistered =
+      competition && isComplete(getSettledPrediction(getState(), cid), competition);
+    if (registered === undefined || !looksRegistered) return undefined;
+    // The viewer keeps the picks, but without the last one, because nothing is registered.
+    const draft = isWhole ? { ...places, [slotCount(competition)]: false as const } : places;
+    return dispatch(savePrediction(userId, cid, draft));
+  });
+
 const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
@@ -52,12 +72,10 @@ const sendChange = (change: PredictionChange) =>
     } catch (failure) {
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
-      const isUnreadable = failure instanceof v.Unreadable;
-      if (!isTold && !isUnreadable && !isRefusal(failure)) throw failure;
+      if (!isTold && !isFinal(failure)) throw failure;
+      await dispatch(settle(change));
       const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
       if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));
-      // Such an answer doesn't tell what the service has now.
-      if (isUnreadable) void dispatch(fetchUserPrediction());
       return;
     }
     dispatch(savePrediction(userId, cid, places));

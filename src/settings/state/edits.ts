@@ -1,9 +1,8 @@
-import { isRefusal } from '@/backend/http/responseError';
+import { isFinal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { confirmedUser, EDITS } from '@/backend/user/currentUser';
 import { updateForm } from '@/core/life/lifeActions';
 import { isNetworkFailure } from '@/core/life/whenConnected';
-import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { wait } from '@/core/values/wait';
 import { dataFields, type DataId } from './profileFields';
@@ -41,8 +40,6 @@ const sendEdit =
       {},
       ...edits.waitingIn(getState()).filter((one) => one !== changes),
     );
-    // An answer that can't be read is no sign that anything was saved, and would come again.
-    const isFinal = (one: unknown) => isRefusal(one) || one instanceof Unreadable;
     if (!failures.every(isFinal)) {
       const current = Object.entries(changes).filter(([id]) => !(id in later));
       // The newer one says it all.

@@ -144,13 +144,19 @@ test('a yes holds while the service can’t take it', async () => {
   expect(mockLogout).not.toHaveBeenCalled();
 });
 
-test('a child needs the guardian’s yes to new terms', async () => {
+test.each([
+  ['', []],
+  [', also if no answer tells that they were accepted', [DOWN, DOWN, DOWN]],
+])('a child needs the guardian’s yes to new terms%s', async (_, faults) => {
   start();
+  acceptances = [...faults];
   const guardianStatus = { state: 'approved', guardianEmail: 'mor@exempel.se' };
   const call = requestUser(signIn('milo', { birthYear: currentYear() - 11, guardianStatus }));
+  const outcome = Promise.allSettled([call]);
   dispatch(setVexonId('vexon'));
   await answers(0);
-  await call;
+  await pass(5000);
+  expect(await outcome).toMatchObject([{ status: faults.length ? 'rejected' : 'fulfilled' }]);
   expect(me().guardianStatus).toEqual({ ...guardianStatus, state: 'needed' });
   expect(globalStore.getState().life.vexonId).toBe(false);
 });
