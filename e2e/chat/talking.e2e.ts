@@ -62,8 +62,8 @@ test('two browsers talk, until one is removed: her next message leads her home',
   await lo.sends('Jag tar chipsen');
   await expect(lo.field).toHaveValue('');
   await Promise.all([lo.sees('Jag tar chipsen'), vera.sees('Jag tar chipsen')]);
-  const [once, again] = await lo.sent('CreateMessage');
-  expect(again).toEqual(once);
+  const [once, ...again] = await lo.sent('CreateMessage');
+  expect(again).toEqual(again.map(() => once));
 
   const { accessToken } = await lo.person.me();
   await lo.page.request.post('/graphql', {

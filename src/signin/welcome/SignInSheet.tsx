@@ -66,6 +66,14 @@ export function SignInSheet({ open, setOpen }: Props) {
     }, BEFORE_LOGIN);
   }, [dispatch, open, watchStep]);
 
+  function startOver() {
+    dispatch(tmpCleanup());
+    showStep(Step.otherMethod);
+  }
+
+  // A complete account would be signed in as soon as the sheet closes, so it is forgotten.
+  const cancel = () => (dueNow() === 'login' ? startOver() : showStep(Step.resume));
+
   function close() {
     const record = recordNow();
     if (step === Step.resume) return setOpen(false);
@@ -87,17 +95,12 @@ export function SignInSheet({ open, setOpen }: Props) {
         );
     const buttons = [
       { text: abort('btn_no', 'Nej') },
-      { text: abort('btn_cancel', 'Ja, avbryt'), call: () => showStep(Step.resume) },
+      { text: abort('btn_cancel', 'Ja, avbryt'), call: cancel },
     ];
     const title = abort('headline', 'Vill du avbryta nu?');
     dispatch(
       showPrompt(text, buttons, 'normal', false, false, false, false, title, ALERT_LAYOUT_SIGNIN),
     );
-  }
-
-  function startOver() {
-    dispatch(tmpCleanup());
-    showStep(Step.otherMethod);
   }
 
   const shared = { goStep, watchStep, loading, setLoading, saveSecret, open };
