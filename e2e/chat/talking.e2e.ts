@@ -73,7 +73,9 @@ test('two browsers talk, until one is removed: her next message leads her home',
   await lo.sends('Nu hör hon inget');
   await lo.sees('Nu hör hon inget');
   await vera.sends('Hallå?');
-  await lo.hasSent('CreateMessage', 4);
+  await expect
+    .poll(async () => (await lo.sent('CreateMessage')).at(-1))
+    .toMatchObject({ input: { content: 'Hallå?' } });
   await expect(vera.bubble('Nu hör hon inget')).toHaveCount(0);
   await vera.isAt('/account/Groups');
   await expect(vera.page.getByRole('alertdialog')).toContainText(
