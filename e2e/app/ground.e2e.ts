@@ -4,7 +4,7 @@ import { isReady } from '../support/way';
 
 const SLICES =
   'app user unfinished tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
-  'rezeduzi3 palvoUsers news locale group chat expertsChat lrChat quiz pulse';
+  'rezeduzi3 palvoUsers news locale group chat returnedMessages expertsChat lrChat quiz pulse';
 
 const lo = { userId: 'lo', accessToken: 'token-to-hide', refreshToken: 'second-token-to-hide' };
 

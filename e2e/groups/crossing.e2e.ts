@@ -83,7 +83,8 @@ test('a link into a group that isn’t listed yet shows it, although the first a
   await lo.signsInAs('lo');
   expect(await lo.does('addMembers', { groupId: 'gatan' }, ['otto'])).toBe(true);
   expect(JSON.stringify(await person.state('group.groups'))).not.toContain('gatan');
-  await failsOnce(person, 'GROUPgetMember');
+  // Another screen may ask at the same moment.
+  await failsOnce(person, 'GROUPgetMember', { times: 2 });
   await goTo(page, '/groups/gatan');
   await expect(page.getByRole('progressbar')).toBeVisible();
   await expect(page.getByTestId('group-header')).toContainText('Vi på Skatvägen');
