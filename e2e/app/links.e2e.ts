@@ -448,6 +448,7 @@ test('signed out, a push message is forgotten, and a check-in is for the first w
 }) => {
   await startsBy(page, { push: '/faq', link: CHECK_IN });
   await expect(button(page, 'Logga in')).toBeVisible();
+  await follows(page, CHECK_IN);
   await person.signsIn('lo@kvintora.example');
   await expect.poll(() => checkedIn(control)).toEqual(['lo']);
   await endsAt(page, START);
@@ -493,13 +494,13 @@ for (const [who, userId, isLocked, end] of CHECK_INS) {
   });
 }
 
-test('a code that is scanned during the sign-in counts once the viewer is in', async ({
+test('a code that is scanned during the sign-in counts when the viewer is in, and only once', async ({
   page,
   person,
   control,
 }) => {
   await control.post('state', { c: { o: 304 } });
-  await scans(page, 'ARENA-3');
+  for (let scanned = 0; scanned < 2; scanned++) await scans(page, 'ARENA-3');
   await person.signsIn('lo@kvintora.example');
   await expect.poll(() => checkedIn(control)).toEqual(['lo']);
 });

@@ -1,3 +1,4 @@
+import { isRefusal } from '@/backend/http/responseError';
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
@@ -66,14 +67,14 @@ interface Parting<Wish> {
 const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
   moving(async (dispatch, user): Promise<Parted | undefined> => {
     let key = randomUuid();
+    const readRows = async () => (await api.requestSelectedUserCards(user, [{ cardId }])).data;
     const change = doOnce<{ key: string; wish: Wish }, [Parted, Wish, UserCardRow[]]>(
       `${kind} ${cardId}`,
       {
         before: () => ({ key, wish }),
         async find(begun) {
           if (await api.requestIsMade(user, begun.key)) {
-            const { data } = await api.requestSelectedUserCards(user, [{ cardId }]);
-            return ['earlier', begun.wish, data];
+            return ['earlier', begun.wish, await readRows()];
           }
           // The first call may still be on its way. With the same key, only one of them counts.
           if (sameJson(begun.wish, wish)) key = begun.key;
@@ -82,7 +83,12 @@ const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
         make: async () => ['now', wish, await submit(user, key)],
       },
     );
-    const done = await dispatch(change);
+    const done = await dispatch(change).catch(async (failure: unknown) => {
+      // Another device may have used the copies. If they still showed, each press would fail.
+      const rows = isRefusal(failure) && (await readRows().catch(() => undefined));
+      if (rows) dispatch(onGetUserCards(user.userId, rows));
+      throw failure;
+    });
     if (!done) return undefined;
     const [parted, fulfilled, rows] = done;
     // Both at once, so that no screen is drawn in between.

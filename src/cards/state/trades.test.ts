@@ -160,6 +160,22 @@ describe.each([
   });
 });
 
+test.each([
+  ['a gift', sendCardToFriend(gift)],
+  ['an exchange', exchangeCard('1')],
+  ['a removal', recycleCard('1', 3)],
+])('%s that is refused shows what another device has left', async (_, change) => {
+  const row = { i: '1', u: 1, sn: [7] };
+  start(({ url }) =>
+    url.includes('userselectedcards')
+      ? { body: { data: [row] } }
+      : { status: 400, body: { type: 'NOT_ENOUGH_CARDS' } },
+  );
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 100, sn: [] }]));
+  await expect(globalStore.dispatch(change)).rejects.toBeDefined();
+  expect(cards().collected?.lo[1]).toMatchObject({ total: 2, sn: [7] });
+});
+
 test('a gift that reaches the service only after it was wished again leaves once', async () => {
   const service = startLossy('before');
   await expect(globalStore.dispatch(sendCardToFriend(gift))).rejects.toBeDefined();

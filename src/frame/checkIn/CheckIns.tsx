@@ -39,8 +39,17 @@ export function CheckIns() {
       else dispatch(takeCode(code));
     };
     void dispatch(tryUnknownCodes());
-    takeStartLink().then(receive, () => undefined);
-    return readLinks(receive);
+    const received = new Set<string | null>();
+    const stop = readLinks((address) => {
+      received.add(address);
+      receive(address);
+    });
+    // Whoever has started the app by a code may have scanned it again during the sign-in.
+    takeStartLink().then(
+      (address) => !received.has(address) && receive(address),
+      () => undefined,
+    );
+    return stop;
   }, []);
 
   useEffect(() => {

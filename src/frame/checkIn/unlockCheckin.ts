@@ -57,6 +57,7 @@ export const takeCode =
   (dispatch, getState) => {
     const { trophies, app } = getState();
     const isKnown = knownCodes(trophies.external, app.state.current.seasonId).includes(code);
-    if (isKnown) dispatch(unlockCheckin(code));
-    else void dispatch(unknownCodes.put(code));
+    if (isKnown) return dispatch(unlockCheckin(code));
+    const isWaiting = unknownCodes.waitingIn(getState()).includes(code);
+    if (!isWaiting) void dispatch(unknownCodes.put(code));
   };
