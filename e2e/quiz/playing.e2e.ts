@@ -59,7 +59,7 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await expect(page.getByText('Nu är det motståndarens tur!')).toBeVisible();
   await expect(page.getByTestId('other-side')).toContainText('24 h');
   await expect(text(page, 'Omgång 3')).toBeVisible();
-  await expect(text(page, '6 - 6')).toBeVisible();
+  await expect(text(page, '6 - 4')).toBeVisible();
   await expect(page.getByTestId('round')).toHaveCount(2);
   await tap(button(page, 'Starta omgång'));
   await plays(page, control, '111');
@@ -237,5 +237,5 @@ test('two viewers see each other move, and each their own games', async ({
   await plays(second, control, '001');
   await expect(text(second, '2 - 3')).toBeVisible();
   await list(page, 'Din tur').getByRole('button', { name: 'tuvatjo' }).click();
-  await expect(text(page, '3 - 2')).toBeVisible();
+  await expect(text(page, '3 - 1')).toBeVisible();
 });

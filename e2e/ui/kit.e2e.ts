@@ -269,7 +269,7 @@ test('a code is typed, pasted and corrected', async ({ open, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   const page = await open('/?gallery=CodeInput');
   const row = sample(page, 'CodeInput', 'Sex siffror');
-  const boxes = row.locator('input ~ div');
+  const boxes = row.locator('input ~ [aria-hidden=true]');
   const code = async () => (await boxes.allInnerTexts()).join('');
   const lit = () =>
     boxes.evaluateAll((all) =>
