@@ -1,6 +1,7 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { showLoader } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
+import { Failure } from '@/core/values/failures';
 import { errorCheck } from './errorCheck';
 
 beforeEach(() => {
@@ -32,8 +33,7 @@ test.each([
 });
 
 test.each([
-  [[new TypeError('Network request failed'), 'a', 'b']],
-  [['TypeError: NETWORK REQUEST FAILED', 'a', 'b']],
+  [[new Failure(), 'a', 'b']],
   [[{ type: '' }, 'a', 'b']],
   [[null, 'a', 'b']],
   [{ type: 'UDID_MISMATCH' }],

@@ -1,10 +1,9 @@
 import { hideLoader, showPrompt } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
 import { errorText, type ErrorName } from '@/core/texts/errorText';
-import { failureCode, failureMessage } from '@/core/values/failures';
+import { failureCode, failureMessage, meaningOf } from '@/core/values/failures';
 import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
@@ -34,10 +33,9 @@ export const errorCheck =
     const [failure, area, operation, mode = 1] = Array.isArray(report)
       ? (report as FailureReport)
       : NOTHING;
-    if (failure instanceof ViewerLeft) return false;
+    if (failure instanceof ViewerLeft || meaningOf(failure) === 'noAnswer') return false;
     const key = keyOf(failure);
     if (!key || typeof key !== 'string') return false;
-    if (isNetworkFailure(key)) return false;
 
     const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
     const entry = DEFAULTS.error[name];

@@ -20,6 +20,7 @@ import {
 } from 'valibot';
 
 import { fitsMembers, fitsOf, fitsValues, isRecord, knowing } from './values/asItIs';
+import { Failure } from './values/failures';
 import { fromJson } from './values/fromJson';
 
 /**
@@ -137,11 +138,13 @@ export function tableOf<Of extends Shape>(item: Of) {
 }
 
 /** Its message names the place and never the value, which may be personal. */
-export class Unreadable extends Error {
+export class Unreadable extends Failure {
   override name = 'Unreadable';
 
   constructor(place?: string | null) {
-    super(`What has arrived can't be read${place ? ` at "${place}"` : ''}.`);
+    const message = `What has arrived can't be read${place ? ` at "${place}"` : ''}.`;
+    // The same call would get the same answer.
+    super({ message, meaning: 'no' });
   }
 }
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
 import { useGuardiansYes } from './useGuardiansYes';
-import { useAnotherTry } from '@/core/life/reconnections';
+import { useAnotherTry } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';

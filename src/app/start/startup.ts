@@ -1,5 +1,4 @@
 import { errorCheck } from '@/backend/errorCheck';
-import { wait } from '@/core/values/wait';
 import { orientation } from '@/device/screen/orientation';
 import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
@@ -14,11 +13,12 @@ import {
   STATIC_getSettings,
   STATIC_getState,
 } from './staticActions';
-import { isNetworkFailure, whenConnected } from '@/core/life/whenConnected';
+import { createTries } from '@/core/life/tries';
+import { whenConnected } from '@/core/life/whenConnected';
+import { meaningOf } from '@/core/values/failures';
 
 /** From the first request until the loader closes, so that it doesn't flash. */
 const SHORTEST = 4000;
-const BETWEEN_TRIES = 10_000;
 
 function showStep(dispatch: Dispatch, step: number, delay: number): void {
   void startWait(delay).then(() => dispatch(setProgressStep(step)));
@@ -29,7 +29,7 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
   try {
     await dispatch(STATIC_getSettings());
   } catch (report) {
-    if (!getState().app.settings?.static || isTooOld(report) || isNetworkFailure(report))
+    if (!getState().app.settings?.static || isTooOld(report) || meaningOf(report) === 'noAnswer')
       throw report;
   }
 };
@@ -50,6 +50,7 @@ async function loadFoundations(dispatch: Dispatch): Promise<void> {
  * too old.
  */
 async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
+  const tries = createTries();
   for (let hasFailed = false; ; hasFailed = true) {
     try {
       await loadFoundations(dispatch);
@@ -60,7 +61,7 @@ async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
       // Keep the prompt open. Without it the viewer would see a bar that never fills.
       if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
       if (isTooOld(failure)) return false;
-      await wait(BETWEEN_TRIES);
+      await tries.rest();
     }
   }
 }

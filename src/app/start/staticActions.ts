@@ -23,10 +23,11 @@ import {
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
 import { clearTimer } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
+import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { failureMessage, membersOf } from '@/core/values/failures';
+import { globalStore } from '@/core/store/globalStore';
+import { failureMessage, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
@@ -91,15 +92,18 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
     isPingLost = false;
     dispatch(getGeoRestriction(!status));
   } catch (failure) {
-    isPingLost = isNetworkFailure(failure) || Number(membersOf(failure).status) >= 500;
+    isPingLost = meaningOf(failure) !== 'no';
     dispatch(getGeoRestriction(true));
   }
 };
 
-export const repeatLostPing = (): Thunk => async (dispatch, getState) => {
-  if (!isPingLost || !getState().app.geoRestricted) return;
-  await alone('ping', () => dispatch(STATIC_checkGeoRestriction()));
-};
+const lostPing = createDuty(async () => {
+  const { dispatch, getState } = globalStore;
+  if (isPingLost && getState().app.geoRestricted) await dispatch(STATIC_checkGeoRestriction());
+  return !isPingLost;
+});
+
+export const repeatLostPing = (): Thunk => lostPing.run;
 
 const reported = new Set<string>();
 

@@ -219,10 +219,6 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
 
     void dispatch(app.logout());
     await registers();
-    require('node:fs').writeFileSync(
-      '/tmp/reader-faults-' + (process.env.PHONE ?? 'x') + '.txt',
-      [...faults.values()].join('\n'),
-    );
     expect([...faults.values()]).toEqual([]);
   } finally {
     screen.unmount();

@@ -1,7 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { setVexonId } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
+import { meaningOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
 import * as account from './accountClient';
 import { fixValue, getContentType, sdkTracker, TrackAction } from './tracking';
@@ -102,7 +102,7 @@ test('failures tell the code, and nothing when there was no answer', async () =>
   startFakeServices(() => ({ status: 409, body: { type: 'EMAIL_ALREADY_EXISTS' } }));
   const failure = { type: 'EMAIL_ALREADY_EXISTS', status: 409 };
   await expect(account.submitChangeEmail({}, user)).rejects.toMatchObject(failure);
-  await expect(account.submitTermsAccepted(user, 4)).rejects.toEqual({
+  await expect(account.submitTermsAccepted(user, 4)).rejects.toMatchObject({
     type: 'INVALID_TERMS_VERSION',
   });
   await expect(account.submitRevokeToken(user)).resolves.toBe(false);
@@ -111,7 +111,7 @@ test('failures tell the code, and nothing when there was no answer', async () =>
   startFakeServices(() => new TypeError('Load failed'));
   const unanswered = await account.requestTerms().catch((silence) => silence);
   expect(unanswered).toMatchObject({ type: '' });
-  expect(isNetworkFailure(unanswered)).toBe(true);
+  expect(meaningOf(unanswered)).toBe('noAnswer');
 });
 
 test('tracking tells nothing without an id, and uses plain names', () => {

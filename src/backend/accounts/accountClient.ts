@@ -3,7 +3,7 @@ import { setVexonId } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { membersOf, renamed } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
 import { newestPair } from '../http/renewal';
 import { isMinor } from '../user/isMinor';
@@ -146,8 +146,8 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
   try {
     const body = { approvedTermsVersion: version };
     await submitAsUser(UAEndPoints.termsAccepted, receivedUser, 'PATCH')(body, user);
-  } catch {
-    throw { type: 'INVALID_TERMS_VERSION' };
+  } catch (failure) {
+    throw renamed(failure, 'INVALID_TERMS_VERSION');
   }
 }
 

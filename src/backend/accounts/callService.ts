@@ -1,10 +1,8 @@
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode, failureMessage, membersOf } from '@/core/values/failures';
+import { failureCode } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
 import { refreshFetch } from '../http/refreshFetch';
-import { failureType } from '../http/responseError';
 import { currentUser } from '../user/currentUser';
 
 /** The names of the account service and the profile service in the settings. */
@@ -21,14 +19,8 @@ function addressOf(service: Service, path: string): string {
 }
 
 async function send(service: Service, path: string, options: RequestInit): Promise<unknown> {
-  try {
-    const url = addressOf(service, path);
-    return (await refreshFetch('fetchWithToken', { url, options })).body;
-  } catch (failure) {
-    // A copy of an error would lose its message, by which the start recognises a network failure.
-    if (isNetworkFailure(failure)) throw { type: '', message: failureMessage(failure) };
-    throw { ...membersOf(failure), type: failureType(failure) };
-  }
+  const url = addressOf(service, path);
+  return (await refreshFetch('fetchWithToken', { url, options })).body;
 }
 
 const OUTDATED = 'ACCEPTED_TERMS_OUTDATED';
@@ -38,9 +30,8 @@ const { termsLatest, termsStatus, termsAccepted, revokeToken } = DEFAULTS.UAEndP
 const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted, revokeToken];
 
 /**
- * Makes a call and returns its answer. Rejects with the service's error code as `type`, which is
- * empty without an answer. If the service refuses a viewer's call because of new terms, it waits
- * until these are accepted, and repeats the call.
+ * Makes a call and returns its answer. If the service refuses a viewer's call because of new terms,
+ * it waits until these are accepted, and repeats the call.
  */
 export async function callService(
   service: Service,
@@ -54,10 +45,10 @@ export async function callService(
   } catch (failure) {
     if (failureCode(failure) !== OUTDATED) throw failure;
     const hasLeft = () => viewer()?.userId !== asker?.userId;
-    if (!asker || NEVER_WAIT.includes(path) || hasLeft()) throw { type: OUTDATED };
+    if (!asker || NEVER_WAIT.includes(path) || hasLeft()) throw failure;
     // The terms may have been accepted while this call was under way.
     if (viewer()?.termsVersion === asker.termsVersion) await handedDown.revalidateTerms();
-    if (hasLeft()) throw { type: OUTDATED };
+    if (hasLeft()) throw failure;
     return send(service, path, options);
   }
 }

@@ -64,7 +64,7 @@ test('failures tell the code, and a change that is answered with nothing is one'
   const accept = profile.submitHandleFriendRequest('accept', 'b', user);
   await expect(accept).rejects.toMatchObject({ status: 500 });
   const block = profile.submitHandleFriendRequest('block', 'b', user);
-  await expect(block).rejects.toEqual({ type: 'nan' });
+  await expect(block).rejects.toMatchObject({ type: 'nan' });
   startFakeServices(() => ({}));
   await expect(profile.submitUpdateProfile({}, user)).rejects.toThrow();
 });

@@ -1,7 +1,7 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode, membersOf } from '@/core/values/failures';
+import { Failure, failureCode, membersOf } from '@/core/values/failures';
 import { receivedUser } from '../user/receivedUser';
 import type { UserRecord } from '../user/userRecord';
 import { callService } from './callService';
@@ -110,7 +110,7 @@ export async function submitHandleFriendRequest(
 ): Promise<unknown> {
   if (action === 'accept') return post(`${friendship(id)}/accept`, user, undefined, null);
   if (action === 'delete') return sendDelete(friendship(id), user);
-  throw { type: 'nan' };
+  throw new Failure({ type: 'nan' });
 }
 
 export const requestAvatar = getter(UAEndPoints.avatar);

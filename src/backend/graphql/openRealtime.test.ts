@@ -3,18 +3,21 @@ import { FakeSocket, lastSocket, started } from '@/app/testing/FakeSocket';
 import { pass } from '@/app/testing/waiting';
 import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
+import { createListeners } from '@/device/createListeners';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
 import { openRealtime } from './openRealtime';
 
+const reports = createListeners<boolean>();
+const returns = createListeners<'active'>();
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
 const count = () => FakeSocket.opened.length;
 let close: () => void;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.spyOn(network, 'subscribe').mockReturnValue(() => {});
-  jest.spyOn(foreground, 'subscribe').mockReturnValue(() => {});
+  jest.spyOn(network, 'subscribe').mockImplementation(reports.add);
+  jest.spyOn(foreground, 'subscribe').mockImplementation(returns.add);
   global.WebSocket = unchecked(FakeSocket);
   FakeSocket.opened = [];
   startFakeServices(() => new Error('No renewal is to be had.'));
@@ -58,8 +61,8 @@ test('the waits grow until a socket has lived for a while', async () => {
 });
 
 test.each([
-  ['connection', () => jest.mocked(network.subscribe).mock.calls[0][0](true)],
-  ['foreground', () => jest.mocked(foreground.subscribe).mock.calls[0][0]('active')],
+  ['connection', () => reports.tell(true)],
+  ['foreground', () => returns.tell('active')],
 ])('when the %s returns, the next try is at once', async (_what, comeBack) => {
   await hangUpFor(60_000);
   lastSocket().onclose?.();

@@ -1,11 +1,11 @@
+import { createTries } from '@/core/life/tries';
 import { build } from '@/core/settings/build';
 import * as v from '@/core/shapes';
+import { meaningOf, type Failure } from '@/core/values/failures';
 import { network } from '@/device/network/network';
-import { foreground } from '@/device/system/foreground';
 import { errorHandler } from './errorHandler';
-import { GraphqlFailure, serviceErrors } from './GraphqlFailure';
 import type { Variables } from './sendOperation';
-import { Tries } from './Tries';
+import { failureOf, serviceErrors } from './serviceErrors';
 
 export interface Listener<Data = unknown> {
   /** An event that can't be read is skipped. */
@@ -18,13 +18,13 @@ export interface Listener<Data = unknown> {
    */
   hasGap?: boolean;
   /** The subscription has ended, because its token was refused and has been replaced. */
-  error?: (failure: GraphqlFailure) => void;
+  error?: (failure: Failure) => void;
 }
 
 interface Subscription extends Listener {
   data: string;
   shape: v.Shape;
-  tries: Tries;
+  tries: ReturnType<typeof createTries>;
 }
 
 const frame = v.json(
@@ -42,24 +42,10 @@ const frame = v.json(
 );
 
 const CONNECT_TIME = 15_000;
+/** Only a connection that has lasted this long shows that the service works again. */
+const PACE = { first: 100, steady: 30_000 };
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
-
-/**
- * Calls `tell` when it is worth trying again at once, and says whether the network was gone.
- * Returns a function that stops that.
- */
-function onReturn(tell: (wasOffline: boolean) => void): () => void {
-  let isOffline = false;
-  const ends = [
-    foreground.subscribe((state) => state === 'active' && tell(false)),
-    network.subscribe((isConnected) => {
-      if (isConnected) tell(isOffline);
-      isOffline = !isConnected;
-    }),
-  ];
-  return () => ends.forEach((end) => end());
-}
 
 /**
  * Subscriptions, or the socket, whose refusal has caused a renewal of the token, until they are
@@ -76,7 +62,7 @@ const SOCKET = 'socket';
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
   const authorization = { host: build.graphqlAddress.split('/')[2], Authorization: token };
-  const tries = new Tries();
+  const tries = createTries(PACE);
   let socket: WebSocket | undefined;
   let isAccepted = false;
   let lastId = 0;
@@ -127,9 +113,9 @@ export function openRealtime(token: string) {
   }
 
   /** Everything is tried again, unless there is a new token, which gets a client of its own. */
-  async function fail(what: string, ids: string[], failure: GraphqlFailure, tryAgain: () => void) {
-    if (!failure.isRefusal || renewedFor.has(what) || !(await errorHandler(failure)))
-      return tryAgain();
+  async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
+    const isRefused = meaningOf(failure) === 'signIn' && !renewedFor.has(what);
+    if (!isRefused || !(await errorHandler(failure, token))) return tryAgain();
     renewedFor.add(what);
     for (const id of ids) {
       const listener = running.get(id);
@@ -149,7 +135,7 @@ export function openRealtime(token: string) {
   }
 
   function receive({ type, id = '', payload }: v.Infer<typeof frame>) {
-    const failure = () => new GraphqlFailure(payload?.errors ?? [], token);
+    const failure = () => failureOf(payload?.errors ?? []);
     const subscription = running.get(id);
     if (type === 'connection_ack' && !isAccepted) {
       isAccepted = true;
@@ -198,12 +184,8 @@ export function openRealtime(token: string) {
     opened.onclose = whileInUse(reconnect);
   }
 
-  /** A socket from before the network was gone no longer works, but never says so. */
-  function tryNow(wasOffline: boolean) {
-    if (wasOffline) disconnect();
-    if (!socket) return connect();
-    running.forEach((one, id) => one.tries.isWaiting && start(id, one));
-  }
+  /** Once the network is gone, the socket no longer works, but never says so. */
+  const watchNetwork = () => network.subscribe((isConnected) => isConnected || reconnect());
 
   return {
     subscribe<Of extends v.Shape = v.Shape>(
@@ -214,9 +196,14 @@ export function openRealtime(token: string) {
     ): () => void {
       const id = String(++lastId);
       const data = JSON.stringify({ query, variables });
-      const subscription = { ...listener, shape: shape ?? v.unknown(), data, tries: new Tries() };
+      const subscription = {
+        ...listener,
+        shape: shape ?? v.unknown(),
+        data,
+        tries: createTries(PACE),
+      };
       running.set(id, subscription);
-      stopWatching ??= onReturn(tryNow);
+      stopWatching ??= watchNetwork();
       if (isAccepted) start(id, subscription);
       else if (running.size === 1) connect();
       return () => {

@@ -21,7 +21,7 @@ test('a refused token is renewed, and the operation sent once more', async () =>
   const sent = startFakeServices((request) => (isRenewal(request) ? { body: renewed } : refused));
   const { accessToken } = signIn();
   const call = sendOperation('{ x }', {}, { headers: { authorization: accessToken } });
-  const outcome = expect(call).rejects.toMatchObject({ isRefusal: true });
+  const outcome = expect(call).rejects.toMatchObject({ meaning: 'signIn' });
   await jest.runAllTimersAsync();
   await outcome;
   expect(sent.map((request) => isRenewal(request) || tokenOf(request))).toEqual([

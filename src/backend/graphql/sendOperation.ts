@@ -1,14 +1,13 @@
 import { build } from '@/core/settings/build';
 import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { Failure, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
-import { send } from '../http/send';
-import { wait } from '@/core/values/wait';
+import { createTries } from '@/core/life/tries';
+import { send, type Reply } from '../http/send';
 import { watchViewer } from '../user/forViewer';
 import { errorHandler } from './errorHandler';
-import { GraphqlFailure, serviceErrors } from './GraphqlFailure';
-import { retryWait } from './retryWait';
+import { failureOf, serviceErrors } from './serviceErrors';
 
 export type Variables = Record<string, unknown>;
 
@@ -20,7 +19,9 @@ export interface Context {
 }
 
 const MOST_ATTEMPTS = 50;
-const LONGEST_WAIT = 2000;
+const PACE = { first: 100, longest: 2000 };
+
+const NO_DATA = 'The answer holds no data.';
 
 /** The service's own answer, even to a failed call, has data or errors. A gateway's page has neither. */
 const isAnswer = (text: string): boolean => {
@@ -32,24 +33,24 @@ const isAnswer = (text: string): boolean => {
 async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
+  const tries = createTries(PACE);
   for (let attempt = 1; ; attempt++) {
     try {
-      const { text } = await send(build.graphqlAddress, { method: 'POST', headers, body });
-      if (isAnswer(text)) return text;
-      throw new GraphqlFailure([{ message: 'The answer holds no data.' }], token);
+      const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
+      if (isAnswer(reply.text)) return reply;
+      throw new Failure({ status: reply.status, message: NO_DATA });
     } catch (silence) {
       if (attempt === attempts) throw silence;
-      await wait(retryWait(attempt, LONGEST_WAIT));
+      await tries.rest();
       assertStaying();
     }
   }
 }
 
-function dataIn(text: string, token?: string): unknown {
+function dataIn({ status, text }: Reply): unknown {
   const { data, errors } = membersOf(fromJson(text));
   if (data && !membersOf(errors).length) return data;
-  const told = tryRead(serviceErrors, errors) ?? [{ message: 'The answer holds no data.' }];
-  throw new GraphqlFailure(told, token);
+  throw failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status);
 }
 
 /**
@@ -67,12 +68,12 @@ export async function sendOperation<Of extends Shape = Shape>(
   const ask = async (token?: string) => {
     const answer = await answerTo(body, isSentOnce ? 1 : MOST_ATTEMPTS, assertStaying, token);
     assertStaying();
-    return read(shape, dataIn(answer, token));
+    return read(shape, dataIn(answer));
   };
   try {
     return await ask(headers?.authorization);
   } catch (failure) {
-    const token = await errorHandler(failure);
+    const token = await errorHandler(failure, headers?.authorization);
     assertStaying();
     if (!token) throw failure;
     return ask(token);

@@ -1,28 +1,20 @@
-import { read, type Infer, type Shape } from '@/core/shapes';
-import { addressOf } from './http';
-import { refreshFetch } from './refreshFetch';
-import type { SendOptions } from './send';
+import type { Shape } from '@/core/shapes';
+import { callJson } from './http';
 
-/* The groups service. After any failure, or if the answer can't be read, the result is `false`. */
-
-async function ask<Of extends Shape>(path: string, options: SendOptions, shape?: Of) {
-  try {
-    const url = addressOf('groups', path);
-    const { body } = await refreshFetch('fetchWithToken', { url, options });
-    return { body: read(shape, body) as Infer<Of> };
-  } catch {
-    return false;
-  }
-}
-
-const request = <Of extends Shape>(path: string, shape: Of) => ask(path, { method: 'GET' }, shape);
+const request = <Of extends Shape>(path: string, shape: Of) =>
+  callJson('groups', path, { method: 'GET' }, shape);
 
 /** This service wants JSON with the content type of a form. */
 const submit =
   (path: string) =>
   <Of extends Shape = Shape>(payload: object, shape?: Of) => {
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-    return ask(path, { method: 'POST', headers, body: JSON.stringify(payload) }, shape);
+    return callJson(
+      'groups',
+      path,
+      { method: 'POST', headers, body: JSON.stringify(payload) },
+      shape,
+    );
   };
 
 const submitSigned =

@@ -2,18 +2,18 @@ import type { Service, ServiceBases } from '@/core/contest/appFiles';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
+import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
-import { refreshFetch } from './refreshFetch';
-import { ResponseError } from './responseError';
-import { sameWords, type SendOptions } from './send';
+import { parsed, refreshFetch } from './refreshFetch';
+import { failureIn, unanswered, type Reply, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
 
 /**
  * The start reads only public files, so the encryption is loaded later. If that fails, it counts as
- * a network failure.
+ * a call without an answer.
  */
-const envelope = () => sameWords(loadEnvelope());
+const envelope = () => unanswered(loadEnvelope());
 
 /** The settings file has all other addresses, so its own is part of the build. */
 export function addressOf(service: Service, path: string): string {
@@ -33,64 +33,65 @@ export async function getStatic<Of extends Shape = Shape>(
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
   const response = await refreshFetch('fetchWithFetch', { url, options }).catch((failure) => {
-    throw failure instanceof Error
-      ? failure
-      : Object.assign(new Error('404_FROM_ENDPOINT'), { status: failure.status });
+    const { status } = failure as Failure;
+    throw status ? new Failure({ status, message: '404_FROM_ENDPOINT' }) : failure;
   });
-  return read(shape, JSON.parse(response.text));
+  return read(shape, parsed(response));
 }
 
-/** Answers are encrypted, but failures are plain JSON with the error code as `type`. */
-function failureIn(body: string): unknown {
-  const failure: unknown = JSON.parse(body);
-  return failure && typeof failure === 'object'
-    ? failure
-    : new Error(`Unexpected failure: ${body}`);
-}
-
-async function sealedCall<Of extends Shape>(
+/** Calls a service that speaks plain JSON, as the viewer. */
+export async function callJson<Of extends Shape = Shape>(
   service: Service,
   path: string,
   options: SendOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
+  return read(shape, (await refreshFetch('fetchWithToken', { url, options })).body);
+}
+
+async function opened(response: Reply, body: string): Promise<unknown> {
+  if (!response.ok) throw failureIn(response);
   const { decrypt } = loadEnvelope.now() ?? (await envelope());
-  const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options }).catch(
-    (failure) => {
-      throw failure instanceof ResponseError ? failureIn(String(failure.body)) : failure;
-    },
-  );
-  if (response.status >= 400) throw failureIn(body);
-  return read(shape, decrypt(body));
+  try {
+    return decrypt(body);
+  } catch (cause) {
+    const message = 'The answer was not sealed for this app.';
+    throw new Failure({ status: response.status, body, message, cause });
+  }
 }
 
 /**
- * For a service whose body is only the encrypted text, and whose callers need the status: a refused
- * call rejects with a `ResponseError`. With a payload it is a POST.
+ * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
+ * one it is a GET. `wrap` puts it into the body, for a service that wants more there.
  */
-export async function exchangeSealed<Of extends Shape = Shape>(
+export async function callSealed<Of extends Shape = Shape>(
   service: Service,
   path: string,
-  { headers, payload }: { headers: Record<string, string>; payload?: object },
+  { payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  const { encrypt, decrypt } = loadEnvelope.now() ?? (await envelope());
-  const options = { headers, ...(payload && { method: 'POST', body: encrypt(payload) }) };
+  // Without a pause, because a page that closes sends only what has left already.
+  const { encrypt } = loadEnvelope.now() ?? (await envelope());
+  if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options });
-  if (!response.ok) throw new ResponseError(response, body);
-  return read(shape, decrypt(body));
+  return read(shape, await opened(response, body));
+}
+
+interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
+  payload?: object;
+  wrap?: (sealed: string) => string;
 }
 
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
 /** Reads data of the user from the app's own backend. */
 export const get = <Of extends Shape = Shape>(service: Service, path = '', shape?: Of) =>
-  sealedCall(service, path, { method: 'GET', headers: JSON_BODY }, shape);
+  callSealed(service, path, { headers: JSON_BODY }, shape);
 
 /** Sends an encrypted payload. Only the token says who the user is, so `userId` is removed. */
-export async function post<Of extends Shape = Shape>(
+export function post<Of extends Shape = Shape>(
   service: Service,
   path = '',
   payload: object = {},
@@ -100,16 +101,6 @@ export async function post<Of extends Shape = Shape>(
   const { accessToken, userId: _userId, ...sent } = payload as Record<string, unknown>;
   const headers: Record<string, string> = { ...JSON_BODY };
   if (accessToken) headers.Authorization = `Bearer ${accessToken}`;
-  const { encrypt } = loadEnvelope.now() ?? (await envelope());
-  return sealedCall(
-    service,
-    path,
-    {
-      ...options,
-      method: 'POST',
-      headers,
-      body: JSON.stringify({ data: encrypt(sent) }),
-    },
-    shape,
-  );
+  const wrap = (data: string) => JSON.stringify({ data });
+  return callSealed(service, path, { ...options, headers, payload: sent, wrap }, shape);
 }

@@ -86,7 +86,7 @@ test('a call refused after the renewal of another is only repeated', async () =>
 test('status 400 is no reason to renew, whatever its body says', async () => {
   const sent = startFakeServices(() => ({ ...REFUSED, status: 400 }));
   signIn();
-  await expect(get('friends', 'get')).rejects.toEqual({ type: 'INVALID_TOKEN' });
+  await expect(get('friends', 'get')).rejects.toMatchObject({ type: 'INVALID_TOKEN' });
   expect(sent).toHaveLength(1);
 });
 
@@ -122,7 +122,7 @@ test('nobody gets the tokens or the calls of another user', async () => {
   const sent = startExpired();
   signIn('lo');
   const call = get('friends', 'get');
-  const outcome = expect(call).rejects.toEqual({ type: 'INVALID_TOKEN' });
+  const outcome = expect(call).rejects.toMatchObject({ type: 'INVALID_TOKEN' });
   await jest.advanceTimersByTimeAsync(500);
   const pair = signIn('tuva');
   await settled([outcome]);
@@ -202,12 +202,14 @@ test('a failure of the JSON kind tells status and body, whatever a gateway has s
   const request = { url: 'https://tavo.example/users/me' };
   startFakeServices(() => ({ status: 502, body: '<html>' }));
   await expect(refreshFetch('fetchWithToken', request)).rejects.toMatchObject({
-    name: 'ResponseError',
+    meaning: 'later',
     status: 502,
     body: '<html>',
   });
   startFakeServices(() => ({ body: { errors: [{ message: 'first' }, { message: 'second' }] } }));
-  await expect(refreshFetch('fetchWithToken', request)).rejects.toEqual({ message: 'first' });
+  await expect(refreshFetch('fetchWithToken', request)).rejects.toMatchObject({
+    body: { message: 'first' },
+  });
   startFakeServices(() => new Error('fetch failed: UnknownHostException'));
   await expect(refreshFetch('fetchWithToken', request)).rejects.toThrow('Network request failed');
 });

@@ -1,9 +1,8 @@
-import { membersOf } from '@/core/values/failures';
+import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { storedUser } from '../user/currentUser';
 import { refreshToken } from './renewal';
-import { ResponseError } from './responseError';
-import { send, type Reply, type SendOptions } from './send';
+import { failureIn, send, type Reply, type SendOptions } from './send';
 
 export interface ServiceRequest {
   url: string;
@@ -30,35 +29,28 @@ function withBearer(options: SendOptions = {}): SendOptions {
   return { ...options, headers };
 }
 
-/** Some successful answers have no body, and the errors of a gateway are no JSON. */
-function parsed(text: string, isSuccess: boolean): unknown {
-  try {
-    return text ? JSON.parse(text) : {};
-  } catch (error) {
-    if (isSuccess) throw error;
-    return text;
-  }
-}
-
 const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Outcomes[Kind]> } = {
   async fetchWithFetch({ url, options }) {
     const response = await send(url, options);
-    if (!response.ok) throw response;
+    if (!response.ok) throw failureIn(response);
     return response;
   },
   async fetchWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
-    const body = parsed(response.text, response.ok);
-    if (!response.ok) throw new ResponseError(response, body);
+    if (!response.ok) throw failureIn(response);
+    // Some successful answers have no body.
+    const body = response.text ? parsed(response) : {};
     const { errors } = membersOf(body);
-    if (Array.isArray(errors) && errors.length) throw errors[0];
+    if (Array.isArray(errors) && errors.length) {
+      const { status } = response;
+      throw new Failure({ type: failureCode(errors[0]), status, body: errors[0] });
+    }
     return { response, body };
   },
   async fetchEncryptedWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
-    const body = response.text;
-    if (response.status > 400) throw new ResponseError(response, body);
-    return { response, body };
+    if (response.status > 400) throw failureIn(response);
+    return { response, body: response.text };
   },
   async nada() {
     const { accessToken } = storedUser();
@@ -67,11 +59,14 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   },
 };
 
-/** Each service has its error code for an invalid token in another place. */
-const isTokenRefused = (failure: unknown): boolean =>
-  !!JSON.stringify(failure, (member, value) => (member === 'response' ? undefined : value))
-    ?.toLowerCase()
-    .includes('invalid_token');
+/** The JSON of a successful answer. Anything else comes from somebody in between. */
+export function parsed({ status, text }: Reply): unknown {
+  try {
+    return JSON.parse(text);
+  } catch (cause) {
+    throw new Failure({ status, body: text, message: 'The answer is no JSON.', cause });
+  }
+}
 
 /**
  * Makes a call as the stored user. If the token has expired, it is renewed and the call is
@@ -86,7 +81,7 @@ export async function refreshFetch<Kind extends keyof Outcomes>(
   try {
     return await kinds[kind](request);
   } catch (failure) {
-    if (!hasToken || !isTokenRefused(failure)) throw failure;
+    if (!hasToken || meaningOf(failure) !== 'signIn') throw failure;
     // Another call may have renewed the token already.
     if (storedUser().accessToken === user.accessToken) await refreshToken();
     const now = storedUser();

@@ -1,7 +1,7 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import { saveUserData } from '../accounts/sharedLogin';
@@ -17,11 +17,17 @@ export interface TokenPair {
   refreshToken: string;
 }
 
-const FAILED = { type: 'REFRESH_TOKEN_DID_FAIL' };
+const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
-/** The account service no longer accepts the refresh token, so the user must sign in again. */
-export const isSessionOver = (failure: unknown): boolean =>
-  ['401', '403', '422'].includes(String(membersOf(failure).status));
+/** The service names the status in its answer. With these the user must sign in again. */
+const SESSION_OVER = [401, 403, 422];
+
+function refusalOf(answer: Record<string, unknown>): Failure {
+  const status = Number(answer.status) || undefined;
+  const isOver = !!status && SESSION_OVER.includes(status);
+  const meaning = isOver ? 'signIn' : 'later';
+  return new Failure({ type: failureCode(answer), status, body: answer, meaning });
+}
 
 const isStored = (refreshToken: string) => storedUser().refreshToken === refreshToken;
 
@@ -42,14 +48,14 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
   const runs = new Map<string, Promise<Result>>();
   return (user: Partial<UserRecord> = storedUser()): Promise<Result> => {
     const { refreshToken } = user;
-    if (!refreshToken) return Promise.reject(FAILED);
+    if (!refreshToken) return Promise.reject(didFail());
     const earlier = runs.get(refreshToken);
     if (earlier) return earlier;
     const forget = () => runs.delete(refreshToken);
     const result = run(user);
     runs.set(refreshToken, result);
     result.then(forget, (failure) =>
-      isSessionOver(failure) ? onceReplaced(refreshToken, forget) : forget(),
+      meaningOf(failure) === 'signIn' ? onceReplaced(refreshToken, forget) : forget(),
     );
     return result;
   };
@@ -76,15 +82,15 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   const newest = newestPair(user);
   if (newest !== user) return newest as TokenPair;
   const { settings } = globalStore.getState().app;
-  if (!settings?.tavo) throw FAILED;
+  if (!settings?.tavo) throw didFail();
   const response = await send(settings.tavo + DEFAULTS.UAEndPoints.refreshToken, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
     body: JSON.stringify({ refreshToken }),
   });
   const answer = membersOf(fromJson(response.text));
-  if (answer.type && answer.ok !== true) throw answer;
-  if (!v.is(tokenPair, answer)) throw FAILED;
+  if (answer.type && answer.ok !== true) throw refusalOf(answer);
+  if (!v.is(tokenPair, answer)) throw didFail();
   const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
   successors.set(refreshToken, pair);
   // Tokens from the service are always valid, even if it returns an old one again.
@@ -113,7 +119,7 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     return pair.accessToken;
   } catch (failure) {
     // Somebody else may have signed in meanwhile.
-    if (isSessionOver(failure) && isStored(user.refreshToken!))
+    if (meaningOf(failure) === 'signIn' && isStored(user.refreshToken!))
       globalStore.dispatch(handedDown.logout());
     throw failure;
   }

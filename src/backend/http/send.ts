@@ -1,4 +1,5 @@
 import { read, type Infer, type Shape } from '@/core/shapes';
+import { Failure, failureCode } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 
 const USUAL_LIMIT = 30_000;
@@ -24,21 +25,22 @@ export const UNCACHED_JSON = {
   Expires: '0',
 };
 
-/** The message of a call without an answer. */
-export const DEAD_NETWORK = 'Network request failed';
-
-/**
- * Each platform has another message for a network failure. This gives all of them the same text, by
- * which the app recognises it.
- */
-export const sameWords = <Result>(call: Promise<Result>): Promise<Result> =>
+/** Whatever makes this promise reject, the call got no answer. */
+export const unanswered = <Result>(call: Promise<Result>): Promise<Result> =>
   call.catch((cause) => {
-    throw new TypeError(DEAD_NETWORK, { cause });
+    throw new Failure({ message: 'Network request failed', cause });
   });
+
+/** What an answer with an error says. Each service has its code for an old token elsewhere. */
+export function failureIn({ status, text }: Reply): Failure {
+  const body = fromJson(text);
+  const type = /invalid_token/i.test(text) ? 'INVALID_TOKEN' : failureCode(body);
+  return new Failure({ type, status, body });
+}
 
 /**
  * Every request of the app goes through here. One that takes too long is aborted, and counts as a
- * network failure.
+ * call without an answer.
  */
 function exchange<Whole>(
   url: string,
@@ -46,7 +48,7 @@ function exchange<Whole>(
   readWhole: (response: Response) => Promise<Whole>,
 ) {
   const abort = new AbortController();
-  return sameWords(
+  return unanswered(
     new Promise<Whole>((resolve, reject) => {
       const timer = setTimeout(() => {
         reject(new Error(`No answer within ${limit} ms.`));
@@ -66,11 +68,14 @@ export const send = (url: string, options: SendOptions = {}): Promise<Reply> =>
   });
 
 /** Reads a large file as bytes. A slow connection gets more time. */
-export const readBytes = (url: string): Promise<Uint8Array> =>
-  exchange(url, { limit: 10 * USUAL_LIMIT }, async (response) => {
-    if (!response.ok) throw new Error(`A file was answered with status ${response.status}.`);
-    return new Uint8Array(await response.arrayBuffer());
-  });
+export async function readBytes(url: string): Promise<Uint8Array> {
+  const { status, bytes } = await exchange(url, { limit: 10 * USUAL_LIMIT }, async (response) => ({
+    status: response.status,
+    bytes: response.ok && new Uint8Array(await response.arrayBuffer()),
+  }));
+  if (!bytes) throw new Failure({ status });
+  return bytes;
+}
 
 /** Reads a JSON file, but never from a cache, because it may have just been corrected. */
 export async function readPastCaches<Of extends Shape>(
@@ -78,6 +83,6 @@ export async function readPastCaches<Of extends Shape>(
   shape: Of,
 ): Promise<Infer<Of>> {
   const { status, text } = await send(`${address}?nr=${Math.random()}`);
-  if (status !== 200) throw new Error(`A file was answered with status ${status}.`);
+  if (status !== 200) throw new Failure({ status });
   return read(shape, fromJson(text));
 }

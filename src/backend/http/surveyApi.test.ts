@@ -1,18 +1,19 @@
 import { unchecked } from '@/core/values/unchecked';
-import { refreshFetch } from './refreshFetch';
+import { callJson } from './http';
 import { requestSurvey, submitAnswers } from './surveyApi';
 
-jest.mock('./http', () => ({ addressOf: (service: string, path: string) => `${service}/${path}` }));
-jest.mock('./refreshFetch', () => ({ refreshFetch: jest.fn() }));
+jest.mock('./http', () => ({ callJson: jest.fn() }));
 
-const call = jest.mocked(refreshFetch);
-const answers = (body: unknown) => call.mockReset().mockResolvedValue(unchecked({ body }));
+const call = jest.mocked(callJson);
+const answers = (body: unknown) => call.mockReset().mockResolvedValue(body);
 
 test('an id from a link stays one part of the path', async () => {
   answers({ id: 1, questions: [] });
   for (const id of ['.', '..', '0']) await expect(requestSurvey(id)).rejects.toThrow();
   await requestSurvey('../a?b');
-  expect(call.mock.calls.map(([, request]) => request?.url)).toEqual(['survey/survey/..%2Fa%3Fb']);
+  expect(call.mock.calls.map(([service, path]) => [service, path])).toEqual([
+    ['survey', 'survey/..%2Fa%3Fb'],
+  ]);
 });
 
 test('a reply without questions is a failure', async () => {
@@ -29,7 +30,7 @@ test.each([
 ])('of the viewer %j the service learns %s', async (user, data) => {
   answers({});
   await submitAnswers(12, { q: '' }, unchecked(user));
-  expect(call.mock.calls[0][1]?.options?.body).toBe(
+  expect(call.mock.calls[0][2].body).toBe(
     JSON.stringify({ surveyId: 12, answers: { q: '' }, data }),
   );
 });

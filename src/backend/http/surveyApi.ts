@@ -1,8 +1,7 @@
 import * as v from '@/core/shapes';
-import { membersOf } from '@/core/values/failures';
+import { Failure, failureCode, membersOf } from '@/core/values/failures';
 import type { UserRecord } from '../user/userRecord';
-import { addressOf } from './http';
-import { refreshFetch } from './refreshFetch';
+import { callJson } from './http';
 import { UNCACHED_JSON } from './send';
 
 export type Alternative = v.Infer<typeof alternative>;
@@ -29,12 +28,15 @@ async function surveyRequest(
   path: string,
   { headers, ...options }: { method: string; body?: string; headers?: Record<string, string> },
 ) {
-  const { body } = await refreshFetch('fetchWithToken', {
-    url: addressOf('survey', path),
-    options: { ...options, headers: { ...UNCACHED_JSON, ...headers } },
+  const body = await callJson('survey', path, {
+    ...options,
+    headers: { ...UNCACHED_JSON, ...headers },
   });
   const { status } = membersOf(body);
-  if (status === 'error' || Number(status) >= 400) throw body;
+  const isError = status === 'error';
+  if (isError || Number(status) >= 400) {
+    throw new Failure({ type: failureCode(body), status: isError ? 400 : Number(status), body });
+  }
   return body;
 }
 
@@ -42,7 +44,7 @@ async function surveyRequest(
 export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
 
 export async function requestSurvey(id: string): Promise<Survey> {
-  if (!isSurveyId(id)) throw new Error('No survey can have this id.');
+  if (!isSurveyId(id)) throw new Failure({ status: 404 });
   return v.read(survey, await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' }));
 }
 

@@ -1,12 +1,9 @@
-import { onReconnection } from '@/core/life/reconnections';
+import { createTries } from '@/core/life/tries';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { handedDown } from '../handedDown';
 import { viewerId } from '../user/currentUser';
 import { itemLeft, itemQueued } from './unfinishedSlice';
-
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 30_000;
 
 const NOTHING: never[] = [];
 
@@ -24,26 +21,13 @@ export function createOutbox<Item>(
 ) {
   /** By viewer: resolves when the queue is empty, or the viewer has left. */
   const runs = new Map<string, Promise<void>>();
-  /** Ends a pause, because a new item needn't wait for the end of it. */
+  /** A new item needn't wait for the end of a pause. */
   let wake = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
   const waitingIn = (state: RootState, userId = viewerId(state)): Item[] =>
     // Only this queue has stored them.
     (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
-
-  /** Resolves with what has ended the pause. */
-  const rest = (pause: number) =>
-    new Promise<'time' | 'new item' | 'reconnection'>((resolve) => {
-      const end = (cause: 'time' | 'new item' | 'reconnection') => () => {
-        clearTimeout(timer);
-        stop();
-        resolve(cause);
-      };
-      const timer = setTimeout(end('time'), pause);
-      const stop = onReconnection(end('reconnection'));
-      wake = end('new item');
-    });
 
   /** The place of the first item that can leave, or -1. `failed` are those that have just failed. */
   const placeOfNext = (items: Item[], failed: Item[]) =>
@@ -57,17 +41,20 @@ export function createOutbox<Item>(
     (userId: string): Thunk =>
     async (dispatch, getState) => {
       const isHere = () => viewerId(getState()) === userId;
+      const tries = createTries();
       let failed: Item[] = [];
-      for (let pause = FIRST_PAUSE; isHere();) {
+      let pause: Promise<void> | undefined;
+      while (isHere()) {
         const items = waitingIn(getState());
         if (!items.length) return;
         const place = placeOfNext(items, failed);
         if (place < 0) {
-          const cause = await rest(pause);
+          pause ??= tries.rest().then(() => {
+            failed = [];
+            pause = undefined;
+          });
           // A new item leaves at once, but brings no second try for the others.
-          if (cause === 'new item') continue;
-          failed = [];
-          pause = cause === 'time' ? Math.min(2 * pause, LONGEST_PAUSE) : FIRST_PAUSE;
+          await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
           continue;
         }
         // The device must know what has left, because the app may end during the call.
@@ -77,7 +64,7 @@ export function createOutbox<Item>(
           await dispatch(send(items[place]));
           // New items come behind it, so it still has its place.
           if (isHere()) dispatch(itemLeft({ userId, name, place }));
-          pause = FIRST_PAUSE;
+          tries.succeeded();
         } catch {
           failed.push(items[place]);
         }

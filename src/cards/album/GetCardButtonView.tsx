@@ -1,7 +1,6 @@
 import { Fragment, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { failureType } from '@/backend/http/responseError';
 import { serverTime } from '@/core/contest/serverTime';
 import { rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
@@ -9,6 +8,7 @@ import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { failureCode } from '@/core/values/failures';
 import { Busy } from '@/ui/status/Busy';
 import { Text } from '@/ui/text/Text';
 import { P } from '@/ui/text/textStyles';
@@ -48,7 +48,7 @@ function FetchButton({ album }: { album: number }) {
   const fetchCards = () => {
     setBusy(true);
     void dispatch(getNewCard(album))
-      .catch((failure: unknown) => failureType(failure) === 'TIMED_OUT' && tellCrowded())
+      .catch((failure: unknown) => failureCode(failure) === 'TIMED_OUT' && tellCrowded())
       .then(() => setBusy(false));
   };
 

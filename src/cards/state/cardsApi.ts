@@ -1,5 +1,4 @@
-import { addressOf, getStatic } from '@/backend/http/http';
-import { refreshFetch } from '@/backend/http/refreshFetch';
+import { callJson, getStatic } from '@/backend/http/http';
 import { UNCACHED_JSON } from '@/backend/http/send';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -39,27 +38,21 @@ export const requestAlbumCards = (albumId: number) =>
  * Makes a call to the cards service. Without a body it is a GET. With a `key`, the service makes a
  * change only once, however often the call arrives.
  */
-async function requestRezeduzi3<Of extends v.Shape>(
+const requestRezeduzi3 = <Of extends v.Shape>(
   path: string,
   body: unknown,
   user: UserRecord,
   shape: Of,
   key?: string,
-): Promise<v.Infer<Of>> {
-  const answer = await refreshFetch('fetchWithToken', {
-    url: addressOf('rezeduzi', path),
-    options: {
-      method: body === undefined ? 'GET' : 'POST',
-      headers: {
-        ...UNCACHED_JSON,
-        Authorization: `Bearer ${user.accessToken}`,
-        ...(key && { 'Idempotency-Key': key }),
-      },
-      body: JSON.stringify(body),
-    },
-  });
-  return v.read(shape, answer.body);
-}
+): Promise<v.Infer<Of>> => {
+  const headers = {
+    ...UNCACHED_JSON,
+    Authorization: `Bearer ${user.accessToken}`,
+    ...(key && { 'Idempotency-Key': key }),
+  };
+  const method = body === undefined ? 'GET' : 'POST';
+  return callJson('rezeduzi', path, { method, headers, body: JSON.stringify(body) }, shape);
+};
 
 const rows = v.object({ data: v.listOf(userCardRow) });
 

@@ -1,9 +1,9 @@
-import { isRefusal } from '@/backend/http/responseError';
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Action, Dispatch } from '@/core/store/actions';
 import { sameJson } from '@/core/values/compare';
+import { meaningOf } from '@/core/values/failures';
 import { randomUuid } from '@/device/system/random';
 import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
@@ -85,7 +85,7 @@ const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
     );
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
-      const rows = isRefusal(failure) && (await readRows().catch(() => undefined));
+      const rows = meaningOf(failure) === 'no' && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
       throw failure;
     });

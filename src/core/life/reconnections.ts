@@ -1,6 +1,8 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
+import { network } from '@/device/network/network';
+import { foreground } from '@/device/system/foreground';
 
 const listeners = createListeners<void>();
 let count = 0;
@@ -16,20 +18,12 @@ export const onReconnection = listeners.add;
 /** Rises when the connection is back. An effect that fetches has it among its dependencies. */
 export const useReconnections = (): number => useSyncExternalStore(listeners.add, () => count);
 
-/**
- * For an effect that fetches again only after a failure: after `onFailure()`, `tries` rises when
- * the connection is back.
- */
-export function useAnotherTry(): { tries: number; onFailure: () => void } {
-  const [tries, setTries] = useState(0);
-  const stop = useRef<Unsubscribe>(undefined);
-  useEffect(() => () => stop.current?.(), []);
-  const [onFailure] = useState(() => () => {
-    stop.current?.();
-    stop.current = onReconnection(() => {
-      stop.current?.();
-      setTries((before) => before + 1);
-    });
-  });
-  return { tries, onFailure };
+/** Calls `tell` when the connection or the app itself is back: then it is worth trying again. */
+export function onReturn(tell: () => void): Unsubscribe {
+  const ends = [
+    listeners.add(tell),
+    network.subscribe((isConnected) => isConnected && tell()),
+    foreground.subscribe((state) => state === 'active' && tell()),
+  ];
+  return () => ends.forEach((end) => end());
 }

@@ -8,3 +8,85 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 export const failureCode = (failure: unknown): string => textOf(membersOf(failure).type);
 
 export const failureMessage = (failure: unknown): string => textOf(membersOf(failure).message);
+
+/**
+ * What a failure means for whoever has made the call:
+ *
+ * - `noAnswer`: nobody knows whether the service has heard it.
+ * - `later`: the service can't take it now. The same call may work soon.
+ * - `signIn`: the service no longer accepts the viewer's token.
+ * - `no`: the service has judged it, and would refuse it again.
+ */
+export type Meaning = 'noAnswer' | 'later' | 'signIn' | 'no';
+
+const MEANINGS: Record<string, Meaning> = {
+  INVALID_TOKEN: 'signIn',
+  INVALID_GRANT: 'signIn',
+  UNAUTHORIZEDEXCEPTION: 'signIn',
+  UNAUTHENTICATED: 'signIn',
+  INTERNAL_SERVER_ERROR: 'later',
+  DATABASE_ERROR: 'later',
+  DB_ERROR: 'later',
+  SCALING_SERVERS: 'later',
+  SERVICE_THROTTLED: 'later',
+  TOO_MANY_REQUESTS: 'later',
+  TOOMANYREQUESTSEXCEPTION: 'later',
+  REFRESH_TOKEN_DID_FAIL: 'later',
+  ACCEPTED_TERMS_OUTDATED: 'later',
+};
+
+/** Gateways give them without a code: no token, too late, too early, too many. */
+const PASSING = [401, 408, 425, 429];
+
+function judged(type: string, status?: number): Meaning {
+  const known = Object.hasOwn(MEANINGS, type.toUpperCase()) && MEANINGS[type.toUpperCase()];
+  if (known) return known;
+  if (status === undefined) return type ? 'no' : 'noAnswer';
+  if (status >= 500 || (!type && (status < 400 || PASSING.includes(status)))) return 'later';
+  return 'no';
+}
+
+interface Facts {
+  /** The service's own error code. */
+  type?: string;
+  /** The status of the answer. Without a status and a code there was none. */
+  status?: number;
+  /** The answer itself: its text, or the JSON in it. */
+  body?: unknown;
+  message?: string;
+  cause?: unknown;
+  /** Only if the code and the status don't tell it. */
+  meaning?: Meaning;
+}
+
+/** Every call to a service fails with this. Ask it what it means, not how it looks. */
+export class Failure extends Error {
+  override name = 'Failure';
+  readonly type: string;
+  readonly status?: number;
+  readonly body?: unknown;
+  readonly meaning: Meaning;
+
+  constructor({ type = '', status, body, message, cause, meaning }: Facts = {}) {
+    super(message, { cause });
+    this.type = type;
+    this.status = status;
+    this.body = body;
+    this.meaning = meaning ?? judged(type, status);
+  }
+}
+
+/**
+ * The meaning of whatever was thrown, also if it comes with the names of where it was. A fault of
+ * the app itself may pass, too.
+ */
+export function meaningOf(failure: unknown): Meaning {
+  const cause: unknown = Array.isArray(failure) ? failure[0] : failure;
+  return cause instanceof Failure ? cause.meaning : 'later';
+}
+
+/** The same failure under another code, for which the viewer reads another text. */
+export const renamed = (failure: unknown, type: string): Failure =>
+  failure instanceof Failure
+    ? new Failure({ ...failure, message: failure.message, type })
+    : new Failure({ type, message: failureMessage(failure), cause: failure });

@@ -1,4 +1,4 @@
-import { createTurns, keepAsking, whileWanted } from './lateAnswers';
+import { createTurns, whileWanted } from './lateAnswers';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -23,18 +23,4 @@ test('an answer reaches only those who still want it', async () => {
   whileWanted(Promise.resolve('in time'), take);
   await jest.runAllTimersAsync();
   expect(take.mock.calls).toEqual([['in time']]);
-});
-
-test.each([
-  ['the answer comes', ['busy', 'busy'], Infinity, 3, 1],
-  ['a failure is final', ['busy', 'gone'], Infinity, 2, 0],
-  ['nobody wants it any more', ['busy', 'busy'], 1500, 2, 0],
-])('asks again until %s', async (_, failures, leavesAt, asked, taken) => {
-  const ask = jest.fn().mockResolvedValue('there');
-  for (const failure of failures) ask.mockRejectedValueOnce(failure);
-  const take = jest.fn();
-  const stop = keepAsking(ask, take, { pause: 1000, goesOn: (failure) => failure === 'busy' });
-  if (leavesAt < Infinity) setTimeout(stop, leavesAt);
-  await jest.runAllTimersAsync();
-  expect([ask.mock.calls.length, take.mock.calls.length]).toEqual([asked, taken]);
 });

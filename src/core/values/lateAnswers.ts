@@ -43,25 +43,3 @@ export function whileWanted<Answer>(
   void asked.then((answer) => isWanted && take(answer));
   return () => void (isWanted = false);
 }
-
-/** Like `whileWanted`, but asks again after a failure while `goesOn` returns true. */
-export function keepAsking<Answer>(
-  ask: () => Promise<Answer>,
-  take: (answer: Answer) => void,
-  { pause, goesOn }: { pause: number; goesOn: (failure: unknown) => boolean },
-): () => void {
-  let isWanted = true;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const attempt = () =>
-    void ask().then(
-      (answer) => isWanted && take(answer),
-      (failure: unknown) => {
-        if (isWanted && goesOn(failure)) timer = setTimeout(attempt, pause);
-      },
-    );
-  attempt();
-  return () => {
-    isWanted = false;
-    clearTimeout(timer);
-  };
-}

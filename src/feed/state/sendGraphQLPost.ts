@@ -3,13 +3,13 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
-import { wait } from '@/core/values/wait';
+import { succeeds } from '@/core/values/succeeds';
 import { CREATE_USER_POST, GET_USER_FEED } from './feedDocuments';
 import { userFeed } from './posts';
 
-/** The pause before each repetition. An accepted post takes a moment to reach the feed. */
-const PAUSES = [1000, 2000, 4000, 8000];
+const MOST_TRIES = 5;
 
 /**
  * Tells the user's friends what the user has done. Each call makes a new post, so after a failure
@@ -33,19 +33,16 @@ export async function sendGraphQLPost(
     );
     if (!isThere) await send();
   }
-  const works = (attempt: Promise<unknown>) =>
-    attempt.then(
-      () => true,
-      () => false,
-    );
 
-  if (await works(send())) return true;
-  for (const pause of PAUSES) {
-    await wait(pause);
+  if (await succeeds(send())) return true;
+  const tries = createTries();
+  for (let count = 2; count <= MOST_TRIES; count++) {
+    // An accepted post takes a moment to reach the feed.
+    await tries.rest();
     const viewer = currentUser(globalStore.getState());
     // They may have left, or hidden their votes.
     if (viewer?.userId !== user.userId || (type === 'VOTE' && !viewer.voteVisible)) break;
-    if (await works(sendIfMissing())) return true;
+    if (await succeeds(sendIfMissing())) return true;
   }
   return undefined;
 }

@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 import { authContext } from '@/backend/graphql/authContext';
 import { answerKey, type GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
-import { Tries } from '@/backend/graphql/Tries';
 import { currentUser } from '@/backend/user/currentUser';
 import type { Shape } from '@/core/shapes';
+import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { sameJson } from '@/core/values/compare';
 
@@ -33,7 +33,7 @@ export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): v
     let isGone = false;
     let unsubscribe: (() => void) | undefined;
     let heard = 0;
-    const tries = new Tries();
+    const tries = createTries();
 
     /** Asks until there is an answer. `isLate` is true if the first try failed. */
     function ask(take: (answer: Answer, isLate: boolean) => void, isLate = false) {

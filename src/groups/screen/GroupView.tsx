@@ -5,13 +5,13 @@ import { useLocation, useParams } from 'react-router';
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
+import { keepAsking } from '@/core/life/tries';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
-import { keepAsking } from '@/core/values/lateAnswers';
 import { GroupChatVideo } from '@/livetv/parts/GroupChatVideo';
 import { centred, PAGE_COLOR } from '@/ui/colorStyles';
 import { TopTabs } from '@/ui/pages/TopTabs';
@@ -27,9 +27,6 @@ import { getGroup, getMember } from '../state/groupActions';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
-
-/** Before the groups are read again after a failure. */
-const PAUSE = 5000;
 
 export interface GroupViewProps {
   /** The last paths, oldest first. */
@@ -127,16 +124,14 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
  */
 function UnlistedGroup() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const [isRead, setRead] = useState(false);
   useEffect(
     () =>
       keepAsking(
         () => dispatch(getMember()),
         () => setRead(true),
-        { pause: PAUSE, goesOn: () => true },
       ),
-    [dispatch, reconnections],
+    [dispatch],
   );
   return isRead ? null : <Busy style={styles.busy} />;
 }

@@ -81,7 +81,7 @@ export const createGroup = () =>
             user,
             memberWithGroups,
           );
-          return reply ? changed(dispatch, events.onGetGroups(reply.body)) : undefined;
+          return changed(dispatch, events.onGetGroups(reply));
         },
       });
       if (!(await dispatch(creation))) return false;

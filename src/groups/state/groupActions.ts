@@ -11,6 +11,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import { createTurns } from '@/core/values/lateAnswers';
+import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
 import { changed, unovertaken } from './changes';
@@ -102,8 +103,8 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
       const record = getState().group.groups?.find((one) => one.groupId === groupId)?.group;
       if (!record) return false;
       const group = { ...record, ...changes };
-      const reply = await submitUpdateGroup(group, user);
-      return !!reply && changed(dispatch, events.onSaveGroup(group));
+      const isMade = await succeeds(submitUpdateGroup(group, user));
+      return isMade && changed(dispatch, events.onSaveGroup(group));
     });
     lastUpdate = update.catch(() => {});
     return update;
@@ -120,7 +121,7 @@ export const deleteGroup = ({
 }: Pick<Membership, 'id' | 'groupId' | 'members'>) =>
   forViewer(
     async (dispatch, _, user) =>
-      !!(await submitRemoveGroup({ id, groupId, members }, user)) &&
+      (await succeeds(submitRemoveGroup({ id, groupId, members }, user))) &&
       changed(dispatch, events.onRemoveGroup({ groupId })),
   );
 
@@ -135,7 +136,7 @@ export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: st
   });
 
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
-  submitChatAnnouncement({ type, userName: username, groupId });
+  succeeds(submitChatAnnouncement({ type, userName: username, groupId }));
 
 export const joinGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
   forViewer(async (dispatch, _, user) => {
@@ -193,8 +194,8 @@ const settingsAnswer = v.pipe(
 /** If it fails, the settings stay as they were. */
 export const getGroupSettings = () =>
   forViewer(async (dispatch) => {
-    const reply = await requestGroupSettings(settingsAnswer);
-    if (reply) dispatch(events.onGroupSettings(reply.body));
+    const settings = await requestGroupSettings(settingsAnswer).catch(() => null);
+    if (settings) dispatch(events.onGroupSettings(settings));
   });
 
 export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>

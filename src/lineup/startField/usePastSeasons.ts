@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { requestOffseasonLineups } from '@/backend/http/requests';
-import { useAnotherTry } from '@/core/life/reconnections';
+import { useAnotherTry } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import { whileWanted } from '@/core/values/lateAnswers';
 import { lineupFile, type CompactLineup } from '../state/compactFiles';

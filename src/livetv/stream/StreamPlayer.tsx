@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rel, useDimensions } from '@/core/deviceMetrics';
-import { useAnotherTry } from '@/core/life/reconnections';
+import { useAnotherTry } from '@/core/life/tries';
 import { useTexts } from '@/core/texts/texts';
 import { Image } from '@/ui/pictures/Image';
 import { H2 } from '@/ui/text/textStyles';

@@ -1,12 +1,11 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
-import { isFinal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { CHANGES, changeOnItsWay, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
@@ -44,7 +43,7 @@ const untilReplaced = (change: PredictionChange, time: number) =>
 const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const told = await requestUserPrediction(userPredictions).catch((failure) => {
-      if (!isFinal(failure)) throw failure;
+      if (meaningOf(failure) !== 'no') throw failure;
       return {} as UserPredictions;
     });
     const registered = told[cid];
@@ -72,7 +71,7 @@ const sendChange = (change: PredictionChange) =>
     } catch (failure) {
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
-      if (!isTold && !isFinal(failure)) throw failure;
+      if (!isTold && meaningOf(failure) !== 'no') throw failure;
       await dispatch(settle(change));
       const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
       if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));

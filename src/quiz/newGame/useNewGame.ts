@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLocation, type Location } from 'react-router';
 
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
+import { meaningOf } from '@/core/values/failures';
 import type { NewGame } from '../state/records';
 
 interface Start {
@@ -35,7 +35,7 @@ export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefine
       userId,
       ended: dispatch(ask).then(
         (game) => (start.outcome = game ?? 'refused'),
-        (failure) => (start.outcome = isNetworkFailure(failure) ? 'offline' : 'refused'),
+        (failure) => (start.outcome = meaningOf(failure) === 'noAnswer' ? 'offline' : 'refused'),
       ),
     };
     starts.set(entry, start);

@@ -8,6 +8,7 @@ import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
+import { meaningOf } from '@/core/values/failures';
 import { whileWanted } from '@/core/values/lateAnswers';
 import { baseColors } from '@/ui/colorStyles';
 import { Confetti } from '@/ui/particles/Confetti';
@@ -16,7 +17,6 @@ import { FaceOff } from '../kit/FaceOff';
 import { narrowing, shared } from '../kit/measures';
 import { sendWaitingAnswers } from '../state/answerQueue';
 import { getGame, getResult } from '../state/quizActions';
-import { isRefusal } from '../state/quizApi';
 import { gameOf, type ShownGame } from '../state/selectors';
 import { updateNewResults } from '../state/slice';
 import { InfoBox } from './InfoBox';
@@ -58,7 +58,8 @@ export function RoundResult({ user }: { user: UserRecord }) {
   const game = useAppSelector((state) => gameOf(state, gameId));
   const failure = useResult(userId, gameId, game);
 
-  if (game?.state === -1 || (!game && isRefusal(failure))) return <Navigate to="/quiz" replace />;
+  if (game?.state === -1 || (!game && failure && meaningOf(failure) === 'no'))
+    return <Navigate to="/quiz" replace />;
   const back = <Theme.CloseButton ringColor="white" onClickClose={() => navigate('/quiz')} />;
   if (!game?.result) return failure ? back : null;
 

@@ -2,13 +2,11 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 
 import { setInGameRound } from '@/core/life/lifeActions';
+import { keepAsking } from '@/core/life/tries';
 import { useDispatch } from '@/core/store/useDispatch';
-import { keepAsking } from '@/core/values/lateAnswers';
+import { meaningOf } from '@/core/values/failures';
 import { chooseCategory, getRound } from '../state/getRound';
-import { isRefusal } from '../state/quizApi';
 import type { Move, QuizCategory, QuizRound } from '../state/records';
-
-const RETRY = 3000;
 
 /** Loads a round once. After that, nothing in the background changes it. */
 export function useRound(gameId: string) {
@@ -20,20 +18,18 @@ export function useRound(gameId: string) {
   const [isRefused, setRefused] = useState(false);
   const leave = useEffectEvent(() => navigate('/quiz', { replace: true }));
 
+  function fail(failure: unknown) {
+    if (meaningOf(failure) === 'no') setRefused(true);
+    else setFailed(true);
+  }
+
   useEffect(() => {
     if (isRefused) leave();
   }, [isRefused]);
 
   useEffect(() => {
     dispatch(setInGameRound(true));
-    const stop = keepAsking(() => dispatch(getRound(gameId)), setHeld, {
-      pause: RETRY,
-      goesOn(failure) {
-        if (isRefusal(failure)) setRefused(true);
-        else setFailed(true);
-        return !isRefusal(failure);
-      },
-    });
+    const stop = keepAsking(() => dispatch(getRound(gameId)), setHeld, fail);
     return () => {
       stop();
       dispatch(setInGameRound(false));
@@ -47,8 +43,7 @@ export function useRound(gameId: string) {
       const chosen = await dispatch(chooseCategory(held.move, category));
       if (chosen) setHeld({ ...held, round: { ...held.round, ...chosen } });
     } catch (failure) {
-      setRefused(isRefusal(failure));
-      setFailed(true);
+      fail(failure);
     } finally {
       isChoosing.current = false;
     }

@@ -1,6 +1,7 @@
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import type { RootState } from '@/core/store/RootState';
-import { isRefusal, quizApi } from './quizApi';
+import { meaningOf } from '@/core/values/failures';
+import { quizApi } from './quizApi';
 import type { Move, QuizAnswer } from './records';
 
 interface GivenAnswer {
@@ -15,7 +16,7 @@ const answers = createOutbox<GivenAnswer>(
       try {
         await quizApi.postTransient(['ans', move.id, move.round], answer);
       } catch (failure) {
-        if (!isRefusal(failure)) throw failure;
+        if (meaningOf(failure) !== 'no') throw failure;
       }
     },
   // The service gets a game's answers in the order in which they were given.

@@ -10,9 +10,13 @@ const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
 const give = (i: number) => globalStore.dispatch(sendAnswer(move, { i, a: 3, c: 1, t: 700 }));
 
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 it('sends answers in order, again after ever longer pauses, and gives up a refused one', async () => {
+  jest.spyOn(Math, 'random').mockReturnValue(1);
   const statuses = [500, 500, 500, 500, 500, 500, 200, 409, 200];
   const start = Date.now();
   const seconds: number[] = [];
@@ -23,7 +27,7 @@ it('sends answers in order, again after ever longer pauses, and gives up a refus
   signIn();
   [1, 2, 3].forEach(give);
   await pass(200_000);
-  expect(seconds).toEqual([0, 1, 3, 7, 15, 31, 61, 61, 61]);
+  expect(seconds).toEqual([0, 1, 3, 7, 15, 31, 63, 63, 63]);
   expect(sent.slice(-3).map(({ body }) => body)).toEqual(
     [1, 2, 3].map((i) => ({ i, a: 3, c: 1, t: 700 })),
   );

@@ -3,8 +3,9 @@ import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
+import { meaningOf } from '@/core/values/failures';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
-import { isRefusal, quizApi } from './quizApi';
+import { quizApi } from './quizApi';
 import {
   gameList,
   gameWithResult,
@@ -91,7 +92,7 @@ const startGame = (
         try {
           return { game: await ask() };
         } catch (failure) {
-          if (isRefusal(failure)) return { refusal: failure };
+          if (meaningOf(failure) === 'no') return { refusal: failure };
           const made = await find(before).catch(() => undefined);
           if (made) return made;
           throw failure;

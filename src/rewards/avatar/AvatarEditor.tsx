@@ -2,10 +2,9 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
-import { useReconnections } from '@/core/life/reconnections';
+import { keepAsking } from '@/core/life/tries';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { keepAsking } from '@/core/values/lateAnswers';
 import { editingHeight } from '@/friends/parts/header/headerSizes';
 import { withColors } from '@/friends/parts/withColors';
 import type { ProfileColors } from '@/ui/colorStyles';
@@ -16,12 +15,9 @@ import { getAvatarList, getUserAvatar } from '../state/avatar/avatarActions';
 import { AvatarPreview, LeaveButton } from './AvatarPreview';
 import { AvatarSelector } from './AvatarSelector';
 
-const PAUSE = 5000;
-
 /** The editor for the viewer's avatar, from which the profile picture is made. */
 export const AvatarEditor = withColors(function Editor({ colors }: { colors: ProfileColors }) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const user = useAppSelector(currentUser);
   const hasParts = useAppSelector(({ avatar }) => avatar.avatarParts.length > 0);
 
@@ -32,11 +28,10 @@ export const AvatarEditor = withColors(function Editor({ colors }: { colors: Pro
           if (!(await dispatch(load()))) throw new Error('It hasn’t come.');
         },
         () => {},
-        { pause: PAUSE, goesOn: () => true },
       ),
     );
     return () => stops.forEach((stop) => stop());
-  }, [dispatch, reconnections]);
+  }, [dispatch]);
 
   if (!user) return null;
   return (

@@ -4,7 +4,6 @@ import {
   requestUserAchivements,
   submitUnlockAchievement,
 } from '@/backend/accounts/profileClient';
-import { isRefusal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -12,6 +11,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { addTrophy } from '@/core/notices/notices';
 import type { Dispatch, Thunk } from '@/core/store/actions';
+import { meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { createListeners } from '@/device/createListeners';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
@@ -93,7 +93,7 @@ const submitUnlock = ({ code, silent }: Unlock) =>
       await submitUnlockAchievement({ code }, user);
       isAccepted = true;
     } catch (failure) {
-      if (!isRefusal(failure)) throw failure;
+      if (meaningOf(failure) !== 'no') throw failure;
     } finally {
       settle(isAccepted);
     }

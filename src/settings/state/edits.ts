@@ -1,9 +1,8 @@
-import { isFinal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { confirmedUser, EDITS } from '@/backend/user/currentUser';
 import { updateForm } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import type { Thunk } from '@/core/store/actions';
+import { meaningOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { dataFields, type DataId } from './profileFields';
 import { isTaken, submitChanges, tellProfileFailure, type ProfileChanges } from './updateProfile';
@@ -40,12 +39,13 @@ const sendEdit =
       {},
       ...edits.waitingIn(getState()).filter((one) => one !== changes),
     );
-    if (!failures.every(isFinal)) {
+    if (failures.some((failure) => meaningOf(failure) !== 'no')) {
       const current = Object.entries(changes).filter(([id]) => !(id in later));
       // The newer one says it all.
       if (!current.length) return;
       const isReplaced = current.length < Object.keys(changes).length;
-      if (!isReplaced || failures.some(isNetworkFailure)) throw failures[0];
+      if (!isReplaced || failures.some((failure) => meaningOf(failure) === 'noAnswer'))
+        throw failures[0];
       // The service may fail at this value each time, so it mustn't hold up the newer one.
       void dispatch(edits.put(Object.fromEntries(current)));
       return;

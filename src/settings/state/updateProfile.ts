@@ -11,10 +11,9 @@ import { receivedUser } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { Failure, failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { handleNotifications } from './handleNotifications';
 
@@ -106,7 +105,9 @@ export const isTaken = (failure: unknown) => failureCode(failure) === 'USERNAME_
 /** Shows the service's error code. A network failure isn't shown. */
 export const tellProfileFailure = (failure: unknown) =>
   errorCheck([
-    isNetworkFailure(failure) ? failure : { type: failureCode(failure) || 'DEFAULT' },
+    meaningOf(failure) === 'noAnswer'
+      ? failure
+      : renamed(failure, failureCode(failure) || 'DEFAULT'),
     'userActions',
     'updateProfile',
   ]);
@@ -127,7 +128,7 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }
     const failures = (await outcome) ?? [];
-    if (failures.some(isTaken)) throw { type: 'USERNAME_ALREADY_TAKEN' };
+    if (failures.some(isTaken)) throw new Failure({ type: 'USERNAME_ALREADY_TAKEN' });
     if (failures.length) await dispatch(tellProfileFailure(failures[0]));
     return !failures.length;
   });

@@ -97,7 +97,7 @@ test.each([
 test('a taken name is for the calling screen to tell', async () => {
   start({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } });
   const change = dispatch(updateProfile({ username: 'Nova' }));
-  await expect(change).rejects.toEqual({ type: 'USERNAME_ALREADY_TAKEN' });
+  await expect(change).rejects.toMatchObject({ type: 'USERNAME_ALREADY_TAKEN' });
   expect(prompt()).toBeNull();
 });
 

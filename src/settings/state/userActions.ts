@@ -20,17 +20,17 @@ import {
 } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, membersOf } from '@/core/values/failures';
+import { globalStore } from '@/core/store/globalStore';
+import { failureCode, renamed } from '@/core/values/failures';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { checkForAchievements } from '@/rewards/state/achievements';
 
 /** The same failure with a more exact code, if `names` has one. */
-const renamed = (failure: unknown, names: Record<string, string>) => ({
-  ...membersOf(failure),
-  type: names[failureCode(failure)] ?? failureCode(failure),
-});
+const exactly = (failure: unknown, names: Record<string, string>) =>
+  renamed(failure, names[failureCode(failure)] ?? failureCode(failure));
 
 /** Saves how much of the introduction the user has seen. Don't wait for it. */
 export const updateOnboarding =
@@ -49,7 +49,7 @@ export const changeUserEmail = (email: string) =>
     try {
       await submitChangeEmail({ email }, user);
     } catch (error) {
-      const failure = renamed(error, {
+      const failure = exactly(error, {
         TOO_MANY_REQUESTS: 'EMAIL_TOO_MANY_REQUESTS',
         EMAIL_ALREADY_EXISTS: 'EMAIL_ALREADY_EXISTS_CHANGE',
       });
@@ -73,14 +73,18 @@ const readAddress = forViewer(async (dispatch, _getState, user) => {
   return address;
 });
 
+const unsureAddress = createDuty(async () => {
+  const { dispatch, getState } = globalStore;
+  const isUnsure = !!getState().unfinished.begun[viewerId(getState())]?.[CODE];
+  if (isUnsure && !isConfirming) await dispatch(readAddress);
+  return true;
+});
+
 /**
  * Called whenever the services seem to be within reach: reads which address the account has if that
  * isn't sure. A sign-in with the old one would make another account.
  */
-export const readUnsureAddress = (): Thunk => async (dispatch, getState) => {
-  const isUnsure = !!getState().unfinished.begun[viewerId(getState())]?.[CODE];
-  if (isUnsure && !isConfirming) await dispatch(readAddress).catch(() => undefined);
-};
+export const readUnsureAddress = (): Thunk => unsureAddress.run;
 
 /**
  * Sends the code for a new address. The service takes it only once, so after a lost answer the right
@@ -117,7 +121,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
     try {
       await dispatch(redeemCode(email || user.email || '', code));
     } catch (error) {
-      const failure = renamed(error, {
+      const failure = exactly(error, {
         EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
       });
       void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));

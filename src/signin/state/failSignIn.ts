@@ -1,6 +1,6 @@
 import { errorCheck, type FailureReport } from '@/backend/errorCheck';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, membersOf } from '@/core/values/failures';
+import { failureCode, renamed } from '@/core/values/failures';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /**
@@ -37,14 +37,9 @@ export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : neve
 export const failSignIn =
   (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>
   async (dispatch) => {
-    const {
-      as: type = membersOf(failure).type,
-      isQuiet,
-      update,
-    } = rules[failureCode(failure)] ?? {};
+    const { as, isQuiet, update } = rules[failureCode(failure)] ?? {};
     if (update) dispatch(updateUser(update));
-    if (isQuiet) throw { type };
-    const told = { ...membersOf(failure), message: membersOf(failure).message, type };
-    await dispatch(errorCheck([told, ...where]));
+    const told = as ? renamed(failure, as) : failure;
+    if (!isQuiet) await dispatch(errorCheck([told, ...where]));
     throw told;
   };

@@ -1,7 +1,7 @@
 import { Image as PlatformImage, type ImageProps } from 'expo-image';
 import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
 
-import { useAnotherTry } from '@/core/life/reconnections';
+import { useAnotherTry } from '@/core/life/tries';
 import { CapturedImage } from '@/device/share/CapturedImage';
 
 /**

@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useAnotherTry } from '@/core/life/reconnections';
+import { useAnotherTry } from '@/core/life/tries';
 import type { PictureProps } from './Picture.types';
 
 const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;

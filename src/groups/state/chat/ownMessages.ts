@@ -1,14 +1,13 @@
 import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
-import { isRefusal } from '@/backend/http/responseError';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { viewerId } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { addWarning } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
+import { meaningOf } from '@/core/values/failures';
 import { randomUuid } from '@/device/system/random';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { getMember } from '../groupActions';
@@ -26,7 +25,8 @@ import { messageReturned, returnedForgotten, type OwnMessage } from './returnedM
 const PATIENCE = 5 * 60_000;
 
 const isHopeless = (failure: unknown, { sentAt }: OwnMessage) =>
-  isRefusal(failure) || (!isNetworkFailure(failure) && Date.now() - sentAt > PATIENCE);
+  meaningOf(failure) === 'no' ||
+  (meaningOf(failure) !== 'noAnswer' && Date.now() - sentAt > PATIENCE);
 
 const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);

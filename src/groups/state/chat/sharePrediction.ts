@@ -6,6 +6,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { serverTime } from '@/core/contest/serverTime';
 import { sameJson } from '@/core/values/compare';
 import { fromJson } from '@/core/values/fromJson';
+import { succeeds } from '@/core/values/succeeds';
 import type { Places, StoredResult } from '@/predictions/state/records';
 import { getUserPrediction } from '@/predictions/state/selectors';
 import { GET_GROUP_MESSAGES, pageAnswer } from './chatMessageDocuments';
@@ -47,7 +48,10 @@ export const sharePrediction = ({ groupId, type, content: given }: ShareContent)
           nextToken = page.nextToken;
         }
       },
-      make: async () => !!(await submitSharePrediction({ groupId, type, content })) || undefined,
+      async make() {
+        await submitSharePrediction({ groupId, type, content });
+        return true;
+      },
     });
-    return !!(await dispatch(posting).catch(() => false));
+    return succeeds(dispatch(posting));
   });

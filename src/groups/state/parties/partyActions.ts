@@ -9,6 +9,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { formatDate } from '@/core/dates';
 import * as v from '@/core/shapes';
 import { textsOf } from '@/core/texts/texts';
+import { succeeds } from '@/core/values/succeeds';
 import { changed, unovertaken } from '../changes';
 import { getMember } from '../groupActions';
 import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from '../groupEvents';
@@ -51,17 +52,15 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
       before: () => null,
       async find() {
         const held = await requestWatchParties(groupId, parties);
-        if (!held) throw new Error('The parties can’t be read.');
         const isAt = (one: string, other: string) => Date.parse(one) === Date.parse(other);
-        const isMade = held.body.some(
+        const isMade = held.some(
           (one) => one.userId === userId && isAt(one.start, startTime) && isAt(one.end, endTime),
         );
-        return isMade ? changed(dispatch, onGetWatchParties(held.body, 'list')) : undefined;
+        return isMade ? changed(dispatch, onGetWatchParties(held, 'list')) : undefined;
       },
       async make() {
         const body = { startTime, endTime, userId, groupId, userName };
-        const reply = await submitCreateWatchParty(body, party);
-        return reply ? changed(dispatch, onCreateWatchParty(reply.body)) : undefined;
+        return changed(dispatch, onCreateWatchParty(await submitCreateWatchParty(body, party)));
       },
     });
     return !!(await dispatch(creation).catch(() => false));
@@ -69,15 +68,14 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
 
 export const listWatchParties = (groupId: string) =>
   forViewer(async (dispatch) => {
-    const reply = await unovertaken(() => requestWatchParties(groupId, parties));
-    if (reply) dispatch(onGetWatchParties(reply.body, 'list'));
+    const found = await unovertaken(() => requestWatchParties(groupId, parties)).catch(() => null);
+    if (found) dispatch(onGetWatchParties(found, 'list'));
   });
 
 /** Reads the parties of all the viewer's groups. */
 export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
-    const reply = await unovertaken(() => requestCurrentWatchParties(parties));
-    const found = reply ? reply.body : [];
+    const found = await unovertaken(() => requestCurrentWatchParties(parties)).catch(() => []);
     // After a sign-in the parties may be loaded before their groups.
     if (found.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
     // Without an answer too, because it also removes those that are over.
@@ -87,5 +85,5 @@ export const getCurrentWatchParties = () =>
 export const removeWatchParty = (wpId: string, groupId: string) =>
   forViewer(async (dispatch) => {
     const which = { wpId, groupId };
-    if (await submitRemoveWatchParty(which)) changed(dispatch, onRemoveWatchParty(which));
+    if (await succeeds(submitRemoveWatchParty(which))) changed(dispatch, onRemoveWatchParty(which));
   });

@@ -4,7 +4,7 @@ import { stillTrue } from '@/backend/user/stillTrue';
 import { updateTS } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, renamed } from '@/core/values/failures';
 import { watchPredictions } from '@/predictions/state/fetchPredictions';
 import { takenSince } from '@/voting/state/sending/takenVotes';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
@@ -54,6 +54,6 @@ export const login =
       }
       if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       dispatch(updateUser({ flow: 'register' }));
-      throw { type: 'USER_NOT_FOUND_KVINTO' };
+      throw renamed(failure, 'USER_NOT_FOUND_KVINTO');
     }
   };

@@ -1,20 +1,22 @@
 import { currentUser } from '@/backend/user/currentUser';
+import { createDuty } from '@/core/life/tries';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { startByAge } from './startByAge';
 
-let isReading = false;
+const owedProfile = createDuty(async () => {
+  const { dispatch, getState } = globalStore;
+  const { app, life } = getState();
+  const user = currentUser(getState());
+  if (!user || !life.isProfileOwed || app.lockdown) return true;
+  const profile = await dispatch(requestPalvoProfile(user));
+  if (!user.birthYear && profile?.userId === user.userId) dispatch(startByAge());
+  return !getState().life.isProfileOwed;
+});
 
 /**
  * Called whenever the services seem to be within reach: reads the viewer's profile if that has
  * failed. Without its birth year an adult would be taken for a child.
  */
-export const readOwedProfile = (): Thunk => async (dispatch, getState) => {
-  const { app, life } = getState();
-  const user = currentUser(getState());
-  if (isReading || !user || !life.isProfileOwed || app.lockdown) return;
-  isReading = true;
-  const profile = await dispatch(requestPalvoProfile(user));
-  isReading = false;
-  if (!user.birthYear && profile?.userId === user.userId) dispatch(startByAge());
-};
+export const readOwedProfile = (): Thunk => owedProfile.run;

@@ -1,9 +1,8 @@
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
 import { loginAnswer, onLogin } from './onLogin';
 
@@ -18,7 +17,7 @@ const SHOWN = [
 
 /** Without an answer, the registration wouldn't get one either. Any other failure can wait. */
 function nullUnlessLost(failure: unknown): null {
-  if (isNetworkFailure(failure)) throw failure;
+  if (meaningOf(failure) === 'noAnswer') throw failure;
   return null;
 }
 

@@ -1,10 +1,10 @@
-import { isRefusal } from '@/backend/http/responseError';
 import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { startLoginOver, type PromptRecord } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
+import { createDuty } from '@/core/life/tries';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { globalStore } from '@/core/store/globalStore';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { tmpCleanup } from '../tmpUserActions';
 import { login } from './login';
 import { logout } from './logout';
@@ -26,17 +26,23 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
     dispatch(startLoginOver({ isOwed: false, isCutOff: false, refusal }));
   } catch (failure) {
     if (failureCode(failure) === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
-    const isCutOff = isNetworkFailure(failure);
-    dispatch(startLoginOver({ isOwed: !isRefusal(failure), isCutOff, refusal: null }));
+    const meaning = meaningOf(failure);
+    dispatch(
+      startLoginOver({
+        isOwed: meaning !== 'no',
+        isCutOff: meaning === 'noAnswer',
+        refusal: null,
+      }),
+    );
   }
 };
 
-let isSending = false;
+const isSettled = () => !globalStore.getState().life.startLogin.isOwed;
+
+const owedLogin = createDuty(async () => {
+  if (!isSettled()) await globalStore.dispatch(startLogin());
+  return isSettled();
+});
 
 /** Called whenever the services seem to be within reach: asks again if the start got no answer. */
-export const sendOwedLogin = (): Thunk => async (dispatch, getState) => {
-  if (isSending || !getState().life.startLogin.isOwed) return;
-  isSending = true;
-  await dispatch(startLogin());
-  isSending = false;
-};
+export const sendOwedLogin = (): Thunk => owedLogin.run;

@@ -1,13 +1,12 @@
 import { endApproval, submitTermsAccepted } from '@/backend/accounts/accountClient';
-import { isSessionOver, refreshTavoToken } from '@/backend/http/renewal';
+import { refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, renamed } from '@/core/values/failures';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
-const QUIET = ['INVALID_SECRET', 'INVALID_REQUEST', 'INVALID_INPUT'];
 const OUTDATED = ['ACCEPTED_TERMS_OUTDATED', 'NOT_ACCEPTED_TERMS'];
 
 /**
@@ -33,11 +32,8 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     endApproval(account);
     return dispatch(updateUser(account));
   } catch (failure) {
-    if (QUIET.includes(failureCode(failure)) && !isSessionOver(failure)) {
-      throw { type: failureCode(failure) };
-    }
     if (!OUTDATED.includes(failureCode(failure))) throw failure;
     dispatch(updateUser({ needTerms: 1 }));
-    throw { type: 'ACCEPTED_TERMS_OUTDATED' };
+    throw renamed(failure, 'ACCEPTED_TERMS_OUTDATED');
   }
 };

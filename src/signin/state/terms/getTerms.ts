@@ -2,8 +2,8 @@ import { requestTerms } from '@/backend/accounts/accountClient';
 import { requestKvintoTerms } from '@/backend/http/requests';
 import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
 import { termsFile, type TermsBlock } from '@/core/contest/appFiles';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
+import { meaningOf } from '@/core/values/failures';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
 
@@ -22,7 +22,7 @@ export async function getTerms(): Promise<void> {
     else if (!isHeld(app.termsVersion, app.termsContent)) throw missing('NO_TAVO_TERMS');
 
     const file = await requestKvintoTerms(termsFile).catch((failure) => {
-      throw isNetworkFailure(failure) ? failure : missing('NO_KVINTO_TERMS');
+      throw meaningOf(failure) === 'noAnswer' ? failure : missing('NO_KVINTO_TERMS');
     });
     globalStore.dispatch(setKvintoTerms(file));
   } catch (failure) {

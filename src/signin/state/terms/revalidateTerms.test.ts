@@ -7,8 +7,8 @@ import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { currentYear } from '@/core/calendar';
 import { hidePrompt, setVexonId } from '@/core/life/lifeActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import { globalStore } from '@/core/store/globalStore';
+import { meaningOf } from '@/core/values/failures';
 import { revalidateTerms } from './revalidateTerms';
 
 const mockLogout = jest.fn();
@@ -101,7 +101,7 @@ test('whoever declines is signed out, and all calls fail', async () => {
   const outcomes = Promise.allSettled([requestUser(pair), requestFriends(pair)]);
   await answers(1);
   const refusal = { status: 'rejected', reason: { type: 'NOT_ACCEPTED_TERMS' } };
-  expect(await outcomes).toEqual([refusal, refusal]);
+  expect(await outcomes).toMatchObject([refusal, refusal]);
   expect(mockLogout).toHaveBeenCalledTimes(1);
 });
 
@@ -133,7 +133,7 @@ test('a yes holds while the service can’t take it', async () => {
   const first = requestUser(pair).catch((failure) => failure);
   await answers(0);
   await pass(5000);
-  expect(isNetworkFailure(await first)).toBe(true);
+  expect(meaningOf(await first)).toBe('noAnswer');
   dispatch(hidePrompt());
 
   const second = requestUser(pair);
@@ -168,7 +168,7 @@ test('a call never goes on as the next viewer', async () => {
   dispatch(userLoggedOut());
   signIn('tuva');
   await pass(2000);
-  expect(await call).toEqual({ type: 'NOT_ACCEPTED_TERMS' });
+  expect(await call).toMatchObject({ type: 'NOT_ACCEPTED_TERMS' });
   expect(sent.filter(({ url }) => url.endsWith('/friends'))).toHaveLength(1);
   expect(mockLogout).not.toHaveBeenCalled();
 });
@@ -183,7 +183,7 @@ test('whoever signs in next is neither asked nor signed out for the last viewer'
   signIn('tuva');
   release();
   await pass(2000);
-  expect(await call).toEqual({ type: 'ACCEPTED_TERMS_OUTDATED' });
+  expect(await call).toMatchObject({ type: 'ACCEPTED_TERMS_OUTDATED' });
   expect(globalStore.getState().life.prompt).toBeNull();
   expect(mockLogout).not.toHaveBeenCalled();
 });
@@ -191,7 +191,7 @@ test('whoever signs in next is neither asked nor signed out for the last viewer'
 test('nobody is asked while they sign in', async () => {
   start();
   const outdated = { type: 'ACCEPTED_TERMS_OUTDATED' };
-  await expect(requestUser({ accessToken: 'a' })).rejects.toEqual(outdated);
-  await expect(requestFriends({ accessToken: 'a' })).rejects.toEqual(outdated);
+  await expect(requestUser({ accessToken: 'a' })).rejects.toMatchObject(outdated);
+  await expect(requestFriends({ accessToken: 'a' })).rejects.toMatchObject(outdated);
   expect(globalStore.getState().life.prompt).toBeNull();
 });

@@ -5,17 +5,17 @@ import {
 } from '@/backend/accounts/accountClient';
 import { newestPair, refreshToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
-import { DEAD_NETWORK } from '@/backend/http/send';
 import { currentUser } from '@/backend/user/currentUser';
 import { updateUserKvintoTerms, updateUserTerms } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
-import { wait } from '@/core/values/wait';
+import { Failure } from '@/core/values/failures';
 import { askForTerms } from './askForTerms';
 import { getTerms } from './getTerms';
 import { logout } from '../session/logout';
 
-const NOT_ACCEPTED = { type: 'NOT_ACCEPTED_TERMS' };
+const NOT_ACCEPTED = new Failure({ type: 'NOT_ACCEPTED_TERMS' });
 
 const viewer = () => currentUser(globalStore.getState());
 
@@ -76,15 +76,15 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
   agreements.delete(userId);
 }
 
-const TRIES = 3;
-const PAUSE = 1000;
+const MOST_TRIES = 3;
 
 /**
  * Signs out only whoever declines. If the service can't take the consent, the calls that wait for it
  * fail as if there had been no answer, and the next one begins anew.
  */
 async function acceptOrLeave(user: UserRecord): Promise<void> {
-  for (let tries = 1; ; tries++) {
+  const tries = createTries();
+  for (let count = 1; ; count++) {
     try {
       return await acceptTerms(user);
     } catch (failure) {
@@ -92,8 +92,8 @@ async function acceptOrLeave(user: UserRecord): Promise<void> {
         end(user);
         throw failure;
       }
-      if (tries === TRIES) throw { type: '', message: DEAD_NETWORK };
-      await wait(PAUSE);
+      if (count === MOST_TRIES) throw new Failure({ cause: failure });
+      await tries.rest();
     }
   }
 }

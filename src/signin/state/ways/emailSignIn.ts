@@ -7,9 +7,8 @@ import { TrackAction } from '@/backend/accounts/tracking';
 import { genSHA256 } from '@/backend/http/envelope';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { genDeviceID } from '@/core/contest/deviceId';
-import { isNetworkFailure } from '@/core/life/whenConnected';
 import type { Action, Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
@@ -107,8 +106,10 @@ const redeemCode =
       dispatch(updateUser({ ...user, triedCode: { code, isTaken: true } }));
       return user;
     } catch (failure) {
-      if (isSame && failureCode(failure) === 'INVALID_CODE') throw { type: 'CODE_USED' };
-      if (!isNetworkFailure(failure)) dispatch(updateUser({ triedCode: null }));
+      if (isSame && failureCode(failure) === 'INVALID_CODE') {
+        throw renamed(failure, 'CODE_USED');
+      }
+      if (meaningOf(failure) !== 'noAnswer') dispatch(updateUser({ triedCode: null }));
       throw failure;
     }
   };

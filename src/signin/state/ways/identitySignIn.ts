@@ -3,7 +3,7 @@ import { errorCheck } from '@/backend/errorCheck';
 import type { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { Failure, failureCode } from '@/core/values/failures';
 import { failSignIn, outdatedTerms, type Where } from '../failSignIn';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { login } from '../session/login';
@@ -32,7 +32,8 @@ export const enter =
   (termsVersion: number): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const signingIn = () => getState().tmpUser.user;
-    if (signingIn().termsVersion !== termsVersion) throw { type: 'ACCEPTED_TERMS_OUTDATED' };
+    if (signingIn().termsVersion !== termsVersion)
+      throw new Failure({ type: 'ACCEPTED_TERMS_OUTDATED' });
     await dispatch(requestPalvoProfile());
     return dispatch(login(signingIn()));
   };
@@ -53,7 +54,7 @@ export const registerWithIdentity =
   };
 
 /** The failure when the dialog of Google or Apple was closed. */
-export const CANCELED = { type: 'CANCELED' };
+export const CANCELED = new Failure({ type: 'CANCELED' });
 
 /**
  * Ends a login without a code that has failed. It rejects with what the sign-in sheet can handle: a

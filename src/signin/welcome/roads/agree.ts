@@ -1,5 +1,5 @@
-import { isSessionOver } from '@/backend/http/renewal';
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
+import { meaningOf } from '@/core/values/failures';
 import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
 import { Step } from '../../state/Step';
@@ -22,7 +22,7 @@ const agreeToNewTerms = (): Road => async (dispatch, getState) => {
     await dispatch(acceptedNewTerms());
   } catch (failure) {
     // An earlier press has renewed the tokens, but the new ones were lost on their way.
-    if (isSessionOver(failure)) return dispatch(signInAgain());
+    if (meaningOf(failure) === 'signIn') return dispatch(signInAgain());
     throw failure;
   }
   const record = await dispatch(requestPalvoProfile());

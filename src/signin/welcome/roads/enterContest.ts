@@ -1,4 +1,4 @@
-import { isNetworkFailure } from '@/core/life/whenConnected';
+import { meaningOf } from '@/core/values/failures';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { login } from '@/signin/state/session/login';
 import { Step } from '@/signin/state/Step';
@@ -17,7 +17,7 @@ export const enterContest =
       (failure) =>
         typeOf(failure) === 'USER_NOT_FOUND_KVINTO'
           ? { step: Step.birthYear }
-          : { hasNoAnswer: isNetworkFailure(failure) },
+          : { hasNoAnswer: meaningOf(failure) === 'noAnswer' },
     );
 
 /** Goes on with an account whose codes were right. */

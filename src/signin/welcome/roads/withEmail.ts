@@ -1,6 +1,6 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
+import { meaningOf } from '@/core/values/failures';
 import {
   ALERT_LAYOUT_SIGNIN,
   LoginEmail,
@@ -28,7 +28,7 @@ export const askForEmailCode =
       if (typeOf(failure) !== 'USER_NOT_FOUND') {
         return {
           isRefused: typeOf(failure) === 'INVALID_FORMAT',
-          hasNoAnswer: isNetworkFailure(failure),
+          hasNoAnswer: meaningOf(failure) === 'noAnswer',
         };
       }
       // The new account gets nothing from one that was begun before.
@@ -67,7 +67,7 @@ export const registerAddress =
     });
     return sendCode.then(
       (secret) => ({ secret, step: Step.emailCode }),
-      (failure) => ({ hasNoAnswer: isNetworkFailure(failure) }),
+      (failure) => ({ hasNoAnswer: meaningOf(failure) === 'noAnswer' }),
     );
   };
 
@@ -90,7 +90,7 @@ export const redeemEmailCode =
       const phone = data.accounts?.find(({ type }) => type === TYPE_PHONE);
       return phone?.verified ? dispatch(enterVerified()) : { step: Step.phone };
     } catch (failure) {
-      if (isNetworkFailure(failure)) return { hasNoAnswer: true };
+      if (meaningOf(failure) === 'noAnswer') return { hasNoAnswer: true };
       if (typeOf(failure) === 'CODE_USED') return dispatch(replaceCode(email));
       const step = typeOf(failure) === 'ACCEPTED_TERMS_OUTDATED' ? Step.terms : undefined;
       return { isRefused: true, step };

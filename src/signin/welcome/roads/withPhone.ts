@@ -1,5 +1,5 @@
 import { TYPE_PHONE } from '@/core/contest/appActions';
-import { isNetworkFailure } from '@/core/life/whenConnected';
+import { meaningOf } from '@/core/values/failures';
 import { tavoLogin } from '../../state/session/tavoLogin';
 import { addPhone, validatePhone } from '../../state/ways/phoneSignIn';
 import { Step } from '../../state/Step';
@@ -47,7 +47,7 @@ export const redeemPhoneCode =
     } catch (failure) {
       const account = await dispatch(tavoLogin(user)).catch(() => user);
       if (!hasConfirmed(account, phone)) {
-        return isNetworkFailure(failure) ? { hasNoAnswer: true } : { isRefused: true };
+        return meaningOf(failure) === 'noAnswer' ? { hasNoAnswer: true } : { isRefused: true };
       }
       dispatch(updateUser(account));
     }

@@ -1,0 +1,20 @@
+import * as v from '@/core/shapes';
+import { Failure } from '@/core/values/failures';
+
+/** What the service says beside an answer, or in place of one. */
+export const serviceErrors = v.listOf(
+  v.object({
+    message: v.maybe(v.string()),
+    errorType: v.maybe(v.string()),
+    extensions: v.maybe(v.object({ code: v.maybe(v.string()) })),
+  }),
+);
+
+export function failureOf(errors: v.Infer<typeof serviceErrors>, status = 200): Failure {
+  const codes = errors.flatMap(({ errorType, extensions }) => [errorType, extensions?.code]);
+  const failures = codes.flatMap((type) => (type ? [new Failure({ type, status })] : []));
+  // One refused token is enough, whatever else was wrong.
+  const told = failures.find(({ meaning }) => meaning === 'signIn') ?? failures[0];
+  const message = errors.map((error) => error.message).join('\n');
+  return new Failure({ type: told?.type, status, body: errors, message });
+}

@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+
+import { meaningOf } from '../values/failures';
+import { onReturn } from './reconnections';
+
+interface Pace {
+  /** The first pause, in milliseconds. Each further one is twice as long. */
+  first?: number;
+  longest?: number;
+  /** How long something must have worked until the pauses are short again. */
+  steady?: number;
+}
+
+/**
+ * Says when to try again. Each pause is longer than the last, and different on each phone: a
+ * service that is down would never get up if all of them asked at once. A pause ends early when the
+ * connection or the app is back.
+ */
+export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
+  let failures = 0;
+  let worksSince = Infinity;
+  let stop: (() => void) | undefined;
+
+  function cancel() {
+    stop?.();
+    stop = undefined;
+  }
+
+  /** Call it after a failure. `attempt` is called at the end of the pause. */
+  function again(attempt: () => void) {
+    cancel();
+    if (Date.now() - worksSince >= steady) failures = 0;
+    worksSince = Infinity;
+    const pause = Math.min(longest, first * 2 ** failures++) * (0.5 + Math.random() / 2);
+    const end = () => {
+      cancel();
+      attempt();
+    };
+    const timer = setTimeout(end, pause);
+    const forget = onReturn(() => {
+      failures = 0;
+      end();
+    });
+    stop = () => {
+      clearTimeout(timer);
+      forget();
+    };
+  }
+
+  return {
+    again,
+    /** The same, as a promise. */
+    rest: () => new Promise<void>(again),
+    cancel,
+    succeeded: () => void (worksSince = Date.now()),
+    /** Whether it is too early for another try. */
+    isResting: () => !!stop,
+  };
+}
+
+/**
+ * For an effect: asks until there is an answer that can be taken, unless the service says no. The
+ * returned function stops it.
+ */
+export function keepAsking<Answer>(
+  ask: () => Promise<Answer>,
+  take: (answer: Answer) => void,
+  onFailure?: (failure: unknown) => void,
+): () => void {
+  const tries = createTries();
+  let isWanted = true;
+  const attempt = () =>
+    void ask().then(
+      (answer) => isWanted && take(answer),
+      (failure: unknown) => {
+        if (!isWanted) return;
+        onFailure?.(failure);
+        if (meaningOf(failure) !== 'no') tries.again(attempt);
+      },
+    );
+  attempt();
+  return () => {
+    isWanted = false;
+    tries.cancel();
+  };
+}
+
+/**
+ * For what must be done some time, and is looked after often: `run` does it unless it is being done
+ * or has just failed. `attempt` resolves with false to be called again.
+ */
+export function createDuty(attempt: () => Promise<boolean>): { run: () => Promise<void> } {
+  const tries = createTries();
+  let isBusy = false;
+  async function run() {
+    if (isBusy || tries.isResting()) return;
+    isBusy = true;
+    const isDone = await attempt().catch(() => false);
+    isBusy = false;
+    if (isDone) tries.succeeded();
+    else tries.again(() => void run());
+  }
+  return { run };
+}
+
+/** For a view that loads something: after `onFailure()`, `tries` rises when it is time to load again. */
+export function useAnotherTry(pace?: Pace): { tries: number; onFailure: () => void } {
+  const [count, setCount] = useState(0);
+  const [tries] = useState(() => createTries(pace));
+  useEffect(() => tries.cancel, [tries]);
+  const [onFailure] = useState(() => () => tries.again(() => setCount((before) => before + 1)));
+  return { tries: count, onFailure };
+}
