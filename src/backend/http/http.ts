@@ -16,7 +16,7 @@ const loadEnvelope = late(() => import('./envelope'));
 const envelope = () => unanswered(loadEnvelope());
 
 /** The settings file has all other addresses, so its own is part of the build. */
-export function addressOf(service: Service, path: string): string {
+function addressOf(service: Service, path: string): string {
   const { settings } = globalStore.getState().app;
   const given: ServiceBases = { static: DEFAULTS.API.static };
   const base = (path === 'settings' ? given : (settings ?? given))[service];

@@ -103,6 +103,9 @@ export function createDuty(attempt: () => Promise<boolean>): { run: () => Promis
   return { run };
 }
 
+/** For pictures: one that is gone for good must not be asked for every minute. */
+export const PICTURE_PACE: Pace = { first: 5000, longest: 60 * 60_000 };
+
 /** For a view that loads something: after `onFailure()`, `tries` rises when it is time to load again. */
 export function useAnotherTry(pace?: Pace): { tries: number; onFailure: () => void } {
   const [count, setCount] = useState(0);

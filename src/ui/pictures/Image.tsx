@@ -1,7 +1,7 @@
 import { Image as PlatformImage, type ImageProps } from 'expo-image';
 import { createContext, use, useLayoutEffect, useRef, useState } from 'react';
 
-import { useAnotherTry } from '@/core/life/tries';
+import { PICTURE_PACE, useAnotherTry } from '@/core/life/tries';
 import { CapturedImage } from '@/device/share/CapturedImage';
 
 /**
@@ -12,11 +12,11 @@ export const Arrivals = createContext<Set<Promise<void>> | null>(null);
 
 /**
  * A picture, which screen readers skip unless it has a label. If it can't be loaded, it is tried
- * again when the connection is back.
+ * again after a while, or when the connection is back.
  */
 export function Image({ alt = '', accessibilityLabel = alt, ...rest }: ImageProps) {
   const Kind = use(Arrivals) ? AwaitedImage : PlatformImage;
-  const { tries, onFailure } = useAnotherTry();
+  const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
   return <Kind key={tries} accessibilityLabel={accessibilityLabel} onError={onFailure} {...rest} />;
 }
 

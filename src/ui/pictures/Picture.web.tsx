@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useAnotherTry } from '@/core/life/tries';
+import { PICTURE_PACE, useAnotherTry } from '@/core/life/tries';
 import type { PictureProps } from './Picture.types';
 
 const fitted = { width: '100%', height: '100%', objectFit: 'contain' } as const;
@@ -11,7 +11,7 @@ const addressOf = (source: number | string) =>
 
 /** Draws only once. `Image` draws again when the picture has loaded. */
 export function Picture({ source, otherwise, style }: PictureProps) {
-  const { tries, onFailure } = useAnotherTry();
+  const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
 
   function standIn(picture: HTMLImageElement) {
     onFailure();
