@@ -2,14 +2,12 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
+import { checkRelease } from './scripts/checkRelease';
 import { withFirebase } from './scripts/withFirebase';
 import { withOneDirection } from './scripts/withOneDirection';
-import {
-  buildSettings,
-  checkRelease,
-  environment,
-  nativeSettings,
-} from './src/core/settings/buildSettings';
+import { environment, nativeSettings } from './src/core/settings/buildSettings';
+
+checkRelease();
 
 const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
@@ -38,18 +36,11 @@ const UNWANTED = [
   'SYSTEM_ALERT_WINDOW',
 ];
 
-checkRelease({
-  ...buildSettings,
-  GOOGLE_SERVICES_FILE: pushFile,
-  GOOGLE_SERVICES_FILE_IOS: pushFileIos,
-  BUILD_NUMBER: buildNumber,
-});
-
+/** The version comes from `package.json`. */
 const config: ExpoConfig = {
   name: 'Kvintora',
   slug: 'kvintora',
   scheme: 'app',
-  version: '47.0.0',
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],
   icon: './src/assets/app/icon.png',

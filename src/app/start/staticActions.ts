@@ -29,6 +29,7 @@ import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { failureMessage, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
+import { facts } from '@/device/system/facts';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { combinedFile, lineupFile, resultsAnswer, versionsOf } from '@/lineup/state/compactFiles';
@@ -42,18 +43,19 @@ const reportOf = (failure: unknown, operation: string) => [failure, 'staticActio
 export const isTooOld = (report: unknown): boolean =>
   failureMessage([report].flat()[0]).startsWith('OLDV_');
 
-function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: number): void {
+function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   if (!settings) throw new Error('NO_SETTINGS');
-  const isOlder = integer(settings.year) > appVersion;
-  if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
+  // "47.1.0" counts as 47.
+  const isOlder = integer(settings.year) > integer(facts.appVersion);
+  if (!settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */
 export const STATIC_getSettings =
-  (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
+  (): Thunk<Promise<SettingsFile>> => async (dispatch) => {
     try {
       const given = await requestSettings(settingsHead);
-      checkSettings(given, getState().app.appVersion);
+      checkSettings(given);
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
       return file;
