@@ -98,10 +98,11 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-apple-authentication',
     [
-      // The app adds a picture to the library, but reads none.
+      // The app adds a picture to the library, but reads none. Apple wants words for that too,
+      // because the package for sharing could do it.
       'expo-media-library',
       {
-        photosPermission: false,
+        photosPermission: 'Kvintora använder bara bilder som du själv väljer att dela.',
         savePhotosPermission: 'Kvintora sparar din profilbild bland dina bilder.',
         granularPermissions: [],
       },

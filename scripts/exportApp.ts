@@ -54,7 +54,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     if (platform !== 'web') args.push('--source-maps');
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
-    if (platform === 'web') await hastenStart(draft);
+    if (platform === 'web') await hastenStart(draft, stamp);
     await writeFile(path.join(draft, STAMP), stamp);
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);

@@ -1,7 +1,8 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { STATIC_getState } from './staticActions';
+import { STATIC_getSettings, STATIC_getState } from './staticActions';
 
+jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
 jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
 
 test.each([
@@ -17,4 +18,20 @@ test.each([
   for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
   expect(globalStore.getState().pulse.themes.themes).toEqual(themes);
   expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
+});
+
+test.each([
+  [48, undefined],
+  ['48', undefined],
+  [49, 'OLDV_ANDROID'],
+  [undefined, 'OLDV_ANDROID'],
+])('an app of version 48 meets settings for version %j', async (year, refusal) => {
+  const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
+  const bases = Object.fromEntries(services.map((name) => [name, 'https://a.example']));
+  startFakeServices(() => ({ body: { settings: { ...bases, year } } }));
+  const reading = globalStore.dispatch(STATIC_getSettings()).then(
+    () => undefined,
+    ([failure]) => failure.message,
+  );
+  expect(await reading).toBe(refusal);
 });

@@ -51,18 +51,17 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
 }
 
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */
-export const STATIC_getSettings =
-  (): Thunk<Promise<SettingsFile>> => async (dispatch) => {
-    try {
-      const given = await requestSettings(settingsHead);
-      checkSettings(given);
-      const file = v.read(settingsFile, given);
-      dispatch(getSettingsSuccess(file));
-      return file;
-    } catch (failure) {
-      throw reportOf(failure, 'getSettings');
-    }
-  };
+export const STATIC_getSettings = (): Thunk<Promise<SettingsFile>> => async (dispatch) => {
+  try {
+    const given = await requestSettings(settingsHead);
+    checkSettings(given);
+    const file = v.read(settingsFile, given);
+    dispatch(getSettingsSuccess(file));
+    return file;
+  } catch (failure) {
+    throw reportOf(failure, 'getSettings');
+  }
+};
 
 const underWay = new Set<string>();
 

@@ -1,0 +1,57 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { addWarning } from '@/core/notices/notices';
+import { globalStore } from '@/core/store/globalStore';
+import { textsOf } from '@/core/texts/texts';
+import { codeFiles } from '@/device/late/codeFiles';
+import { areHandsFull, isTimed } from '@/frame/chatBadge/busy';
+import type { Persistence } from '../store/persistence';
+import { restartOnSamePage } from './samePage';
+
+const LOOK = 1000;
+/** Somebody who waits for a view that can't come is told why after so many looks. */
+const PATIENCE = 3;
+
+/** On these screens, choices are made that are stored only at the end. */
+const CHOOSING = /^\/(intro|survey|account\/(avatar|theme)|groups\/(create|addmembers))/;
+
+const hasTypedText = () =>
+  [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
+
+/** Whether the page can be loaded anew without taking anything from the viewer. */
+function isCalm(): boolean {
+  const state = globalStore.getState();
+  const path = getHistory().location?.pathname ?? '';
+  const isUnderLiveTv = !!state.life.chatoverlay && path.startsWith('/vote');
+  const isPlaying = isTimed(path) && !isUnderLiveTv;
+  const isBusy = isPlaying || CHOOSING.test(path) || hasTypedText() || areHandsFull();
+  return !!currentUser(state) && !isBusy;
+}
+
+function tell(): void {
+  const t = textsOf('messages.notices');
+  const body = t('new_release', 'Appen har uppdaterats. Den startar om så snart du är klar här.');
+  globalStore.dispatch(addWarning({ body }));
+}
+
+/**
+ * After a new release, the server may no longer have the code files of a page that is open. This
+ * loads the page anew at the next calm moment.
+ */
+export function restartWhenReplaced(persistence: Persistence): () => void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const end = codeFiles.replaced.add(() => {
+    let looks = 0;
+    timer ??= setInterval(() => {
+      looks += 1;
+      if (looks === PATIENCE) tell();
+      if (!isCalm()) return;
+      clearInterval(timer);
+      void restartOnSamePage(persistence);
+    }, LOOK);
+  });
+  return () => {
+    end();
+    clearInterval(timer);
+  };
+}
