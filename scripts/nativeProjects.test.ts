@@ -27,7 +27,12 @@ const PUSH_FILE_IOS = '<plist version="1.0"><dict></dict></plist>';
 
 const EXPO = join(ROOT, 'node_modules/expo/bin/cli');
 /** Xcode and a new terminal have nothing of what was exported in another one. */
-const BARE = { NODE_ENV: undefined, PATH: process.env.PATH, HOME: tmpdir(), EXPO_OFFLINE: '1' };
+const BARE: NodeJS.ProcessEnv = {
+  NODE_ENV: 'production',
+  PATH: process.env.PATH,
+  HOME: tmpdir(),
+  EXPO_OFFLINE: '1',
+};
 
 const folders: string[] = [];
 afterAll(() => folders.forEach((folder) => fs.rmSync(folder, { recursive: true })));

@@ -21,11 +21,14 @@ const hasTypedText = () =>
 /** Whether the page can be loaded anew without taking anything from the viewer. */
 function isCalm(): boolean {
   const state = globalStore.getState();
+  const { appLoading, chatoverlay, isConnected, prompt } = state.life;
   const path = getHistory().location?.pathname ?? '';
-  const isUnderLiveTv = !!state.life.chatoverlay && path.startsWith('/vote');
-  const isPlaying = isTimed(path) && !isUnderLiveTv;
-  const isBusy = isPlaying || CHOOSING.test(path) || hasTypedText() || areHandsFull();
-  return !!currentUser(state) && !isBusy;
+  // Nobody votes below the live TV, and nobody does anything below a prompt that stays.
+  const isCovered = (!!chatoverlay && path.startsWith('/vote')) || prompt?.closeable === false;
+  const isPlaying = isTimed(path) && !isCovered;
+  if (isPlaying || CHOOSING.test(path) || hasTypedText() || areHandsFull()) return false;
+  // A sign-in would begin anew, and without a connection the page wouldn't come back.
+  return isConnected && (appLoading || !!currentUser(state));
 }
 
 function tell(): void {

@@ -29,6 +29,7 @@ import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { failureMessage, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
+import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
@@ -47,7 +48,9 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   if (!settings) throw new Error('NO_SETTINGS');
   // "47.1.0" counts as 47.
   const isOlder = integer(settings.year) > integer(facts.appVersion);
-  if (!settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
+  if (settings.year && !isOlder) return;
+  codeFiles.lookForRelease();
+  throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */

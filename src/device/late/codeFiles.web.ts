@@ -35,8 +35,7 @@ const replaced = createListeners<void>();
 /** A release for which this tab was loaded anew. If it still has the old one, it stays with that. */
 const SOUGHT = 'soughtRelease';
 
-/** Asks whether a file is missing because the server has a newer release. */
-async function lookForRelease(): Promise<void> {
+async function compareReleases(): Promise<void> {
   const answer = await fetch('/', { cache: 'no-store' });
   const page = new DOMParser().parseFromString(await answer.text(), 'text/html');
   const newest = releaseOf(page);
@@ -48,15 +47,17 @@ async function lookForRelease(): Promise<void> {
 
 export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   areAtHand: false,
-  /** Tells that the server has a newer release, and no longer all files of this one. */
+  /** Tells that the server has a newer release, which this page needs. */
   replaced,
+  lookForRelease: () => void compareReleases().catch(() => {}),
 
   async fetch(importIt) {
     try {
       await fetchShared();
       return await importIt();
     } catch (failure) {
-      lookForRelease().catch(() => {});
+      // A new release may have taken its place.
+      codeFiles.lookForRelease();
       throw failure;
     }
   },
