@@ -72,7 +72,11 @@ export const exportApp = (platform: Platform, folder: string): Promise<void> =>
 
 /** Builds the page with the settings in `.env`. Without that file, it is for the local backend. */
 export async function exportRelease(): Promise<void> {
-  const env = { ...bundlerSettings('web'), ...(existsSync('.env') && { EXPO_NO_DOTENV: '0' }) };
+  const hasFile = existsSync('.env');
+  if (!hasFile && !process.env.EXPO_PUBLIC_ENVIRONMENT) {
+    console.log('There is no ".env", so this page is for the local backend.');
+  }
+  const env = { ...bundlerSettings('web'), ...(hasFile && { EXPO_NO_DOTENV: '0' }) };
   // The bundler finds wrong settings late, and says so in many more words.
   const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());

@@ -13,10 +13,13 @@ const LOOK = 1000;
 const PATIENCE = 3;
 
 /** On these screens, choices are made that are stored only at the end. */
-const CHOOSING = /^\/(intro|survey|account\/(avatar|theme)|groups\/(create|addmembers))/;
+const CHOOSING =
+  /^\/(intro|survey|account\/(avatar|theme)|groups\/(create|templates|details|addmembers))/;
+
+const FIELDS = 'textarea, input:not([type=checkbox], [type=range])';
 
 const hasTypedText = () =>
-  [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
+  [...document.querySelectorAll<HTMLInputElement>(FIELDS)].some(({ value }) => value);
 
 /** Whether the page can be loaded anew without taking anything from the viewer. */
 function isCalm(): boolean {
