@@ -90,7 +90,7 @@ test('after a release, an open page starts anew once nothing would be lost', asy
   const field = page.getByRole('textbox', { name: 'Användarnamn' });
   await typeInto(field, 'Lo 2');
   await page.evaluate(() => window.app.store.dispatch({ type: 'openChatOverlay', data: true }));
-  await expect(page.getByRole('alert')).toContainText('Appen har uppdaterats');
+  await expect(page.getByText('Appen har uppdaterats')).toBeVisible();
   await expect(field).toHaveValue('Lo 2');
 
   await page.unroute(gone);
