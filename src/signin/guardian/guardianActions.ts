@@ -44,7 +44,8 @@ export const askGuardian =
     try {
       const status = await setGuardianApprovalEmail(user, email);
       if (!status.state) return false;
-      dispatch(setGuardianStatus({ userId: user.userId, status }));
+      const guardianEmail = status.guardianEmail || email;
+      dispatch(setGuardianStatus({ userId: user.userId, status: { ...status, guardianEmail } }));
       return true;
     } catch {
       return false;

@@ -10,6 +10,7 @@ import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { tmpCleanup } from '../../state/tmpUserActions';
+import { NoAnswer } from './NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -52,6 +53,7 @@ export function LoginRegister(props: StepProps) {
         border
         onPress={() => void take(enterWithGoogle())}
       />
+      <NoAnswer isUnanswered={props.isUnanswered} />
     </View>
   );
 }
