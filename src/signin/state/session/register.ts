@@ -12,7 +12,6 @@ const SHOWN = [
   'DB_ERROR',
   'GEO_BLOCK',
   'INTERNAL_SERVER_ERROR',
-  'INVALID_TOKEN',
 ];
 
 /** Without an answer, the registration wouldn't get one either. Any other failure can wait. */

@@ -17,5 +17,5 @@ export interface Turn {
   hasNewCode?: boolean;
 }
 
-/** It rejects with what means the same at every step: `afterFailure` knows it. */
+/** It rejects with what means the same at every step: `toItsEnd` knows it. */
 export type Road = Thunk<Promise<Turn>>;

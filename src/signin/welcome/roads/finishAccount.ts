@@ -9,6 +9,8 @@ import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterContest } from './enterContest';
 import type { Road } from './Road';
 
+const AREA = 'loginActionsIndex';
+
 /** Registers the account for the contest. If the contest knows it already, it only signs in. */
 export const enterWithBirthYear =
   (birthYear: number): Road =>
@@ -21,8 +23,7 @@ export const enterWithBirthYear =
       await dispatch(register(birthYear));
     } catch (failure) {
       if (failureCode(failure) !== 'ACCOUNT_EXISTS') {
-        const where = ['loginActionsIndex', 'register', ALERT_LAYOUT_SIGNIN] as const;
-        return dispatch(failSignIn(failure, {}, [...where]));
+        return dispatch(failSignIn(failure, {}, [AREA, 'register', ALERT_LAYOUT_SIGNIN]));
       }
       // If an earlier press has registered it and the answer was lost, the viewer is still new here.
       return dispatch(enterContest({ birthYear, ...signingIn() }, !hasTried));
@@ -41,7 +42,9 @@ export const resume =
     try {
       dispatch(updateUser(await dispatch(tavoLogin(user))));
     } catch (failure) {
-      if (asksForTerms(failure) || hasEnded(failure, user)) throw failure;
+      if (asksForTerms(failure) || hasEnded(failure, user)) {
+        return dispatch(failSignIn(failure, {}, [AREA, 'tavoLogin', ALERT_LAYOUT_SIGNIN]));
+      }
     }
     await dispatch(requestPalvoProfile());
     return { step };

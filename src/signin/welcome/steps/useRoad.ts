@@ -1,13 +1,8 @@
 import { useDispatch } from '@/core/store/useDispatch';
 import { unlessLeft } from '../../state/unlessLeft';
-import { afterFailure } from '../roads/afterFailure';
+import { toItsEnd } from '../roads/toItsEnd';
 import type { Road, Turn } from '../roads/Road';
 import type { StepProps } from './StepProps';
-
-const toItsEnd =
-  (road: Road): Road =>
-  (dispatch) =>
-    dispatch(road).catch((failure) => dispatch(afterFailure(failure)));
 
 /**
  * Runs the function for a press, only one at a time in the whole sheet, and shows the step that it

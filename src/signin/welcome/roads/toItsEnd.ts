@@ -26,7 +26,7 @@ const toldBy = (failure: unknown): Turn => ({ isUnanswered: !errorKey(failure) }
  * What the viewer can do after a failure, at whatever step: accept new terms, give a birth year,
  * sign in again because the session has ended, or try again.
  */
-export const afterFailure =
+const afterFailure =
   (failure: unknown): Road =>
   async (dispatch, getState) => {
     const step = stepAfter(failure);
@@ -34,3 +34,9 @@ export const afterFailure =
     if (!hasEnded(failure, getState().tmpUser.user)) return toldBy(failure);
     return dispatch(signInAgain()).catch(toldBy);
   };
+
+/** Every press of the sign-in goes through here. */
+export const toItsEnd =
+  (road: Road): Road =>
+  (dispatch) =>
+    dispatch(road).catch((failure) => dispatch(afterFailure(failure)));
