@@ -8,7 +8,7 @@ import { ContinueButton } from '../../parts/sheet/ContinueButton';
 import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
-import { NoAnswer } from '../steps/NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from '../steps/StepProps';
 import type { useCode } from './useCode';
 

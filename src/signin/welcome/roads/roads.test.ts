@@ -38,7 +38,12 @@ let sessions = 0;
 /** The app remembers all tokens that it has seen. */
 const nextSession = () => `session-${++sessions}`;
 
-const openCalls: Record<string, (body: any) => Answer> = {
+interface Sent {
+  refreshToken?: string;
+  approvedTermsVersion?: number;
+}
+
+const openCalls: Record<string, (body: Sent) => Answer> = {
   '/terms/latest': () => ({ body: terms() }),
   '/terms': () => ({ body: { kvinto: terms() } }),
   '/login/email': () => ({}),
@@ -55,7 +60,7 @@ const openCalls: Record<string, (body: any) => Answer> = {
     return { body: tokens() };
   },
 };
-const termsCalls: Record<string, (body: any) => Answer> = {
+const termsCalls: Record<string, (body: Sent) => Answer> = {
   'PATCH /users/me/terms': ({ approvedTermsVersion }) => {
     if (approvedTermsVersion !== latest || accepted === latest) {
       return refusal('INVALID_TERMS_VERSION');
@@ -83,12 +88,12 @@ function answer({ method, url, headers, body }: SentRequest): Answer {
   const path = url.replace(/^https:..\w+\.example/, '');
   const fault = faults[path]?.shift();
   if (fault) return fault;
-  if (openCalls[path]) return openCalls[path](body);
+  if (openCalls[path]) return openCalls[path](body as Sent);
   const call = `${method} ${path}`;
   if (headers.get('Authorization') !== `Bearer ${tokens().accessToken}`) {
     return refusal('INVALID_TOKEN', 401);
   }
-  if (termsCalls[call]) return termsCalls[call](body);
+  if (termsCalls[call]) return termsCalls[call](body as Sent);
   const isContest = !/tavo|palvo/.test(url);
   if (accepted < latest && !isContest) return refusal('ACCEPTED_TERMS_OUTDATED', 403);
   return ownCalls[call]?.() ?? { sealed: {} };

@@ -10,7 +10,7 @@ import { missingPiece } from '../../state/rules/missingPiece';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { AccountBox } from './AccountBox';
-import { NoAnswer } from './NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 

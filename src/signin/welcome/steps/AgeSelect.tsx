@@ -12,7 +12,7 @@ import { Button } from '../../parts/Button';
 import { birthYearFault } from '../../state/rules/birthYearFault';
 import { enterWithBirthYear } from '../roads/finishAccount';
 import { useQuestion } from '../useQuestion';
-import { NoAnswer } from './NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 

@@ -6,7 +6,7 @@ import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { Field } from '../../parts/sheet/Field';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
-import { NoAnswer } from './NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 
 interface Props extends ComponentProps<typeof Field> {
   t: Texts;

@@ -10,7 +10,7 @@ import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { tmpCleanup } from '../../state/tmpUserActions';
-import { NoAnswer } from './NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 

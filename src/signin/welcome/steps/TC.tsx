@@ -12,7 +12,7 @@ import { agree } from '../roads/agree';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { TermsMinimalView } from '../../parts/TermsMinimalView';
-import { NoAnswer } from './NoAnswer';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 

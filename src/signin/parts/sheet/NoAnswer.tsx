@@ -1,12 +1,13 @@
 import { useTexts } from '@/core/texts/texts';
-import { ErrorLine } from '../../parts/sheet/ErrorLine';
-import type { StepProps } from './StepProps';
+import { ErrorLine } from './ErrorLine';
 
-interface Props extends Pick<StepProps, 'isUnanswered'> {
+interface Props {
+  isUnanswered: boolean;
+  /** For a dark background. */
   isWhite?: boolean;
 }
 
-/** Says beside a step's button that it must be pressed again. */
+/** Says beside a button that it must be pressed again. */
 export function NoAnswer({ isUnanswered, isWhite }: Props) {
   const t = useTexts('login.problems');
   const text = t('no_answer', 'Vi fick inget svar. Försök igen.');
