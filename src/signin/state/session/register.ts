@@ -49,7 +49,8 @@ export const register =
       );
       // The service may know another year already, which stays.
       const year = knownYear || saved?.birthYear || birthYear;
-      dispatch(updateUser({ ...reply, birthYear: year, hasSeenIntro: false }));
+      const agreed = { termsKvintoVersion, ...reply };
+      dispatch(updateUser({ ...agreed, birthYear: year, hasSeenIntro: false }));
       return await dispatch(onLogin(signingIn()));
     } catch (failure) {
       if (!SHOWN.includes(failureCode(failure))) throw failure;

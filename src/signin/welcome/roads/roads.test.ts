@@ -1,6 +1,11 @@
 import { startFakeServices, type Answer, type SentRequest } from '@/app/testing/fakeServices';
 import { currentUser } from '@/backend/user/currentUser';
-import { setKvintoTerms, setTerms, TYPE_EMAIL } from '@/core/contest/appActions';
+import {
+  getSettingsSuccess,
+  setKvintoTerms,
+  setTerms,
+  TYPE_EMAIL,
+} from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { errorText, type ErrorName } from '@/core/texts/errorText';
 import { Step } from '../../state/Step';
@@ -114,6 +119,9 @@ function begin(record: SignInRecord = {}) {
   [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];
   accounts = record.accounts ?? [email];
   sent = startFakeServices(answer);
+  const { settings } = globalStore.getState().app;
+  // Nothing else is loaded then.
+  dispatch(getSettingsSuccess({ settings: { ...settings, lockdown: 1 } }));
   dispatch(setTerms({ tavo: terms() }));
   dispatch(setKvintoTerms({ kvinto: terms() }));
   dispatch(updateUser({ ...TUVA, accounts: [email], ...tokens(), ...record }));
