@@ -285,9 +285,12 @@ test.describe('Google', () => {
     await expect(viewer.button(google)).toBeVisible();
 
     await dialog({ email: LO });
+    await viewer.person.control.post('fail', { path: '/tavo/login/google', status: 503 });
+    await viewer.press(google);
+    await viewer.sees('Vi fick inget svar. Försök igen.');
     await viewer.button(google).dblclick();
     await viewer.isAt('/feed/init');
-    expect(await page.evaluate(() => window.app.device.google.dialog.opened)).toBe(2);
+    expect(await page.evaluate(() => window.app.device.google.dialog.opened)).toBe(3);
   });
 
   test('asks an account that the contest doesn’t know for the birth year', async ({

@@ -1,6 +1,7 @@
 import { errorCheck } from '@/backend/errorCheck';
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
 import { failureCode, meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
 import { stepAfter } from '../../state/rules/stepAfter';
 import { Step } from '../../state/Step';
@@ -38,6 +39,9 @@ const isRefused = (failure: unknown) =>
     ? !['noAnswer', 'signIn'].includes(meaningOf(failure))
     : stepAfter(failure) === Step.terms;
 
+/** An old version may still do, and a slow file must keep nobody out. */
+const LONGEST_READING = 3000;
+
 /**
  * Accepts the terms, for an account that must agree again or for a new one, which is created here.
  * `reading` ends when the step has the latest ones.
@@ -45,7 +49,7 @@ const isRefused = (failure: unknown) =>
 export const agree =
   (reading?: Promise<unknown>): Road =>
   async (dispatch) => {
-    await reading;
+    await Promise.race([reading, wait(LONGEST_READING)]);
     const turn = await dispatch(goOn()).catch((failure) => {
       if (isRefused(failure)) return { step: Step.terms };
       throw failure;
