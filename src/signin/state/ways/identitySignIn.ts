@@ -53,7 +53,7 @@ export const registerWithIdentity =
   };
 
 /** The failure when the dialog of Google or Apple was closed. */
-export const CANCELED = new Failure({ type: 'CANCELED' });
+const CANCELED = new Failure({ type: 'CANCELED' });
 
 /** What the dialog's own failure means here, where nobody can read its words. */
 export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
