@@ -30,6 +30,19 @@ test('an adult whose profile can’t be read at the sign-in isn’t taken for a 
   await viewer.isAt('/quiz');
 });
 
+test('whoever is in isn’t asked any more whether to stop', async ({ viewer }) => {
+  const { page } = viewer;
+  const letThrough = await holdsAnswer(page, '**/login/login');
+  const held = page.waitForRequest('**/login/login');
+  await viewer.signsIn(LO);
+  await held;
+  await viewer.press('Stäng');
+  await viewer.sees('Vill du avbryta nu?');
+  letThrough();
+  await viewer.isAt('/feed/init');
+  await viewer.seesNot('Vill du avbryta nu?');
+});
+
 test('whoever has cancelled isn’t signed in by a late answer', async ({ viewer }) => {
   const { page, person } = viewer;
   const letThrough = await holdsAnswer(page, '**/tavo/login/email/confirm');

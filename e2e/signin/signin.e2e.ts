@@ -178,7 +178,7 @@ test('an address is cleaned, checked and not sent twice', async ({ viewer, contr
   await page.route('**/tavo/login/email', (route) => route.abort(), { times: 1 });
   await viewer.givesAddress('Anna Berg@Exempel.se');
   await expect(field).toHaveValue('annaberg@exempel.se');
-  await expect(viewer.button('Fortsätt')).toHaveAttribute('aria-busy', 'false');
+  await viewer.sees('Vi fick inget svar. Försök igen.');
   expect(await person.state('life.prompt')).toBe(null);
 
   const refusal = { status: 400, body: { type: 'INVALID_EMAIL_FORMAT' } };
@@ -251,10 +251,12 @@ test('a mailed link does without typing; a refused login leaves its step usable'
   await viewer.isAt('/feed/init');
 });
 
-test('new terms are accepted on the way in', async ({ viewer, control }) => {
+test('new terms are accepted on the way in, though the app was open when they came', async ({
+  viewer,
+  control,
+}) => {
   const { person } = viewer;
   await control.post('file', { path: 'tavo/terms/latest', merge: {} });
-  await person.restarts();
   await viewer.signsIn(LO);
   await viewer.sees('Läs och godkänn användarvillkoren');
   await person.calls();
@@ -283,9 +285,12 @@ test.describe('Google', () => {
     await expect(viewer.button(google)).toBeVisible();
 
     await dialog({ email: LO });
+    await viewer.person.control.post('fail', { path: '/tavo/login/google', status: 503 });
+    await viewer.press(google);
+    await viewer.sees('Vi fick inget svar. Försök igen.');
     await viewer.button(google).dblclick();
     await viewer.isAt('/feed/init');
-    expect(await page.evaluate(() => window.app.device.google.dialog.opened)).toBe(2);
+    expect(await page.evaluate(() => window.app.device.google.dialog.opened)).toBe(3);
   });
 
   test('asks an account that the contest doesn’t know for the birth year', async ({

@@ -31,7 +31,9 @@ export class Person {
       async ([name, args]) => {
         const { actions, store } = window.app;
         try {
-          return { value: await store.dispatch(actions[name](...args)) };
+          const value = await store.dispatch(actions[name](...args));
+          // On its way out of the page, a failure would lose its members.
+          return { value: value instanceof Error ? { ...value } : value };
         } catch (failure: any) {
           return { refused: String(failure?.type ?? failure) };
         }

@@ -15,8 +15,12 @@ export type FailureReport = [failure: unknown, area: string, operation: string, 
 
 const NOTHING: FailureReport = ['', 'blank', 'blank'];
 
-const keyOf = (failure: unknown): unknown =>
-  failureCode(failure) || failureMessage(failure).replace(/^Error: /, '') || failure;
+/** What finds the text for a failure. Empty if there is nothing to show, as for a network failure. */
+export function errorKey(failure: unknown): string {
+  if (failure instanceof ViewerLeft || meaningOf(failure) === 'noAnswer') return '';
+  const key = failureCode(failure) || failureMessage(failure).replace(/^Error: /, '') || failure;
+  return typeof key === 'string' ? key : '';
+}
 
 const short = (name: string) => name.slice(0, 4).toUpperCase();
 
@@ -25,7 +29,7 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
 
 /**
  * The only place that shows failures to the viewer. Resolves with false if there is nothing to
- * show, as for a network failure.
+ * show.
  */
 export const errorCheck =
   (report: unknown): Thunk<Promise<ReturnType<typeof showPrompt> | false>> =>
@@ -33,9 +37,8 @@ export const errorCheck =
     const [failure, area, operation, mode = 1] = Array.isArray(report)
       ? (report as FailureReport)
       : NOTHING;
-    if (failure instanceof ViewerLeft || meaningOf(failure) === 'noAnswer') return false;
-    const key = keyOf(failure);
-    if (!key || typeof key !== 'string') return false;
+    const key = errorKey(failure);
+    if (!key) return false;
 
     const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
     const entry = DEFAULTS.error[name];

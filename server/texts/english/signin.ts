@@ -29,6 +29,7 @@ export const signin = {
       btn_login_another_account: 'Log in with another account',
       btn_readmore: 'Read more about Brakko Konto and how\nwe handle personal data',
     },
+    problems: { no_answer: 'We got no answer. Please try again.' },
     page_1: {
       headline: 'Log in or create an account',
       subline: 'It is easy, and no passwords are needed!',
@@ -53,7 +54,6 @@ export const signin = {
       headline: 'Enter the code that we sent to your e-mail address',
       body: 'It can take a few minutes to arrive. Look among your spam too.',
       code_error: 'Not a valid code',
-      no_answer: 'We got no answer. Please try again.',
       code_replaced: 'The code can’t be used again. We have sent a new one.',
       btn_continue: 'Continue',
       your_email: 'the address that you gave',
@@ -70,7 +70,6 @@ export const signin = {
       headline: 'Enter the code that we sent you by SMS',
       body: 'It can take a few minutes to arrive.',
       code_error: 'Not a valid code',
-      no_answer: 'We got no answer. Please try again.',
       code_replaced: 'The code can’t be used again. We have sent a new one.',
       btn_continue: 'Continue',
       no_code: 'Did no code arrive?',

@@ -10,7 +10,7 @@ import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
 import { updateGuardianState } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
-import { callService } from './callService';
+import { bearerOf, callService } from './callService';
 import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and the tokens that prove it. */
@@ -36,8 +36,6 @@ const headersOf = (contentType: string, authorization?: string): Record<string, 
   'X-Tavo-Client': DEFAULTS.tavoClientID,
   ...(authorization && { Authorization: authorization }),
 });
-
-const bearerOf = ({ accessToken }: User) => `Bearer ${accessToken}`;
 
 export const get = (path: string, user?: User, authorization?: string) =>
   requestAuth(

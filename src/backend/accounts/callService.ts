@@ -1,12 +1,19 @@
 import { DEFAULTS } from '@/core/settings/defaults';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode } from '@/core/values/failures';
+import { Failure, failureCode } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
 import { refreshFetch } from '../http/refreshFetch';
-import { currentUser } from '../user/currentUser';
+import { currentUser, storedUser } from '../user/currentUser';
+import type { UserRecord } from '../user/userRecord';
 
 /** The names of the account service and the profile service in the settings. */
 type Service = 'tavo' | 'palvo';
+
+/** Somebody without a token must sign in. The service needn't be asked about that. */
+export function bearerOf({ accessToken = storedUser().accessToken }: Partial<UserRecord>): string {
+  if (!accessToken) throw new Failure({ type: 'INVALID_TOKEN' });
+  return `Bearer ${accessToken}`;
+}
 
 const bases: Partial<Record<Service, string>> = {};
 

@@ -4,7 +4,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, membersOf } from '@/core/values/failures';
 import { receivedUser } from '../user/receivedUser';
 import type { UserRecord } from '../user/userRecord';
-import { callService } from './callService';
+import { bearerOf, callService } from './callService';
 
 /** The profile service: what people show of themselves, and their friends. */
 
@@ -25,7 +25,7 @@ const using =
     const headers = {
       'Content-Type': 'application/json',
       'X-Tavo-Client': DEFAULTS.tavoClientID,
-      Authorization: `Bearer ${user.accessToken}`,
+      Authorization: bearerOf(user),
     };
     const options = { method, headers, body: JSON.stringify(body) };
     const call = () => callService('palvo', path, options);

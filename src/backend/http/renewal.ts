@@ -6,7 +6,7 @@ import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import { saveUserData } from '../accounts/sharedLogin';
 import { handedDown } from '../handedDown';
-import { storedUser } from '../user/currentUser';
+import { confirmedUser, storedUser } from '../user/currentUser';
 import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { send } from './send';
@@ -118,8 +118,9 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     await saveToken(pair, user);
     return pair.accessToken;
   } catch (failure) {
-    // Somebody else may have signed in meanwhile.
-    if (meaningOf(failure) === 'signIn' && isStored(user.refreshToken!))
+    // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
+    const viewer = confirmedUser(globalStore.getState());
+    if (meaningOf(failure) === 'signIn' && viewer?.refreshToken === user.refreshToken)
       globalStore.dispatch(handedDown.logout());
     throw failure;
   }

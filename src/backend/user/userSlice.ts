@@ -211,8 +211,12 @@ export const userReducer = reducerOf(initial, stored, vital)
   )
   .on(actions.setGuardianStatus, (state, { userId, status }) => {
     // The account client adds the tokens of the call to every answer.
-    const { accessToken: _a, refreshToken: _r, ...guardianStatus } = status;
-    return edit(state, userId, (record) => ({ ...record, guardianStatus }));
+    const { accessToken: _a, refreshToken: _r, ...told } = status;
+    return edit(state, userId, (record) => {
+      // Not every answer repeats the address.
+      const guardianEmail = told.guardianEmail || record.guardianStatus?.guardianEmail;
+      return { ...record, guardianStatus: { ...told, ...(guardianEmail && { guardianEmail }) } };
+    });
   })
   .on(actions.updateGuardianState, (state, data) =>
     edit(state, data.userId, (record) => ({

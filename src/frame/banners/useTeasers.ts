@@ -1,19 +1,26 @@
 import { useEffect, useRef } from 'react';
 
+import { addWarning, removeAllWarnings } from '@/core/notices/notices';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { addWarning, removeAllWarnings } from '@/core/notices/notices';
 
-/** Shows the contest's announcements to everybody, and again only when they have changed. */
+const NONE = '[]';
+
+/**
+ * Shows the contest's announcements to everybody, and again only when they have changed. A sign-out
+ * removes them, so the next viewer needs them anew.
+ */
 export function useTeasers(): void {
   const dispatch = useDispatch();
   const teasers = useAppSelector(({ results }) => results.teasers);
-  const seen = useRef('[]');
+  const viewer = useAppSelector(({ user }) => user.currentUserId ?? user.lastUserId);
+  const seen = useRef(NONE);
+  useEffect(() => void (seen.current = NONE), [viewer]);
   useEffect(() => {
     const content = JSON.stringify(teasers);
     if (content === seen.current) return;
     seen.current = content;
     dispatch(removeAllWarnings());
     for (const { body, link } of teasers) dispatch(addWarning({ body, link }));
-  }, [teasers, dispatch]);
+  }, [teasers, viewer, dispatch]);
 }

@@ -124,6 +124,24 @@ test('another e-mail address counts once it is confirmed', async () => {
   expect(prompt()?.code).toBe('EAEC-USER-CHAN');
 });
 
+test.each([
+  ['', 200, 'new'],
+  [' when its answer was lost', 400, 'new'],
+  [' only if the code is right', 400, 'old'],
+])('after a restart the account tells which address is confirmed%s', async (_, status, value) => {
+  const accounts = [{ type: 'email', value, verified: true }];
+  startFakeServices(({ method }) =>
+    method === 'GET' ? { body: { accounts } } : { status, body: { type: 'INVALID_CODE' } },
+  );
+  signIn('lo', { email: 'old', accounts: [{ type: 'email', value: 'old', verified: true }] });
+  const isRefused = await dispatch(actions.confirmValidation(false, '123456')).then(
+    () => false,
+    () => true,
+  );
+  expect(isRefused).toBe(value === 'old');
+  expect(me()).toMatchObject({ email: value, accounts });
+});
+
 test('the viewer group can be changed once', async () => {
   const sent = startFakeServices(() => ({ sealed: { birthDate: 2006, jury: 3 } }));
   signIn('lo', { birthYear: 1992, birthDate: 1992, jury: 4 });

@@ -86,9 +86,12 @@ const unsureAddress = createDuty(async () => {
  */
 export const readUnsureAddress = (): Thunk => unsureAddress.run;
 
+const areSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase();
+
 /**
  * Sends the code for a new address. The service takes it only once, so after a lost answer the right
- * one is refused: the account tells whether it has the address.
+ * one is refused: the account tells whether it has the address. After a restart, it alone knows
+ * which one that is.
  */
 const redeemCode = (address: string, code: string) =>
   forViewer(async (dispatch, _getState, user) => {
@@ -100,26 +103,29 @@ const redeemCode = (address: string, code: string) =>
       await submitConfirmEmailValidation({ code }, user);
     } catch (failure) {
       const found = await dispatch(readAddress);
-      if (found?.toLowerCase() !== address.toLowerCase()) throw failure;
+      const isTaken = address ? areSame(found, address) : !!found && !areSame(found, user.email);
+      if (!isTaken) throw failure;
       return;
     }
+    // If it can't be read now, `readUnsureAddress` does that later.
+    if (!address) return void (await dispatch(readAddress).catch(() => undefined));
     const accounts = (user.accounts ?? []).map((account) =>
       account.type === 'email' ? { ...account, value: address, verified: true } : account,
     );
     // Whoever signs in with Google may have none yet, and would read that it isn't verified.
-    if (address && !accounts.some(({ type }) => type === 'email')) {
+    if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
     }
     dispatch(updateUserAccounts({ userId, accounts }, address));
     dispatch(changeConfirmed({ userId, name: CODE }));
   });
 
-/** Confirms the new e-mail address. Without one, the stored address stays. */
+/** Confirms the new e-mail address, if this device still knows it, or that of the code. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
-  forViewer(async (dispatch, _getState, user) => {
+  forViewer(async (dispatch) => {
     isConfirming = true;
     try {
-      await dispatch(redeemCode(email || user.email || '', code));
+      await dispatch(redeemCode(email || '', code));
     } catch (error) {
       const failure = exactly(error, {
         EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',

@@ -7,6 +7,7 @@ import { ios, rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { meaningOf } from '@/core/values/failures';
 import { baseColors } from '@/ui/colorStyles';
 import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
@@ -19,6 +20,7 @@ import {
 } from '../state/rules/emailAddress';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
 import { Field } from '../parts/sheet/Field';
+import { NoAnswer } from '../parts/sheet/NoAnswer';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { TapArea } from '../parts/sheet/TapArea';
@@ -47,6 +49,7 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
   const [address, setAddress] = useState(given);
   const [isWrong, setWrong] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  const [isUnanswered, setUnanswered] = useState(false);
 
   const edit = (text: string) => {
     setAddress(text.toLowerCase());
@@ -60,9 +63,12 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
     setWrong(false);
     setAddress(checked);
     setBusy(true);
-    const isSent = await dispatch(askGuardian(checked));
+    setUnanswered(false);
+    await dispatch(askGuardian(checked)).then(onSent, (failure) => {
+      if (meaningOf(failure) === 'no') setWrong(true);
+      else setUnanswered(true);
+    });
     setBusy(false);
-    if (isSent) onSent();
   }
 
   return (
@@ -89,6 +95,7 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
           <B style={styles.own}>{t('email_error_2', 'Du kan inte vara din egna vårdnadshavare')}</B>
         </Aloud>
       )}
+      <NoAnswer isUnanswered={isUnanswered} />
       <ContinueButton t={t} color={sheetColors.ink} loading={isBusy} onPress={() => void send()} />
     </TapArea>
   );

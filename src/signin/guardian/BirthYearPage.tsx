@@ -8,6 +8,7 @@ import { CodeInput } from '@/ui/fields/CodeInput';
 import { ContinueButton } from '../parts/sheet/ContinueButton';
 import { birthYearFault } from '../state/rules/birthYearFault';
 import { ErrorLine } from '../parts/sheet/ErrorLine';
+import { NoAnswer } from '../parts/sheet/NoAnswer';
 import { sheetColors } from '../parts/sheet/sheetColors';
 import { SheetBody, SheetHeadline } from '../parts/sheet/SheetText';
 import { TapArea } from '../parts/sheet/TapArea';
@@ -20,13 +21,15 @@ export function BirthYearPage() {
   const dispatch = useDispatch();
   const [year, setYear] = useState('');
   const [isBusy, setBusy] = useState(false);
+  const [isUnanswered, setUnanswered] = useState(false);
   const isComplete = year.length === 4;
   const fault = isComplete ? birthYearFault(Number(year)) : null;
 
   async function save() {
     if (!isComplete || fault || isBusy) return;
     setBusy(true);
-    await dispatch(saveBirthYear(Number(year)));
+    setUnanswered(false);
+    await dispatch(saveBirthYear(Number(year))).catch(() => setUnanswered(true));
     setBusy(false);
   }
 
@@ -45,6 +48,7 @@ export function BirthYearPage() {
       </View>
       <ErrorLine>{fault === 'tooOld' && t('error_age_1', 'Ogiltigt årtal')}</ErrorLine>
       <ErrorLine>{fault === 'tooYoung' && t('error_age_2', 'Du måste vara minst 3 år')}</ErrorLine>
+      <NoAnswer isUnanswered={isUnanswered} />
       <ContinueButton
         t={tReason}
         color={sheetColors.ink}

@@ -6,6 +6,7 @@ import { profileUpdated, setGuardianStatus, updateGuardianState } from '@/backen
 import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
 import { sameJson } from '@/core/values/compare';
+import { Failure } from '@/core/values/failures';
 import { lacksBirthYear, tellBirthYear } from '../state/session/tellBirthYear';
 
 type State = GuardianStatus['state'];
@@ -36,25 +37,21 @@ export const readApproval = (): Thunk<Promise<State>> => async (dispatch, getSta
   return status.state;
 };
 
-/** Sends a guardian a link by mail. Resolves with whether that has worked. */
+/** Sends a guardian a link by mail. */
 export const askGuardian =
-  (email: string): Thunk<Promise<boolean>> =>
+  (email: string): Thunk =>
   async (dispatch, getState) => {
     const user = currentUser(getState())!;
-    try {
-      const status = await setGuardianApprovalEmail(user, email);
-      if (!status.state) return false;
-      dispatch(setGuardianStatus({ userId: user.userId, status }));
-      return true;
-    } catch {
-      return false;
-    }
+    const status = await setGuardianApprovalEmail(user, email);
+    if (!status.state) throw new Failure();
+    const guardianEmail = status.guardianEmail || email;
+    dispatch(setGuardianStatus({ userId: user.userId, status: { ...status, guardianEmail } }));
   };
 
 /** Saves the birth year of somebody who had none. */
 export const saveBirthYear = (birthYear: number) =>
   forViewer(async (dispatch, _, user) => {
-    const reply = await submitUpdateProfile({ birthYear }, user).catch(() => null);
+    const reply = await submitUpdateProfile({ birthYear }, user);
     // The service may know another year already, which stays.
-    if (reply) dispatch(profileUpdated({ birthYear, ...reply }));
+    dispatch(profileUpdated({ birthYear, ...reply }));
   });

@@ -1,6 +1,6 @@
 import { errorCheck, type FailureReport } from '@/backend/errorCheck';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, renamed } from '@/core/values/failures';
+import { failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
 /**
@@ -22,24 +22,33 @@ const needTerms: Rule = {
   isQuiet: true,
   update: { needTerms: 1 },
 };
-export const outdatedTerms: FailureRules = {
+const outdatedTerms: FailureRules = {
   ACCEPTED_TERMS_OUTDATED: needTerms,
   NOT_ACCEPTED_TERMS: needTerms,
 };
+
+export const asksForTerms = (failure: unknown): boolean =>
+  Object.hasOwn(outdatedTerms, failureCode(failure));
+
+/** Whether the tokens of an account have ended, so that its owner must prove again who they are. */
+export const hasEnded = (failure: unknown, { accessToken }: SignInRecord): boolean =>
+  meaningOf(failure) === 'signIn' && accessToken !== undefined;
 
 /** The action module, its operation, and the layout of its prompts. */
 export type Where = FailureReport extends [unknown, ...infer Rest] ? Rest : never;
 
 /**
  * Ends a step of the sign-in after a failure: shows it or changes the sign-in record, and rejects
- * with it.
+ * with it. New terms and a session that has ended may come at any step, and show as another one.
  */
 export const failSignIn =
   (failure: unknown, rules: FailureRules, where: Where): Thunk<Promise<never>> =>
-  async (dispatch) => {
-    const { as, isQuiet, update } = rules[failureCode(failure)] ?? {};
+  async (dispatch, getState) => {
+    const { as, isQuiet, update } = { ...outdatedTerms, ...rules }[failureCode(failure)] ?? {};
     if (update) dispatch(updateUser(update));
     const told = as ? renamed(failure, as) : failure;
-    if (!isQuiet) await dispatch(errorCheck([told, ...where]));
+    if (!isQuiet && !hasEnded(failure, getState().tmpUser.user)) {
+      await dispatch(errorCheck([told, ...where]));
+    }
     throw told;
   };

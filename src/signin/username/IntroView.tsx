@@ -37,7 +37,9 @@ export function IntroView() {
   const isShown = useIsShown();
   const user = useAppSelector(currentUser);
   const [isChild] = useState(() => isMinor(user));
-  const [username, setUsername] = useState(user?.username ?? '');
+  /** null until it is changed, because the profile with the given name may come late. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const username = typed ?? user?.username ?? '';
   const [error, setError] = useState<'invalid' | 'taken' | null>(null);
 
   const leave = () => {
@@ -47,11 +49,12 @@ export function IntroView() {
   };
   const edit = (text: string) => {
     const name = withoutFirstBlank(text);
-    setUsername(name);
+    setTyped(name);
     setError(isUsername(name) ? null : 'invalid');
   };
   async function save() {
     if (error === 'invalid') return;
+    if (!username) return leave();
     const isFree = await dispatch(chooseUsername(username));
     if (!isShown()) return;
     // Whoever has seen the welcome gets the introduction, which would cover the message.

@@ -5,14 +5,12 @@ import Animated from 'react-native-reanimated';
 import { insets } from '@/core/deviceMetrics';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
-import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { links } from '@/device/network/links';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Button } from '../parts/Button';
-import { ALERT_LAYOUT_SIGNIN } from '../state/ways/emailSignIn';
 import { login } from '../state/session/login';
 import { hasAccount } from '../state/rules/whenClosed';
 import { unlessLeft } from '../state/unlessLeft';
@@ -31,6 +29,7 @@ import { EnterPhone } from './steps/EnterPhone';
 import { LoginRegister } from './steps/LoginRegister';
 import { TC } from './steps/TC';
 import { tmpCleanup } from '../state/tmpUserActions';
+import { useQuestion } from './useQuestion';
 import { dueNow, useSteps } from './useSteps';
 
 const recordNow = () => globalStore.getState().tmpUser.user;
@@ -46,7 +45,9 @@ interface Props {
 /** Shows one step of a sign-in at a time, and keeps the step for the next start. */
 export function SignInSheet({ open, setOpen }: Props) {
   const dispatch = useDispatch();
-  const { step, showStep, goStep, watchStep, loading, setLoading } = useSteps();
+  const { step, showStep, ...steps } = useSteps();
+  const { watchStep } = steps;
+  const ask = useQuestion();
   const [secret, saveSecret] = useState<string | false>(false);
   const [showingTerms, setShowingTerms] = useState(false);
   const [group, goColor] = useState(0);
@@ -97,13 +98,10 @@ export function SignInSheet({ open, setOpen }: Props) {
       { text: abort('btn_no', 'Nej') },
       { text: abort('btn_cancel', 'Ja, avbryt'), call: cancel },
     ];
-    const title = abort('headline', 'Vill du avbryta nu?');
-    dispatch(
-      showPrompt(text, buttons, 'normal', false, false, false, false, title, ALERT_LAYOUT_SIGNIN),
-    );
+    ask(abort('headline', 'Vill du avbryta nu?'), text, buttons);
   }
 
-  const shared = { goStep, watchStep, loading, setLoading, saveSecret, open };
+  const shared = { ...steps, saveSecret, open };
   const screens = {
     [Step.resume]: <AccountExist {...shared} />,
     [Step.method]: <LoginRegister {...shared} />,

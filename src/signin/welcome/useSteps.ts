@@ -19,14 +19,15 @@ function firstStep(): Step {
 }
 
 /**
- * The current step, and whether one of its calls is under way. If the viewer has left the step, a
- * late answer changes nothing.
+ * The current step, whether one of its calls is under way, and whether the last one must be tried
+ * again. If the viewer has left the step, a late answer changes nothing.
  */
 export function useSteps() {
   const dispatch = useDispatch();
   // A new object for each visit, so that a step that shows again starts from the beginning.
   const [visit, setVisit] = useState(() => ({ step: firstStep() }));
   const [busyVisit, setBusyVisit] = useState<object | null>(null);
+  const [unansweredVisit, setUnansweredVisit] = useState<object | null>(null);
   const latest = useRef(visit);
 
   useEffect(() => {
@@ -47,6 +48,10 @@ export function useSteps() {
       }),
     [visit],
   );
+  const setUnanswered = useCallback(
+    (isUnanswered: boolean) => setUnansweredVisit(isUnanswered ? visit : null),
+    [visit],
+  );
   const watchStep = useCallback(() => {
     const begun = latest.current;
     return () => latest.current !== begun;
@@ -58,5 +63,7 @@ export function useSteps() {
     watchStep,
     loading: busyVisit === visit,
     setLoading,
+    isUnanswered: unansweredVisit === visit,
+    setUnanswered,
   };
 }

@@ -6,15 +6,21 @@ import { Aloud } from '@/ui/text/Aloud';
 import { B } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
 
+interface Props {
+  /** For a dark background. */
+  isWhite?: boolean;
+  children: string | false | null;
+}
+
 /** Says under a field what is wrong. */
-export function ErrorLine({ children }: { children: string | false | null }) {
+export function ErrorLine({ isWhite, children }: Props) {
   if (!children) return null;
   return (
     <Aloud style={styles.row}>
       <View style={styles.badge}>
         <RenderIcon name="info" size={rel(12)} color="white" />
       </View>
-      <B semi style={styles.text}>
+      <B semi style={[styles.text, isWhite && styles.white]}>
         {children}
       </B>
     </Aloud>
@@ -32,4 +38,5 @@ const styles = StyleSheet.create({
     backgroundColor: sheetColors.error,
   },
   text: { flexShrink: 1, fontSize: rel(16), color: 'black' },
+  white: { color: 'white' },
 });

@@ -12,7 +12,6 @@ import { tmpCleanup, updateUser } from '../tmpUserActions';
 export const loginShared =
   (entry: SharedLoginRecord): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
-    const { termsVersion } = getState().app;
     const signingIn = () => getState().tmpUser.user;
     const { userName: username, tavoId: userId } = entry;
     dispatch(tmpCleanup());
@@ -24,7 +23,7 @@ export const loginShared =
       const { acceptedTermsVersion } = await requestTermsStatus(signingIn());
       dispatch(updateUser({ termsVersion: acceptedTermsVersion }));
       void saveUserData(signingIn());
-      return await dispatch(enter(termsVersion));
+      return await dispatch(enter());
     } catch (failure) {
       await dispatch(endLogin(failure, failure, ['loginActionsShared', 'loginShared']));
       return undefined;

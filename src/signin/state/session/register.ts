@@ -12,7 +12,6 @@ const SHOWN = [
   'DB_ERROR',
   'GEO_BLOCK',
   'INTERNAL_SERVER_ERROR',
-  'INVALID_TOKEN',
 ];
 
 /** Without an answer, the registration wouldn't get one either. Any other failure can wait. */
@@ -50,7 +49,8 @@ export const register =
       );
       // The service may know another year already, which stays.
       const year = knownYear || saved?.birthYear || birthYear;
-      dispatch(updateUser({ ...reply, birthYear: year, hasSeenIntro: false }));
+      const agreed = { termsKvintoVersion, ...reply };
+      dispatch(updateUser({ ...agreed, birthYear: year, hasSeenIntro: false }));
       return await dispatch(onLogin(signingIn()));
     } catch (failure) {
       if (!SHOWN.includes(failureCode(failure))) throw failure;

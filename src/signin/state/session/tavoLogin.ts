@@ -11,6 +11,6 @@ export const tavoLogin =
       const account = await requestUser({ accessToken, refreshToken });
       return { ...user, ...account };
     } catch (failure) {
-      throw { ...(failure as object), user };
+      throw Object.assign(failure as object, { user });
     }
   };

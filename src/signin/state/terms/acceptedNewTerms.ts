@@ -1,27 +1,54 @@
-import { endApproval, submitTermsAccepted } from '@/backend/accounts/accountClient';
+import {
+  endApproval,
+  requestTermsStatus,
+  submitTermsAccepted,
+} from '@/backend/accounts/accountClient';
 import { refreshTavoToken } from '@/backend/http/renewal';
 import { submitKvintoTermsAccepted } from '@/backend/http/requests';
+import { viewerId } from '@/backend/user/currentUser';
+import { updateUserKvintoTerms } from '@/backend/user/userEvents';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, renamed } from '@/core/values/failures';
+import { meaningOf, renamed } from '@/core/values/failures';
+import { asksForTerms } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { newTokensTmp, updateUser } from '../tmpUserActions';
 
-const OUTDATED = ['ACCEPTED_TERMS_OUTDATED', 'NOT_ACCEPTED_TERMS'];
+/** Not waited for, so its answer may come when the viewer is in already. */
+const acceptKvintoTerms = (): Thunk => async (dispatch, getState) => {
+  const { termsKvintoVersion } = getState().app;
+  await submitKvintoTermsAccepted(getState().tmpUser.user, termsKvintoVersion);
+  const userId = viewerId(getState());
+  dispatch(
+    userId ? updateUserKvintoTerms(userId, termsKvintoVersion) : updateUser({ termsKvintoVersion }),
+  );
+};
+
+const acceptAccountTerms =
+  (version: number): Thunk =>
+  async (_dispatch, getState) => {
+    const { user } = getState().tmpUser;
+    try {
+      await submitTermsAccepted(user, version);
+    } catch (failure) {
+      if (meaningOf(failure) !== 'no') throw failure;
+      // They were accepted on another device, or the answer to that was lost.
+      const status = await requestTermsStatus(user).catch(() => null);
+      if (!status?.isLatest) throw failure;
+    }
+  };
 
 /**
  * Accepts both terms for the person who is signing in, and reads the account, which is possible
  * now.
  */
 export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
-  const { termsVersion, termsKvintoVersion } = getState().app;
+  const { termsVersion } = getState().app;
   const signingIn = () => getState().tmpUser.user;
-  submitKvintoTermsAccepted(signingIn(), termsKvintoVersion)
-    .then(() => dispatch(updateUser({ termsKvintoVersion })))
-    .catch(() => undefined);
+  dispatch(acceptKvintoTerms()).catch(() => undefined);
   try {
     // An earlier press may have got further. Its tokens may have ended, which only a renewal tells.
-    if (signingIn().needTerms !== 0) await submitTermsAccepted(signingIn(), termsVersion);
+    if (signingIn().needTerms !== 0) await dispatch(acceptAccountTerms(termsVersion));
     dispatch(updateUser({ needTerms: 0 }));
     const { userId, refreshToken: oldRefreshToken } = signingIn();
     const pair = await refreshTavoToken(signingIn());
@@ -32,7 +59,7 @@ export const acceptedNewTerms = (): Thunk<Promise<unknown>> => async (dispatch, 
     endApproval(account);
     return dispatch(updateUser(account));
   } catch (failure) {
-    if (!OUTDATED.includes(failureCode(failure))) throw failure;
+    if (!asksForTerms(failure)) throw failure;
     dispatch(updateUser({ needTerms: 1 }));
     throw renamed(failure, 'ACCEPTED_TERMS_OUTDATED');
   }

@@ -8,7 +8,7 @@ import { apple } from '@/device/identity/apple';
 import { failSignIn, type FailureRules } from '../failSignIn';
 import { logout } from '../session/logout';
 import { tmpCleanup, updateUser, type SignInRecord } from '../tmpUserActions';
-import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
+import { dialogFailure, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsApple';
 // With the same typographic apostrophe as the system's text.
@@ -51,20 +51,19 @@ const getApUser = (): Thunk<Promise<SignInRecord>> => async (_dispatch, getState
   } catch (failure) {
     // It goes on even if the viewer leaves this step.
     void globalStore.dispatch(logout());
-    throw failureMessage(failure).toLowerCase().includes(CANCELLATION) ? CANCELED : failure;
+    throw dialogFailure(failure, failureMessage(failure).toLowerCase().includes(CANCELLATION));
   }
 };
 
-export const loginAp = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
-  const { termsVersion } = getState().app;
+export const loginAp = (): Thunk<Promise<unknown>> => async (dispatch) => {
   try {
     const identity = await dispatch(getApUser());
     dispatch(tmpCleanup());
     dispatch(updateUser({ ...identity, type: TYPE_AP }));
     const reply = await submitLoginAP({ externalToken: identity.apToken }, {});
-    return await dispatch(enterWithIdentity(reply, TYPE_AP, termsVersion));
+    return await dispatch(enterWithIdentity(reply, TYPE_AP));
   } catch (failure) {
-    await dispatch(endLogin(failure, TOLD[failureCode(failure)], [AREA, 'loginAp']));
+    await dispatch(endLogin(failure, TOLD[failureCode(failure)] ?? failure, [AREA, 'loginAp']));
     return false;
   }
 };

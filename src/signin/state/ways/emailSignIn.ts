@@ -8,8 +8,8 @@ import { genSHA256 } from '@/backend/http/envelope';
 import { TYPE_EMAIL } from '@/core/contest/appActions';
 import { genDeviceID } from '@/core/contest/deviceId';
 import type { Action, Thunk } from '@/core/store/actions';
-import { failureCode, meaningOf, renamed } from '@/core/values/failures';
-import { failSignIn, outdatedTerms, type FailureRules, type Rule } from '../failSignIn';
+import { Failure, failureCode, meaningOf, renamed } from '@/core/values/failures';
+import { failSignIn, type FailureRules, type Rule } from '../failSignIn';
 import { tavoLogin } from '../session/tavoLogin';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 
@@ -21,7 +21,6 @@ const AREA = 'loginActionsEmail';
 const noAddress: Rule = { as: 'INVALID_FORMAT', isQuiet: true };
 
 const loginRules: FailureRules = {
-  ...outdatedTerms,
   INVALID_EMAIL_FORMAT: noAddress,
   DOMAIN_NOT_ALLOWED: noAddress,
   INVALID_INPUT: noAddress,
@@ -41,7 +40,6 @@ const registrationRules: FailureRules = {
 };
 
 const codeRules: FailureRules = {
-  ...outdatedTerms,
   CODE_USED: { isQuiet: true },
   INVALID_SECRET: { isQuiet: true },
   INVALID_REQUEST: { isQuiet: true },
@@ -99,9 +97,13 @@ const redeemCode =
     // Before the call, because the app may be closed during it.
     dispatch(updateUser({ triedCode: { code, isTaken: false } }));
     try {
-      const answer = await submitValidateEmail({ email, code, challengeVerifier }, {});
+      const { accessToken, refreshToken } = await submitValidateEmail(
+        { email, code, challengeVerifier },
+        {},
+      );
+      // As good as no answer: the code is used up for nothing.
+      if (!accessToken || !refreshToken) throw new Failure();
       TrackAction('brakko_login_email');
-      const { accessToken, refreshToken } = answer;
       const user = { type: TYPE_EMAIL, accessToken, refreshToken };
       dispatch(updateUser({ ...user, triedCode: { code, isTaken: true } }));
       return user;
@@ -109,7 +111,8 @@ const redeemCode =
       if (isSame && failureCode(failure) === 'INVALID_CODE') {
         throw renamed(failure, 'CODE_USED');
       }
-      if (meaningOf(failure) !== 'noAnswer') dispatch(updateUser({ triedCode: null }));
+      // A gateway may give up while the service takes the code.
+      if (meaningOf(failure) === 'no') dispatch(updateUser({ triedCode: null }));
       throw failure;
     }
   };

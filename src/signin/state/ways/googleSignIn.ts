@@ -8,14 +8,19 @@ import { globalStore } from '@/core/store/globalStore';
 import { failureCode, failureMessage } from '@/core/values/failures';
 import { google } from '@/device/identity/google';
 import type { GoogleIdentity } from '@/device/identity/google.types';
-import { failSignIn, type FailureRules } from '../failSignIn';
+import { asksForTerms, failSignIn, type FailureRules } from '../failSignIn';
 import { logout } from '../session/logout';
 import { tmpCleanup, updateUser } from '../tmpUserActions';
-import { CANCELED, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
+import { dialogFailure, endLogin, enterWithIdentity, registerWithIdentity } from './identitySignIn';
 
 const AREA = 'loginActionsGoogle';
-const REFUSED = ['INVALID_EXTERNAL_TOKEN', 'INVALID_TOKEN'];
 const CANCELLATIONS = ['the user canceled the sign in request', 'sign in action cancelled'];
+
+const TOLD: Record<string, string> = {
+  INVALID_REQUEST: 'INVALID_REQUEST_SOCIAL',
+  INVALID_EXTERNAL_TOKEN: 'INVALID_EXTERNAL_TOKEN_GO',
+  INVALID_TOKEN: 'INVALID_EXTERNAL_TOKEN_GO',
+};
 
 const registrationRules: FailureRules = {
   CANCELED: { isQuiet: true },
@@ -33,7 +38,7 @@ const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async () => {
     void google.signOut();
     // It goes on even if the viewer leaves this step.
     void globalStore.dispatch(logout());
-    throw isCancelled(failure) ? CANCELED : failure;
+    throw dialogFailure(failure, isCancelled(failure));
   }
 };
 
@@ -41,23 +46,21 @@ const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async () => {
  * Signs in with Google. Unlike the other ways, it resolves if there is no account or the dialog was
  * closed.
  */
-export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
-  const { termsVersion } = getState().app;
+export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch) => {
   dispatch(tmpCleanup());
   try {
     const identity = await dispatch(getGoUser());
     const { idToken: externalToken, email } = identity;
     dispatch(updateUser({ ...identity, type: TYPE_GO }));
     const reply = await submitLoginGO({ externalToken, ...(email && { email }) }, {});
-    return await dispatch(enterWithIdentity(reply, TYPE_GO, termsVersion));
+    return await dispatch(enterWithIdentity(reply, TYPE_GO));
   } catch (failure) {
-    const isRefused = REFUSED.includes(failureCode(failure));
-    if (isRefused) void google.signOut();
-    const told = isRefused && 'INVALID_EXTERNAL_TOKEN_GO';
+    const told = TOLD[failureCode(failure)] ?? failure;
+    if (told === 'INVALID_EXTERNAL_TOKEN_GO') void google.signOut();
     return dispatch(endLogin(failure, told, [AREA, 'loginGo'])).then(
       () => false,
       (outcome) => {
-        if (outcome.type === 'ACCEPTED_TERMS_OUTDATED') throw outcome;
+        if (asksForTerms(outcome) || !failureCode(outcome)) throw outcome;
         return outcome;
       },
     );

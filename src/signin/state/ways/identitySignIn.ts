@@ -4,10 +4,11 @@ import type { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
 import { hideLoader } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import { Failure, failureCode } from '@/core/values/failures';
-import { failSignIn, outdatedTerms, type Where } from '../failSignIn';
+import { asksForTerms, failSignIn, type Where } from '../failSignIn';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { login } from '../session/login';
 import { tavoLogin } from '../session/tavoLogin';
+import { getTerms } from '../terms/getTerms';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 
 type Provider = typeof TYPE_GO | typeof TYPE_AP;
@@ -25,24 +26,22 @@ const takeAccount =
     void saveUserData(account);
   };
 
-/**
- * Enters the app, unless the account has accepted another version of the terms than `termsVersion`.
- */
-export const enter =
-  (termsVersion: number): Thunk<Promise<unknown>> =>
-  async (dispatch, getState) => {
-    const signingIn = () => getState().tmpUser.user;
-    if (signingIn().termsVersion !== termsVersion)
-      throw new Failure({ type: 'ACCEPTED_TERMS_OUTDATED' });
-    await dispatch(requestPalvoProfile());
-    return dispatch(login(signingIn()));
-  };
+/** Enters the app, unless the account hasn't accepted the latest terms. */
+export const enter = (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
+  const signingIn = () => getState().tmpUser.user;
+  const hasAgreed = () => signingIn().termsVersion === getState().app.termsVersion;
+  // The account may know newer terms than an app that has been open for long.
+  if (!hasAgreed()) await getTerms().catch(() => undefined);
+  if (!hasAgreed()) throw new Failure({ type: 'ACCEPTED_TERMS_OUTDATED' });
+  await dispatch(requestPalvoProfile());
+  return dispatch(login(signingIn()));
+};
 
 export const enterWithIdentity =
-  (reply: SignInRecord, type: Provider, termsVersion: number): Thunk<Promise<unknown>> =>
+  (reply: SignInRecord, type: Provider): Thunk<Promise<unknown>> =>
   async (dispatch) => {
     await dispatch(takeAccount(reply, type, { flow: 'login' }));
-    return dispatch(enter(termsVersion));
+    return dispatch(enter());
   };
 
 export const registerWithIdentity =
@@ -54,12 +53,16 @@ export const registerWithIdentity =
   };
 
 /** The failure when the dialog of Google or Apple was closed. */
-export const CANCELED = new Failure({ type: 'CANCELED' });
+const CANCELED = new Failure({ type: 'CANCELED' });
+
+/** What the dialog's own failure means here, where nobody can read its words. */
+export const dialogFailure = (cause: unknown, isCancelled: boolean): Failure =>
+  isCancelled ? CANCELED : new Failure({ cause });
 
 /**
- * Ends a login without a code that has failed. It rejects with what the sign-in sheet can handle: a
- * closed dialog, or somebody who must register or accept terms first. For any other failure the
- * viewer sees `told`, if it is set.
+ * Ends a login without a code that has failed. It resolves once the viewer has read `told`, and
+ * rejects with what the sign-in sheet must handle: a closed dialog, a call without an answer, or
+ * somebody who must register or accept terms first.
  */
 export const endLogin =
   (failure: unknown, told: unknown, where: Where): Thunk =>
@@ -70,7 +73,6 @@ export const endLogin =
       dispatch(updateUser({ flow: 'register' }));
       throw failure;
     }
-    if (outdatedTerms[failureCode(failure)])
-      await dispatch(failSignIn(failure, outdatedTerms, where));
-    await dispatch(errorCheck([told, ...where]));
+    if (asksForTerms(failure)) await dispatch(failSignIn(failure, {}, where));
+    if (!(await dispatch(errorCheck([told, ...where])))) throw failure;
   };

@@ -8,25 +8,24 @@ import { ContinueButton } from '../../parts/sheet/ContinueButton';
 import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
+import type { StepProps } from '../steps/StepProps';
 import type { useCode } from './useCode';
 
-interface Props {
+interface Props extends Pick<StepProps, 'open' | 'loading' | 'isUnanswered'> {
   t: Texts;
   headline: string;
   body: string;
   type: 'email' | 'sms';
   code: ReturnType<typeof useCode>;
-  open: boolean;
-  loading: boolean;
   /** Shown below the button. */
   children: ReactNode;
 }
 
 /** The page to type a code from a mail or an SMS. */
-export function CodePage({ t, headline, body, type, code, open, loading, children }: Props) {
+export function CodePage({ t, headline, body, type, code, children, ...step }: Props) {
   const texts = {
     wrong: t('code_error', 'Ogiltig kod'),
-    unanswered: t('no_answer', 'Vi fick inget svar. Försök igen.'),
     replaced: t('code_replaced', 'Koden går inte att använda igen. Vi har skickat en ny kod.'),
   };
   return (
@@ -38,14 +37,15 @@ export function CodePage({ t, headline, body, type, code, open, loading, childre
           key={code.round}
           nr={6}
           type={type}
-          open={open}
+          open={step.open}
           aria-label={headline}
           showErr={code.problem === 'wrong' ? [true] : []}
           onChange={code.enter}
         />
       </View>
       <ErrorLine>{code.problem && texts[code.problem]}</ErrorLine>
-      <ContinueButton t={t} loading={loading} onPress={code.submit} />
+      <NoAnswer isUnanswered={step.isUnanswered} />
+      <ContinueButton t={t} loading={step.loading} onPress={code.submit} />
       {children}
     </TapArea>
   );

@@ -49,6 +49,7 @@ export function EmailCode({ secret, ...props }: StepProps & { secret: string | f
       code={code}
       open={props.open}
       loading={props.loading}
+      isUnanswered={props.isUnanswered}
     >
       <EnteredBar
         label={t('your_email', 'e-postadress du angett')}

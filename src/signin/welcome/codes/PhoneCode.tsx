@@ -43,6 +43,7 @@ export function PhoneCode(props: StepProps) {
       code={code}
       open={props.open}
       loading={props.loading}
+      isUnanswered={props.isUnanswered}
     >
       {isResent ? (
         <P style={styles.resend}>{t('code_resent', 'Vi har skickat en ny kod.')}</P>

@@ -4,11 +4,10 @@ import type { Turn } from '../roads/Road';
 
 const DIGITS = 6;
 
-type Problem = 'wrong' | 'unanswered' | 'replaced';
+type Problem = 'wrong' | 'replaced';
 
-function problemOf({ isRefused, hasNoAnswer, hasNewCode }: Turn): Problem | null {
+function problemOf({ isRefused, hasNewCode }: Turn): Problem | null {
   if (hasNewCode) return 'replaced';
-  if (hasNoAnswer) return 'unanswered';
   return isRefused ? 'wrong' : null;
 }
 

@@ -1,43 +1,63 @@
+import { errorCheck } from '@/backend/errorCheck';
 import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
-import { meaningOf } from '@/core/values/failures';
-import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
+import { failureCode, meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { stepAfter } from '../../state/rules/stepAfter';
 import { Step } from '../../state/Step';
-import { tmpCleanup } from '../../state/tmpUserActions';
-import { enterContest } from './enterContest';
+import { acceptedNewTerms } from '../../state/terms/acceptedNewTerms';
+import { getTerms } from '../../state/terms/getTerms';
+import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
+import { enterContest, lacksPhone } from './enterContest';
 import type { Road } from './Road';
-import { askForEmailCode, registerAddress } from './withEmail';
+import { registerAddress } from './withEmail';
 import { loginWith, registerWith } from './withIdentity';
 
-/** Begins a new sign-in: with a new code, or with the choice between Google, Apple and a mail. */
-const signInAgain = (): Road => async (dispatch, getState) => {
-  const { type, email } = getState().tmpUser.user;
-  if (type === TYPE_EMAIL && email) return dispatch(askForEmailCode(email));
-  dispatch(tmpCleanup());
-  return { step: Step.method };
-};
-
 const agreeToNewTerms = (): Road => async (dispatch, getState) => {
-  try {
-    await dispatch(acceptedNewTerms());
-  } catch (failure) {
-    // An earlier press has renewed the tokens, but the new ones were lost on their way.
-    if (meaningOf(failure) === 'signIn') return dispatch(signInAgain());
-    throw failure;
-  }
-  const record = await dispatch(requestPalvoProfile());
-  return dispatch(enterContest(record ?? getState().tmpUser.user));
+  await dispatch(acceptedNewTerms());
+  const record = (await dispatch(requestPalvoProfile())) ?? getState().tmpUser.user;
+  // The terms may have come between the viewer and their phone number.
+  if (lacksPhone(record)) return { step: record.phone ? Step.phoneCode : Step.phone };
+  return dispatch(enterContest(record));
 };
 
-/**
- * Accepts the terms, for an account that must agree again or for a new one, which is created here.
- */
-export const agree = (): Road => async (dispatch, getState) => {
-  const { needTerms, type, email, flow } = getState().tmpUser.user;
+const goOn = (): Road => async (dispatch, getState) => {
+  const { needTerms, accessToken, type, email, flow } = getState().tmpUser.user;
   // Also once they are accepted: the viewer is still here because a later answer was lost.
-  if (needTerms !== undefined) return dispatch(agreeToNewTerms());
+  if (needTerms !== undefined && accessToken) return dispatch(agreeToNewTerms());
+  // Without a token, only a registration can tell that the viewer agrees. It also finds out whether
+  // there is an account.
   if (type === TYPE_EMAIL && email) return dispatch(registerAddress(email));
   if (type !== TYPE_GO && type !== TYPE_AP) return {};
   // An earlier press may have found out that there is an account.
-  return dispatch(flow === 'register' ? registerWith(type) : loginWith(type));
+  return dispatch(flow === 'register' || needTerms ? registerWith(type) : loginWith(type));
 };
+
+/** Whether the service still wants terms to be accepted. */
+const isRefused = (failure: unknown) =>
+  failureCode(failure) === 'INVALID_TERMS_VERSION'
+    ? !['noAnswer', 'signIn'].includes(meaningOf(failure))
+    : stepAfter(failure) === Step.terms;
+
+/** An old version may still do, and a slow file must keep nobody out. */
+const LONGEST_READING = 3000;
+
+/**
+ * Accepts the terms, for an account that must agree again or for a new one, which is created here.
+ * `reading` ends when the step has the latest ones.
+ */
+export const agree =
+  (reading?: Promise<unknown>): Road =>
+  async (dispatch) => {
+    await Promise.race([reading, wait(LONGEST_READING)]);
+    const turn = await dispatch(goOn()).catch((failure) => {
+      if (isRefused(failure)) return { step: Step.terms };
+      throw failure;
+    });
+    if (turn.step !== Step.terms) return turn;
+    // There are newer ones than those that the viewer has seen.
+    await getTerms().catch(() => undefined);
+    const where = ['loginActionsIndex', 'acceptedNewTerms', ALERT_LAYOUT_SIGNIN];
+    await dispatch(errorCheck(['INVALID_TERMS_VERSION', ...where]));
+    return {};
+  };

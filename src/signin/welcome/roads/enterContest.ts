@@ -1,9 +1,13 @@
-import { meaningOf } from '@/core/values/failures';
+import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
+import { failSignIn } from '@/signin/state/failSignIn';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { login } from '@/signin/state/session/login';
 import { Step } from '@/signin/state/Step';
 import type { SignInRecord } from '@/signin/state/tmpUserActions';
-import { typeOf, type Road } from './Road';
+import { ALERT_LAYOUT_SIGNIN } from '@/signin/state/ways/emailSignIn';
+import type { Road } from './Road';
+
+const rules = { USER_NOT_FOUND_KVINTO: { isQuiet: true } };
 
 /**
  * Signs an account in to the contest. If the contest doesn't know it, the next step asks for the
@@ -11,14 +15,17 @@ import { typeOf, type Road } from './Road';
  */
 export const enterContest =
   (record: SignInRecord, hasSeenIntro?: boolean): Road =>
-  (dispatch) =>
-    dispatch(login(record, hasSeenIntro)).then(
-      () => ({}),
-      (failure) =>
-        typeOf(failure) === 'USER_NOT_FOUND_KVINTO'
-          ? { step: Step.birthYear }
-          : { hasNoAnswer: meaningOf(failure) === 'noAnswer' },
+  async (dispatch) => {
+    await dispatch(login(record, hasSeenIntro)).catch((failure) =>
+      dispatch(failSignIn(failure, rules, ['loginActionsIndex', 'login', ALERT_LAYOUT_SIGNIN])),
     );
+    return {};
+  };
+
+/** Without a confirmed number, the hearts of an account by mail wouldn't count. */
+export const lacksPhone = ({ type, accounts }: SignInRecord): boolean =>
+  type === TYPE_EMAIL &&
+  !accounts?.some((account) => account.type === TYPE_PHONE && account.verified);
 
 /** Goes on with an account whose codes were right. */
 export const enterVerified = (): Road => async (dispatch, getState) => {

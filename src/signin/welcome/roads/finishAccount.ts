@@ -1,8 +1,15 @@
-import { register } from '../../state/session/register';
+import { failureCode } from '@/core/values/failures';
+import { asksForTerms, failSignIn, hasEnded } from '../../state/failSignIn';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { register } from '../../state/session/register';
+import { tavoLogin } from '../../state/session/tavoLogin';
 import type { Step } from '../../state/Step';
+import { updateUser } from '../../state/tmpUserActions';
+import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterContest } from './enterContest';
-import { typeOf, type Road } from './Road';
+import type { Road } from './Road';
+
+const AREA = 'loginActionsIndex';
 
 /** Registers the account for the contest. If the contest knows it already, it only signs in. */
 export const enterWithBirthYear =
@@ -15,17 +22,30 @@ export const enterWithBirthYear =
     try {
       await dispatch(register(birthYear));
     } catch (failure) {
-      if (typeOf(failure) !== 'ACCOUNT_EXISTS') return {};
+      if (failureCode(failure) !== 'ACCOUNT_EXISTS') {
+        return dispatch(failSignIn(failure, {}, [AREA, 'register', ALERT_LAYOUT_SIGNIN]));
+      }
       // If an earlier press has registered it and the answer was lost, the viewer is still new here.
       return dispatch(enterContest({ birthYear, ...signingIn() }, !hasTried));
     }
     return {};
   };
 
-/** Goes on with an almost complete account, at the step for what it still needs. */
+/**
+ * Goes on with an almost complete account, at the step for what it still needs. If there are new
+ * terms by now, or its session has ended, that comes first, before anything is typed in vain.
+ */
 export const resume =
   (step: Step): Road =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    const { user } = getState().tmpUser;
+    try {
+      dispatch(updateUser(await dispatch(tavoLogin(user))));
+    } catch (failure) {
+      if (asksForTerms(failure) || hasEnded(failure, user)) {
+        return dispatch(failSignIn(failure, {}, [AREA, 'tavoLogin', ALERT_LAYOUT_SIGNIN]));
+      }
+    }
     await dispatch(requestPalvoProfile());
     return { step };
   };

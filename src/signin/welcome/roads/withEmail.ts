@@ -1,16 +1,18 @@
 import { errorCheck } from '@/backend/errorCheck';
-import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
-import { meaningOf } from '@/core/values/failures';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import { failureCode } from '@/core/values/failures';
 import {
   ALERT_LAYOUT_SIGNIN,
   LoginEmail,
   RegisterEmail,
   validateEmail,
 } from '../../state/ways/emailSignIn';
+import { asksForTerms } from '../../state/failSignIn';
+import { isWrongCode } from '../../state/rules/isWrongCode';
 import { Step } from '../../state/Step';
 import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
-import { enterVerified } from './enterContest';
-import { typeOf, type Road } from './Road';
+import { enterVerified, lacksPhone } from './enterContest';
+import type { Road } from './Road';
 
 /**
  * Sends a code by mail. If nobody has this address, the next step shows the terms for a new
@@ -25,12 +27,10 @@ export const askForEmailCode =
       dispatch(updateUser(owner));
       return { secret, step: Step.emailCode };
     } catch (failure) {
-      if (typeOf(failure) !== 'USER_NOT_FOUND') {
-        return {
-          isRefused: typeOf(failure) === 'INVALID_FORMAT',
-          hasNoAnswer: meaningOf(failure) === 'noAnswer',
-        };
-      }
+      if (failureCode(failure) === 'INVALID_FORMAT') return { isRefused: true };
+      // The next step needs to know whose terms they are.
+      if (asksForTerms(failure)) dispatch(updateUser(owner));
+      if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       // The new account gets nothing from one that was begun before.
       dispatch(tmpCleanup());
       dispatch(updateUser({ ...owner, flow: 'register' }));
@@ -48,11 +48,10 @@ export const resumeWithEmail =
     try {
       return { secret: await dispatch(LoginEmail(email)), step: Step.emailCode };
     } catch (failure) {
+      if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
       // Elsewhere the next step shows what this means. Here the press would seem to do nothing.
-      if (typeOf(failure) === 'USER_NOT_FOUND') {
-        const where = ['loginActionsEmail', 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN];
-        await dispatch(errorCheck([failure, ...where]));
-      }
+      const where = ['loginActionsEmail', 'LoginRegisterEmail', ALERT_LAYOUT_SIGNIN];
+      await dispatch(errorCheck([failure, ...where]));
       return {};
     }
   };
@@ -61,14 +60,11 @@ export const resumeWithEmail =
 export const registerAddress =
   (email: string): Road =>
   async (dispatch) => {
-    const sendCode = dispatch(RegisterEmail(email)).catch((failure) => {
-      if (typeOf(failure) !== 'EMAIL_ALREADY_EXISTS') throw failure;
+    const secret = await dispatch(RegisterEmail(email)).catch((failure) => {
+      if (failureCode(failure) !== 'EMAIL_ALREADY_EXISTS') throw failure;
       return dispatch(LoginEmail(email));
     });
-    return sendCode.then(
-      (secret) => ({ secret, step: Step.emailCode }),
-      (failure) => ({ hasNoAnswer: meaningOf(failure) === 'noAnswer' }),
-    );
+    return { secret, step: Step.emailCode };
   };
 
 const replaceCode =
@@ -83,16 +79,16 @@ const replaceCode =
 export const redeemEmailCode =
   (email: string, code: string, secret: string | false): Road =>
   async (dispatch, getState) => {
+    const signingIn = () => getState().tmpUser.user;
     // The secret in the record is still there after a restart.
-    const verifier = getState().tmpUser.user.secret || secret || '';
+    const verifier = signingIn().secret || secret || '';
     try {
-      const { data } = await dispatch(validateEmail(email, code, verifier));
-      const phone = data.accounts?.find(({ type }) => type === TYPE_PHONE);
-      return phone?.verified ? dispatch(enterVerified()) : { step: Step.phone };
+      await dispatch(validateEmail(email, code, verifier));
     } catch (failure) {
-      if (meaningOf(failure) === 'noAnswer') return { hasNoAnswer: true };
-      if (typeOf(failure) === 'CODE_USED') return dispatch(replaceCode(email));
-      const step = typeOf(failure) === 'ACCEPTED_TERMS_OUTDATED' ? Step.terms : undefined;
-      return { isRefused: true, step };
+      if (failureCode(failure) === 'CODE_USED') return dispatch(replaceCode(email));
+      // The code was right if only a later call has failed.
+      if (signingIn().triedCode?.isTaken || !isWrongCode(failure)) throw failure;
+      return { isRefused: true };
     }
+    return lacksPhone(signingIn()) ? { step: Step.phone } : dispatch(enterVerified());
   };

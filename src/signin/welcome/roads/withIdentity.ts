@@ -1,11 +1,12 @@
 import { wait } from '@/core/values/wait';
 import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
+import { failureCode } from '@/core/values/failures';
 import { google } from '@/device/identity/google';
 import { loginAp, registerAp } from '../../state/ways/appleSignIn';
 import { loginGo, registerGo } from '../../state/ways/googleSignIn';
 import { stepAfter } from '../../state/rules/stepAfter';
 import { enterContest } from './enterContest';
-import { typeOf, type Road } from './Road';
+import type { Road } from './Road';
 
 const providers = {
   [TYPE_GO]: { signIn: loginGo, register: registerGo },
@@ -15,10 +16,7 @@ export type Provider = keyof typeof providers;
 
 export const loginWith =
   (provider: Provider): Road =>
-  async (dispatch) => {
-    const outcome = await dispatch(providers[provider].signIn()).catch((failure) => failure);
-    return { step: stepAfter(outcome) };
-  };
+  async (dispatch) => ({ step: stepAfter(await dispatch(providers[provider].signIn())) });
 
 /**
  * Google needs a moment to forget the last person. Otherwise it would sign them in again without
@@ -42,8 +40,8 @@ export const registerWith =
       await dispatch(providers[provider].register());
     } catch (failure) {
       // The person has an account already.
-      if (typeOf(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));
-      return {};
+      if (failureCode(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));
+      throw failure;
     }
     return dispatch(enterContest(getState().tmpUser.user));
   };

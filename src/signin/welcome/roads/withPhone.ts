@@ -1,30 +1,34 @@
 import { TYPE_PHONE } from '@/core/contest/appActions';
-import { meaningOf } from '@/core/values/failures';
+import { failureCode } from '@/core/values/failures';
+import { isWrongCode } from '../../state/rules/isWrongCode';
 import { tavoLogin } from '../../state/session/tavoLogin';
 import { addPhone, validatePhone } from '../../state/ways/phoneSignIn';
 import { Step } from '../../state/Step';
 import { updateUser, type SignInRecord } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
-import { typeOf, type Road } from './Road';
+import type { Road } from './Road';
 
 const NO_NUMBER = ['INVALID_REQUEST', 'INVALID_INPUT'];
 
 /** Sends a code by SMS. */
 export const askForPhoneCode =
   (phone: string): Road =>
-  (dispatch, getState) =>
-    dispatch(addPhone(phone, getState().tmpUser.user)).then(
-      () => ({ step: Step.phoneCode }),
-      (failure) => ({ isRefused: NO_NUMBER.includes(typeOf(failure) ?? '') }),
-    );
+  async (dispatch, getState) => {
+    try {
+      await dispatch(addPhone(phone, getState().tmpUser.user));
+    } catch (failure) {
+      if (NO_NUMBER.includes(failureCode(failure))) return { isRefused: true };
+      throw failure;
+    }
+    return { step: Step.phoneCode };
+  };
 
 /** Sends another code to the same number. */
-export const resendPhoneCode = (): Road => (dispatch, getState) => {
-  const { user } = getState().tmpUser;
-  return dispatch(addPhone(user.phone ?? '', user)).then(
-    () => ({ isRefused: false }),
-    () => ({ isRefused: true }),
+export const resendPhoneCode = (): Road => async (dispatch, getState) => {
+  const { isRefused = false } = await dispatch(
+    askForPhoneCode(getState().tmpUser.user.phone ?? ''),
   );
+  return isRefused ? { step: Step.phone } : { isRefused };
 };
 
 const hasConfirmed = ({ accounts }: SignInRecord, phone: string) =>
@@ -47,7 +51,8 @@ export const redeemPhoneCode =
     } catch (failure) {
       const account = await dispatch(tavoLogin(user)).catch(() => user);
       if (!hasConfirmed(account, phone)) {
-        return meaningOf(failure) === 'noAnswer' ? { hasNoAnswer: true } : { isRefused: true };
+        if (!isWrongCode(failure)) throw failure;
+        return { isRefused: true };
       }
       dispatch(updateUser(account));
     }

@@ -10,6 +10,7 @@ import { missingPiece } from '../../state/rules/missingPiece';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { AccountBox } from './AccountBox';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -37,6 +38,7 @@ export function AccountExist(props: StepProps) {
           onPress={() => void goOn(piece.step)}
         />
       )}
+      <NoAnswer isUnanswered={props.isUnanswered} />
     </View>
   );
 }

@@ -4,16 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { rel } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
 import { juryNumber } from '@/core/contest/juries';
-import { showPrompt } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
-import { useDispatch } from '@/core/store/useDispatch';
 import { themes } from '@/ui/colorStyles';
 import { YearSpinner, type Wheel } from '@/ui/fields/YearSpinner';
 import { HeartAnim } from '@/ui/heart/HeartAnim';
 import { Button } from '../../parts/Button';
 import { birthYearFault } from '../../state/rules/birthYearFault';
-import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { enterWithBirthYear } from '../roads/finishAccount';
+import { useQuestion } from '../useQuestion';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -25,7 +24,7 @@ interface Props extends StepProps {
 /** Asks for the birth year, which decides the viewer group. */
 export function AgeSelect({ goColor, ...props }: Props) {
   const t = useTexts('login.page_7');
-  const dispatch = useDispatch();
+  const ask = useQuestion();
   const take = useRoad(props);
   /** 0 until one was chosen: nobody should become a small child by pressing on. */
   const [year, setYear] = useState(() => {
@@ -46,7 +45,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
     goColor(juryNumber(chosen));
   };
 
-  function ask() {
+  function confirm() {
     if (props.loading) return;
     const shown = Number(wheel.current?.stop() ?? year);
     if (!shown) return;
@@ -60,10 +59,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
         call: () => void take(enterWithBirthYear(shown)),
       },
     ];
-    const title = t('popup_headline', 'Stämmer årtalet?');
-    dispatch(
-      showPrompt(body, buttons, 'normal', false, false, false, false, title, ALERT_LAYOUT_SIGNIN),
-    );
+    ask(t('popup_headline', 'Stämmer årtalet?'), body, buttons);
   }
 
   return (
@@ -76,6 +72,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
         onChange={choose}
         label={t('year', 'Födelseår')}
       />
+      <NoAnswer isUnanswered={props.isUnanswered} isWhite />
       <Button
         label={t('btn_continue', 'Fortsätt')}
         color={themes[group].main}
@@ -83,7 +80,7 @@ export function AgeSelect({ goColor, ...props }: Props) {
         angleRight
         disabled={!year}
         loading={props.loading}
-        onPress={ask}
+        onPress={confirm}
       />
     </View>
   );

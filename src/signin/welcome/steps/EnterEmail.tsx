@@ -9,7 +9,7 @@ import { useRoad } from './useRoad';
 
 /** Asks for the address to which a code is sent. */
 export function EnterEmail(props: StepProps) {
-  const { open, loading } = props;
+  const { open, loading, isUnanswered } = props;
   const t = useTexts('login.page_2');
   const take = useRoad(props);
   const [address, setAddress] = useState('');
@@ -48,6 +48,7 @@ export function EnterEmail(props: StepProps) {
       onChangeText={edit}
       onBlur={() => setAddress((text) => text.toLowerCase())}
       loading={loading}
+      isUnanswered={isUnanswered}
       submit={submit}
     />
   );

@@ -16,7 +16,7 @@ const storedPhone = () => globalStore.getState().tmpUser.user.phone ?? '';
 
 /** Asks for the Swedish mobile number to which votes belong. */
 export function EnterPhone(props: StepProps) {
-  const { open, loading } = props;
+  const { open, loading, isUnanswered } = props;
   const t = useTexts('login.page_5');
   const take = useRoad(props);
   const [phone, setPhone] = useState(storedPhone);
@@ -56,6 +56,7 @@ export function EnterPhone(props: StepProps) {
       value={phone}
       onChangeText={edit}
       loading={loading}
+      isUnanswered={isUnanswered}
       submit={submit}
     />
   );

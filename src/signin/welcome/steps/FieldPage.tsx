@@ -6,6 +6,7 @@ import { ErrorLine } from '../../parts/sheet/ErrorLine';
 import { Field } from '../../parts/sheet/Field';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { TapArea } from '../../parts/sheet/TapArea';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 
 interface Props extends ComponentProps<typeof Field> {
   t: Texts;
@@ -14,11 +15,21 @@ interface Props extends ComponentProps<typeof Field> {
   /** Shown while the field is wrong. */
   error: string;
   loading: boolean;
+  isUnanswered: boolean;
   submit: () => Promise<void>;
 }
 
 /** A step that asks for an address or a number, to which a code is then sent. */
-export function FieldPage({ t, headline, body, error, loading, submit, ...field }: Props) {
+export function FieldPage({
+  t,
+  headline,
+  body,
+  error,
+  loading,
+  isUnanswered,
+  submit,
+  ...field
+}: Props) {
   const send = () => void submit();
   return (
     <TapArea>
@@ -26,6 +37,7 @@ export function FieldPage({ t, headline, body, error, loading, submit, ...field 
       <SheetBody>{body}</SheetBody>
       <Field {...field} onSubmitEditing={send} />
       <ErrorLine>{field.isWrong && error}</ErrorLine>
+      <NoAnswer isUnanswered={isUnanswered} />
       <ContinueButton t={t} loading={loading} onPress={send} />
     </TapArea>
   );

@@ -11,6 +11,7 @@ import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
 import { SheetBody, SheetHeadline } from '../../parts/sheet/SheetText';
 import { Step } from '../../state/Step';
 import { tmpCleanup } from '../../state/tmpUserActions';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -55,6 +56,7 @@ export function LoginRegister(props: StepProps) {
           onPress={() => void take(enterWithGoogle())}
         />
       )}
+      <NoAnswer isUnanswered={props.isUnanswered} />
     </View>
   );
 }

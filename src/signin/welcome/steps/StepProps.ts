@@ -9,6 +9,9 @@ export interface StepProps {
   /** Whether a call of any step is under way. */
   loading: boolean;
   setLoading: (loading: boolean) => void;
+  /** Whether the last press got no answer, which `NoAnswer` tells. */
+  isUnanswered: boolean;
+  setUnanswered: (isUnanswered: boolean) => void;
   /** Stores the secret for a code from a mail. */
   saveSecret: (secret: string | false) => void;
   /** Whether the sheet is open. */

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
@@ -7,10 +7,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';
 import { Button } from '../../parts/Button';
+import { getTerms } from '../../state/terms/getTerms';
 import { agree } from '../roads/agree';
 import { sheetColors } from '../../parts/sheet/sheetColors';
 import { SheetHeadline } from '../../parts/sheet/SheetText';
 import { TermsMinimalView } from '../../parts/TermsMinimalView';
+import { NoAnswer } from '../../parts/sheet/NoAnswer';
 import type { StepProps } from './StepProps';
 import { useRoad } from './useRoad';
 
@@ -43,6 +45,10 @@ export function TC({ setShowingTerms, ...props }: Props) {
   );
   const [isReading, setReading] = useState(false);
 
+  const reading = useRef<Promise<unknown>>(undefined);
+
+  // The app may have been open since before new ones came out.
+  useEffect(() => void (reading.current = getTerms().catch(() => undefined)), []);
   useEffect(() => setShowingTerms(isReading), [setShowingTerms, isReading]);
   if (isReading) return <Terms back={t('btn_back', 'Tillbaka')} onBack={() => setReading(false)} />;
   return (
@@ -58,13 +64,15 @@ export function TC({ setShowingTerms, ...props }: Props) {
         style={styles.read}
         onPress={() => hasTerms && setReading(true)}
       />
+      <NoAnswer isUnanswered={props.isUnanswered} />
       <Button
         label={t('btn_accept', 'Jag godkänner')}
         color={sheetColors.ink}
         tcolor="white"
         angleRight
         loading={props.loading}
-        onPress={() => void take(agree())}
+        style={styles.accept}
+        onPress={() => void take(agree(reading.current))}
       />
     </View>
   );
@@ -73,7 +81,8 @@ export function TC({ setShowingTerms, ...props }: Props) {
 const edge = { top: undefined, bottom: undefined, height: rel(24) };
 
 const styles = StyleSheet.create({
-  read: { marginTop: rel(20), marginBottom: rel(40) },
+  read: { marginTop: rel(20), marginBottom: rel(20) },
+  accept: { marginTop: rel(20) },
   reading: { flex: 1 },
   back: { alignSelf: 'flex-start', paddingBottom: rel(12) },
   terms: { flex: 1 },

@@ -1,5 +1,6 @@
 import { useDispatch } from '@/core/store/useDispatch';
 import { unlessLeft } from '../../state/unlessLeft';
+import { toItsEnd } from '../roads/toItsEnd';
 import type { Road, Turn } from '../roads/Road';
 import type { StepProps } from './StepProps';
 
@@ -7,15 +8,18 @@ import type { StepProps } from './StepProps';
  * Runs the function for a press, only one at a time in the whole sheet, and shows the step that it
  * leads to. It ends when the viewer leaves the step, so that a late answer signs nobody in.
  */
-export function useRoad({ goStep, watchStep, loading, setLoading, saveSecret }: StepProps) {
+export function useRoad(step: StepProps) {
   const dispatch = useDispatch();
   return async (road: Road): Promise<Turn> => {
-    if (loading) return {};
-    setLoading(true);
-    const turn = await dispatch(unlessLeft(road, watchStep())).catch((): Turn => ({}));
-    setLoading(false);
-    if (turn.secret !== undefined) saveSecret(turn.secret);
-    if (turn.step !== undefined) goStep(turn.step);
+    if (step.loading) return {};
+    step.setLoading(true);
+    step.setUnanswered(false);
+    const run = unlessLeft(toItsEnd(road), step.watchStep());
+    const turn = await dispatch(run).catch((): Turn => ({}));
+    step.setLoading(false);
+    if (turn.isUnanswered) step.setUnanswered(true);
+    if (turn.secret !== undefined) step.saveSecret(turn.secret);
+    if (turn.step !== undefined) step.goStep(turn.step);
     return turn;
   };
 }

@@ -1,0 +1,15 @@
+import { useTexts } from '@/core/texts/texts';
+import { ErrorLine } from './ErrorLine';
+
+interface Props {
+  isUnanswered: boolean;
+  /** For a dark background. */
+  isWhite?: boolean;
+}
+
+/** Says beside a button that it must be pressed again. */
+export function NoAnswer({ isUnanswered, isWhite }: Props) {
+  const t = useTexts('login.problems');
+  const text = t('no_answer', 'Vi fick inget svar. Försök igen.');
+  return <ErrorLine isWhite={isWhite}>{isUnanswered && text}</ErrorLine>;
+}

@@ -1,0 +1,26 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { MemoryRouter } from 'react-router';
+
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { profileUpdated } from '@/backend/user/userEvents';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { IntroView } from './IntroView';
+
+jest.mock('react-native-keyboard-controller', () =>
+  jest.requireActual('react-native-keyboard-controller/jest'),
+);
+
+test('the welcome shows the given name though the profile comes late', () => {
+  startFakeServices(() => ({}));
+  signIn('lo', { birthYear: 1990 });
+  render(
+    <StoreProvider>
+      <MemoryRouter>
+        <IntroView />
+      </MemoryRouter>
+    </StoreProvider>,
+  );
+  act(() => void globalStore.dispatch(profileUpdated({ username: 'GladSkata12' })));
+  expect(screen.getByDisplayValue('GladSkata12')).toBeTruthy();
+});

@@ -1,0 +1,243 @@
+import { startFakeServices, type Answer, type SentRequest } from '@/app/testing/fakeServices';
+import { currentUser } from '@/backend/user/currentUser';
+import {
+  getSettingsSuccess,
+  setKvintoTerms,
+  setTerms,
+  TYPE_EMAIL,
+} from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { errorText, type ErrorName } from '@/core/texts/errorText';
+import { Step } from '../../state/Step';
+import { getTerms } from '../../state/terms/getTerms';
+import { updateUser, type SignInRecord } from '../../state/tmpUserActions';
+import { agree } from './agree';
+import { enterWithBirthYear, resume } from './finishAccount';
+import type { Road } from './Road';
+import { toItsEnd } from './toItsEnd';
+import { askForEmailCode, redeemEmailCode } from './withEmail';
+import { askForPhoneCode, redeemPhoneCode } from './withPhone';
+
+const EMAIL = 'tuva@kvintora.example';
+const PHONE = '0701740605';
+const TUVA = { userId: 'tuva', email: EMAIL, type: TYPE_EMAIL };
+const email = { type: 'email', value: EMAIL, verified: true };
+const phone = { type: 'phone', value: PHONE, verified: true };
+const refusal = (type: string, status = 400): Answer => ({ status, body: { type } });
+const BUSY = { status: 503, body: '<h1>503</h1>' };
+
+/** The account service, as strict as it may be: old terms or an old token open nothing. */
+let latest: number;
+let accepted: number;
+let accounts: object[];
+let session: string;
+let isKnown: boolean;
+/** The next answers of a path, before the service itself is asked. */
+let faults: Record<string, Answer[]>;
+let sent: SentRequest[];
+
+const terms = () => ({ version: latest, elements: [{ type: 'p', content: `${latest}` }] });
+const tokens = () => ({ accessToken: `${session}-access`, refreshToken: `${session}-refresh` });
+
+let sessions = 0;
+/** The app remembers all tokens that it has seen. */
+const nextSession = () => `session-${++sessions}`;
+
+interface Sent {
+  refreshToken?: string;
+  approvedTermsVersion?: number;
+}
+
+const openCalls: Record<string, (body: Sent) => Answer> = {
+  '/terms/latest': () => ({ body: terms() }),
+  '/terms': () => ({ body: { kvinto: terms() } }),
+  '/login/email': () => ({}),
+  '/registration/email': () => refusal('EMAIL_ALREADY_EXISTS', 409),
+  '/login/email/confirm': () => {
+    session = nextSession();
+    return { body: tokens() };
+  },
+  '/token/refresh': ({ refreshToken }) => {
+    if (refreshToken !== tokens().refreshToken) {
+      return { status: 401, body: { type: 'INVALID_GRANT', status: 401 } };
+    }
+    session += '+';
+    return { body: tokens() };
+  },
+};
+const termsCalls: Record<string, (body: Sent) => Answer> = {
+  'PATCH /users/me/terms': ({ approvedTermsVersion }) => {
+    if (approvedTermsVersion !== latest || accepted === latest) {
+      return refusal('INVALID_TERMS_VERSION');
+    }
+    accepted = latest;
+    return {};
+  },
+  'GET /users/me/terms/status': () => ({ body: { isLatest: accepted === latest } }),
+};
+const ownCalls: Record<string, () => Answer> = {
+  'GET /users/me': () => ({ body: { ...TUVA, accounts, termsVersion: accepted } }),
+  'PUT /users/me/phone': () => ({}),
+  'POST /users/me/phone/confirm': () => {
+    accounts = [email, phone];
+    return {};
+  },
+  'GET /users/me/profile': () => ({ body: { userId: 'tuva', username: 'Tuva' } }),
+  'POST /users/me/profile': () => ({ body: { userId: 'tuva', birthYear: 1990 } }),
+  'POST /login': () => (isKnown ? { sealed: { jury: 4 } } : { ...sealedRefusal, status: 400 }),
+  'POST /register': () => ({ sealed: { jury: 4 } }),
+};
+const sealedRefusal = { body: { type: 'USER_NOT_FOUND' } };
+
+function answer({ method, url, headers, body }: SentRequest): Answer {
+  const path = url.replace(/^https:..\w+\.example/, '');
+  const fault = faults[path]?.shift();
+  if (fault) return fault;
+  if (openCalls[path]) return openCalls[path](body as Sent);
+  const call = `${method} ${path}`;
+  if (headers.get('Authorization') !== `Bearer ${tokens().accessToken}`) {
+    return refusal('INVALID_TOKEN', 401);
+  }
+  if (termsCalls[call]) return termsCalls[call](body as Sent);
+  const isContest = !/tavo|palvo/.test(url);
+  if (accepted < latest && !isContest) return refusal('ACCEPTED_TERMS_OUTDATED', 403);
+  return ownCalls[call]?.() ?? { sealed: {} };
+}
+
+const { dispatch } = globalStore;
+const take = (road: Road) => dispatch(toItsEnd(road));
+const signingIn = () => globalStore.getState().tmpUser.user;
+const prompt = () => globalStore.getState().life.prompt?.mess;
+const viewer = () => currentUser(globalStore.getState())?.userId;
+const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
+
+/** The step opens, and "Jag godkänner" is pressed. */
+const acceptsTerms = () => take(agree(getTerms()));
+
+/** Somebody whose account was read before, when the app knew the terms 1. */
+function begin(record: SignInRecord = {}) {
+  [latest, accepted, session, isKnown, faults] = [1, 1, nextSession(), true, {}];
+  accounts = record.accounts ?? [email];
+  sent = startFakeServices(answer);
+  const { settings } = globalStore.getState().app;
+  // Nothing else is loaded then.
+  dispatch(getSettingsSuccess({ settings: { ...settings, lockdown: 1 } }));
+  dispatch(setTerms({ tavo: terms() }));
+  dispatch(setKvintoTerms({ kvinto: terms() }));
+  dispatch(updateUser({ ...TUVA, accounts: [email], ...tokens(), ...record }));
+}
+
+test('terms that came out while the app is open let in at the first press', async () => {
+  begin({ accounts: [email, phone] });
+  latest = 2;
+  expect(await take(resume(Step.birthYear))).toEqual({ step: Step.terms });
+  expect(await acceptsTerms()).toEqual({});
+  expect([viewer(), accepted, prompt()]).toEqual(['tuva', 2, undefined]);
+});
+
+test('terms that come out while their step shows are asked for once more, and only they', async () => {
+  begin({ accounts: [email, phone], needTerms: 1 });
+  latest = 2;
+  expect(await take(agree())).toEqual({});
+  expect([viewer(), prompt()]).toEqual([undefined, errorText('INVALID_TERMS_VERSION')]);
+  expect(globalStore.getState().app.termsContent).toEqual(terms().elements);
+  expect(await take(agree())).toEqual({});
+  expect([viewer(), accepted]).toEqual(['tuva', 2]);
+});
+
+test('terms that are accepted already, unheard or elsewhere, hold nobody up', async () => {
+  begin({ accounts: [email, phone], needTerms: 1 });
+  accepted = latest;
+  await take(agree());
+  expect(viewer()).toBe('tuva');
+});
+
+test('new terms on the way to a phone number lead back to it', async () => {
+  begin();
+  latest = 2;
+  expect(await take(askForPhoneCode(PHONE))).toEqual({ step: Step.terms });
+  expect(await acceptsTerms()).toEqual({ step: Step.phone });
+  expect(await take(askForPhoneCode(PHONE))).toEqual({ step: Step.phoneCode });
+  latest = 3;
+  expect(await take(redeemPhoneCode('123456'))).toEqual({ step: Step.terms });
+  expect(await acceptsTerms()).toEqual({ step: Step.phoneCode });
+  expect(await take(redeemPhoneCode('123456'))).toEqual({});
+  expect([viewer(), prompt()]).toEqual(['tuva', undefined]);
+});
+
+test.each<[string, SignInRecord, Road]>([
+  ['resumes', {}, resume(Step.phone)],
+  ['gives a number', {}, askForPhoneCode(PHONE)],
+  ['types an SMS code', { phone: PHONE }, redeemPhoneCode('123456')],
+  ['gives a birth year', { accounts: [email, phone] }, enterWithBirthYear(1990)],
+  ['accepts terms', { needTerms: 1 }, agree()],
+])('whoever %s after the session has ended gets a new code by mail', async (_, record, road) => {
+  begin(record);
+  session = 'ended';
+  // The first mail can't be sent.
+  faults['/login/email'] = [BUSY];
+  expect(await take(road)).toEqual({ isUnanswered: true });
+  expect(await take(road)).toEqual({ step: Step.emailCode, secret: expect.any(String) });
+  expect(prompt()).toBeUndefined();
+  accounts = [email, phone];
+  expect(await take(redeemEmailCode(EMAIL, '123456', false))).toEqual({});
+  expect(viewer()).toBe('tuva');
+  expect(sent.some(({ headers }) => /undefined/.test(`${headers.get('Authorization')}`))).toBe(
+    false,
+  );
+});
+
+test('terms are accepted without tokens, too', async () => {
+  begin({ accessToken: '', refreshToken: '' });
+  accounts = [email, phone];
+  faults['/login/email/confirm'] = [refusal('NOT_ACCEPTED_TERMS', 403)];
+  await take(askForEmailCode(EMAIL));
+  expect(await take(redeemEmailCode(EMAIL, '123456', false))).toEqual({ step: Step.terms });
+  sent.length = 0;
+  expect(await acceptsTerms()).toMatchObject({ step: Step.emailCode });
+  expect(paths()).toEqual(['/terms/latest', '/terms', '/registration/email', '/login/email']);
+  expect(await take(redeemEmailCode(EMAIL, '654321', false))).toEqual({});
+  expect(viewer()).toBe('tuva');
+});
+
+const steps: [string, string, SignInRecord, Road][] = [
+  ['an address', '/login/email', {}, askForEmailCode(EMAIL)],
+  ['a code', '/login/email/confirm', {}, redeemEmailCode(EMAIL, '123456', false)],
+  ['terms', '/users/me/terms', { needTerms: 1 }, agree()],
+  ['a number', '/users/me/phone', {}, askForPhoneCode(PHONE)],
+  ['an SMS code', '/users/me/phone/confirm', { phone: PHONE }, redeemPhoneCode('123456')],
+  ['a year', '/register', { accounts: [email, phone] }, enterWithBirthYear(1990)],
+  ['the last code', '/login', { accounts: [email, phone], phone: PHONE }, redeemPhoneCode('1')],
+];
+
+test.each(steps)('%s can be sent again after no answer, and after a gateway’s', async (...step) => {
+  const [what, path, record, road] = step;
+  for (const fault of [new TypeError('Failed to fetch'), BUSY]) {
+    begin(record);
+    faults[path] = [fault];
+    const turn = await take(road);
+    const isTold = what === 'terms' && fault === BUSY;
+    expect(turn).toEqual(isTold ? {} : { isUnanswered: true });
+    expect(prompt()).toBe(isTold ? errorText('INVALID_TERMS_VERSION') : undefined);
+  }
+});
+
+test.each(
+  steps.flatMap(([what, path, record, road]) =>
+    (['SERVICE_THROTTLED', 'INTERNAL_SERVER_ERROR', 'USER_SCHEDULED_FOR_DELETION'] as const)
+      .filter(() => what !== 'terms')
+      .map((type): [string, ErrorName, string, SignInRecord, Road] => [
+        what,
+        type,
+        path,
+        record,
+        road,
+      ]),
+  ),
+)('after %s the viewer reads what %s means', async (_, type, path, record, road) => {
+  begin(record);
+  faults[path] = [refusal(type, 400)];
+  expect((await take(road)).isUnanswered).toBeFalsy();
+  expect(prompt()).toBe(errorText(type));
+  expect(signingIn().userId).toBe('tuva');
+});

@@ -1,0 +1,42 @@
+import { errorKey } from '@/backend/errorCheck';
+import { TYPE_EMAIL } from '@/core/contest/appActions';
+import { hasEnded } from '../../state/failSignIn';
+import { stepAfter } from '../../state/rules/stepAfter';
+import { Step } from '../../state/Step';
+import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
+import type { Road, Turn } from './Road';
+import { askForEmailCode } from './withEmail';
+
+/** Begins a new sign-in: with a new code, or with the choice between Google, Apple and a mail. */
+const signInAgain = (): Road => async (dispatch, getState) => {
+  const { type, email } = getState().tmpUser.user;
+  if (type === TYPE_EMAIL && email) {
+    // No call may take them for those of somebody who is signed in.
+    dispatch(updateUser({ accessToken: '', refreshToken: '' }));
+    return dispatch(askForEmailCode(email));
+  }
+  dispatch(tmpCleanup());
+  return { step: Step.method };
+};
+
+/** If no prompt has told the failure, the step does. */
+const toldBy = (failure: unknown): Turn => ({ isUnanswered: !errorKey(failure) });
+
+/**
+ * What the viewer can do after a failure, at whatever step: accept new terms, give a birth year,
+ * sign in again because the session has ended, or try again.
+ */
+const afterFailure =
+  (failure: unknown): Road =>
+  async (dispatch, getState) => {
+    const step = stepAfter(failure);
+    if (step !== undefined) return { step };
+    if (!hasEnded(failure, getState().tmpUser.user)) return toldBy(failure);
+    return dispatch(signInAgain()).catch(toldBy);
+  };
+
+/** Every press of the sign-in goes through here. */
+export const toItsEnd =
+  (road: Road): Road =>
+  (dispatch) =>
+    dispatch(road).catch((failure) => dispatch(afterFailure(failure)));
