@@ -64,3 +64,31 @@ test('what is open closes first, also on the first page', async ({ person, page 
   await back(page);
   await isAt(page, start);
 });
+
+test('whoever goes back from a question leaves it without an answer', async ({
+  person,
+  page,
+  control,
+}) => {
+  await person.signsIn(LO);
+  await goTo(page, '/quiz/result/q1');
+  await goTo(page, '/quiz/game/q1');
+  await expect(page.getByTestId('question')).toBeVisible();
+  await back(page);
+  await isAt(page, '/quiz/result/q1');
+  await expect
+    .poll(async () => (await control.log(0, /POST .*\/ans\//)).map(({ body }) => body.a))
+    .toEqual([null]);
+});
+
+test('the next viewer never gets back to the pages of the last one', async ({ person, page }) => {
+  await person.signsIn(LO);
+  await goTo(page, '/account/profile');
+  await person.signsOut();
+  await person.signsInAs('vera');
+  await isAt(page, '/feed/init');
+  await page.goForward();
+  await isAt(page, '/feed/init');
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});
