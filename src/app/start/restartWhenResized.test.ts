@@ -1,3 +1,4 @@
+// eslint-disable-next-line no-restricted-imports -- turns the tablet
 import { Dimensions } from 'react-native';
 
 import { closeChatOverlay, openChatOverlay } from '@/core/life/lifeActions';
