@@ -48,10 +48,10 @@ export const wayBack: WayBack = {
         isMoving = false;
       } else if (!leaveTopmost()) {
         const way = isBack && [...ways].at(-1);
-        // Does nothing if the tab began with the app. Then the browser itself leaves next time.
-        if (!way && here < first) return browser.go(-here - 1);
         if (way) way();
-        else history.go(here - first - history.index);
+        else if (here >= first) history.go(here - first - history.index);
+        // Past the first entry of all. If the tab began with it, the browser itself leaves next time.
+        else if (isBack) return browser.go(-here || -1);
       }
       follow();
     });
