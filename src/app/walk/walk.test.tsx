@@ -5,17 +5,11 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
+import { playBackButton } from '../testing/playBackButton';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import {
-  connectToBackend,
-  isAsking,
-  playBackButton,
-  playPhone,
-  watchErrors,
-  watchTimers,
-} from './phone';
+import { connectToBackend, isAsking, playPhone, watchErrors, watchTimers } from './phone';
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
