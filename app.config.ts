@@ -50,6 +50,8 @@ const config: ExpoConfig = {
     googleServicesFile: pushFileIos,
     entitlements: { 'aps-environment': 'development' },
     supportsTablet: true,
+    // Otherwise an iPad ignores that the app stands upright.
+    requireFullScreen: true,
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
     infoPlist: {

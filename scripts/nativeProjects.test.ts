@@ -153,6 +153,11 @@ test('no phone mirrors the app, whatever its language', () => {
   expect(plist()).toMatch(/CFBundleAllowMixedLocalizations<\/key>\s*<false/);
 });
 
+test('the back gesture reaches the app, and an iPad keeps it upright', () => {
+  expect(manifest()).toContain('android:enableOnBackInvokedCallback="false"');
+  expect(plist()).toMatch(/UIRequiresFullScreen<\/key>\s*<true/);
+});
+
 // Both stores ask what an app plays in the background, and ours has nothing to answer.
 test('nothing is declared to play in the background', () => {
   expect(manifest()).not.toMatch(/PlaybackService|supportsPictureInPicture/);

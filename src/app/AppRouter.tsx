@@ -3,8 +3,10 @@ import { Router, useLocation, useNavigate } from 'react-router';
 
 import { setHistory } from '@/core/navigation/globalHistory';
 import { createHistory } from '@/core/navigation/history';
+import { wayBack } from '@/device/screen/wayBack';
 
 const history = createHistory();
+wayBack.leadThrough(history);
 
 /** Lets code outside the screens use the router. */
 function CreateGlobalHistory() {
@@ -12,7 +14,7 @@ function CreateGlobalHistory() {
   const location = useLocation();
   // Before the effects of any screen, which may navigate at once.
   useLayoutEffect(() => {
-    setHistory({ navigate, location, entries: history.entries });
+    setHistory({ navigate, location, entries: history.entries, startAnew: history.startAnew });
   }, [navigate, location]);
   return null;
 }

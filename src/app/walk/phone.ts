@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { AppState, BackHandler, Dimensions } from 'react-native';
+import { AppState, Dimensions } from 'react-native';
 import { WebSocket } from 'ws';
 
 import { playedPhone } from './layout/playedPhone';
@@ -59,20 +59,6 @@ export function playPhone(): void {
   const { width, height, scale } = playedPhone;
   const screen = { width, height, scale, fontScale: 1 };
   Dimensions.set({ window: screen, screen });
-}
-
-/**
- * Returns a function that presses the back button. The newest listener is asked first, until one
- * handles it.
- */
-export function playBackButton(): () => boolean {
-  const listeners = new Set<() => unknown>();
-  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_name, listener) => {
-    const ask = () => Reflect.apply(listener, undefined, []);
-    listeners.add(ask);
-    return { remove: () => void listeners.delete(ask) };
-  });
-  return () => [...listeners].reverse().some((ask) => ask());
 }
 
 /** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */

@@ -5,17 +5,11 @@ import 'react-native-gesture-handler/jestSetup';
 import { fireEvent, render, screen } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
+import { playBackButton } from '../testing/playBackButton';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import {
-  connectToBackend,
-  isAsking,
-  playBackButton,
-  playPhone,
-  watchErrors,
-  watchTimers,
-} from './phone';
+import { connectToBackend, isAsking, playPhone, watchErrors, watchTimers } from './phone';
 import { placesOf } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
@@ -28,6 +22,19 @@ const PHONE_NUMBER = '0701740605';
  */
 const LEADS_ON =
   /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;
+
+const DEEP = [
+  '/gamestate',
+  '/artistinfo/301/3',
+  '/vote/start',
+  '/prediction/start',
+  '/account',
+  '/account/profile_select',
+  '/account/profile',
+  '/quiz',
+  '/rezeduzi',
+  '/faq',
+];
 
 jest.setTimeout(600_000);
 
@@ -110,6 +117,23 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     void app.getHistory().navigate?.(path);
     await look(path);
   }
+  /** Goes ten pages deep, and back by the back button alone. */
+  async function comesBack() {
+    const pathOf = () => app.getHistory().location?.pathname;
+    const way = [pathOf()];
+    for (const path of DEEP) {
+      await open(path);
+      way.push(pathOf());
+    }
+    expect(way.slice(1)).toEqual(DEEP);
+    for (const path of way.slice(0, -1).reverse()) {
+      expect(pressBack()).toBe(true);
+      await look(`back at ${path}`);
+      expect(pathOf()).toBe(path);
+    }
+    // Only the first page lets the app go.
+    expect(pressBack()).toBe(false);
+  }
   const tabs = () => screen.queryAllByRole('tab');
   async function givesAddress(address: string) {
     await press('Logga in');
@@ -164,6 +188,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     screen.getByText(/Fyll i koden/);
     await givesCodeTo(ADDRESS);
     await screen.findByText('MER', {}, PATIENCE);
+    await comesBack();
 
     // Check that the screens really have data from the backend. Later the round of votes closes.
     await open('/vote');

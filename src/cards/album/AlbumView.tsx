@@ -1,9 +1,10 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Navigate, useNavigate, useParams } from 'react-router';
+import { Navigate, useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useLinkFollowed } from '@/core/navigation/followLink';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
@@ -29,7 +30,6 @@ interface Props {
 
 function Album({ album, name, rest }: Props) {
   const t = useTexts('cards.grid');
-  const navigate = useNavigate();
   const getAlbumCards = useMemo(() => makeGetAlbumCards(), []);
   const { albumCards } = useAppSelector((state) => getAlbumCards(state, album));
   const count = albumCards.filter(isOwned).length;
@@ -45,7 +45,7 @@ function Album({ album, name, rest }: Props) {
     return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
 
   const stack = { album, albumCards, showCard: setShowing };
-  const goBack = () => (pressed ? setPressed(null) : navigate('/rezeduzi'));
+  const goBack = () => (pressed ? setPressed(null) : leadUp('/rezeduzi'));
 
   return (
     <>

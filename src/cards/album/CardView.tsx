@@ -6,7 +6,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { headRoom, height, isPhone, navigationMargin, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
-import { useWayOut } from '@/device/screen/useModality';
+import { useEscape } from '@/device/screen/useModality';
 import { getFriends } from '@/friends/state/getFriends';
 import { Theme } from '@/ui/theme/Theme';
 import { pro } from '../parts/cardSizes';
@@ -31,7 +31,7 @@ export function CardView({ id, sn, close }: Props) {
   const card = useAppSelector((state) => getUserCard(state, id));
   const shown = useSharedValue(0);
   const appearing = useAnimatedStyle(() => ({ opacity: Math.min(1, shown.get()) }));
-  useWayOut(close);
+  useEscape(close);
 
   useEffect(() => {
     shown.set(withSpring(1, spring(3)));

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Navigate, useNavigate, useParams } from 'react-router';
+import { Navigate, useParams } from 'react-router';
 
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { integer } from '@/core/values/numbers';
 import { Busy } from '@/ui/status/Busy';
@@ -21,7 +22,6 @@ interface Props {
 /** The card of a path, enlarged or to be given away. Every way out leads to its album. */
 export function LinkedCard({ isCounted, toGive }: Props) {
   const { album, id = '', sn: serial } = useParams();
-  const navigate = useNavigate();
   const isHeld = useAppSelector((state) => holdsCard(state, id));
   // After the last copy is given away, this view stays until the viewer leaves it.
   const [offered, setOffered] = useState<string>();
@@ -32,7 +32,7 @@ export function LinkedCard({ isCounted, toGive }: Props) {
     return isCounted ? <Navigate to={grid} replace /> : <Busy size={160} asLayer />;
 
   const sn = Math.max(0, integer(serial) || 0);
-  const close = () => navigate(grid);
+  const close = () => leadUp(grid);
   return toGive ? (
     <>
       <CardShareView key={`${id}:${sn}`} cardId={id} sn={sn} closeOverlay={close} />

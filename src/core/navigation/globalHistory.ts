@@ -5,6 +5,8 @@ export interface GlobalHistory {
   location: Location;
   /** Oldest first. */
   entries: readonly Location[];
+  /** Leads to the start page, and leaves no way back. */
+  startAnew: () => void;
 }
 
 let handle: Partial<GlobalHistory> = {};

@@ -15,10 +15,15 @@ export interface History extends Navigator {
   readonly index: number;
   readonly location: Location;
   readonly action: NavigationType;
+  /** Forgets every location but the first, and goes there. */
+  startAnew(): void;
   listen(listener: () => void): () => void;
 }
 
-/** The app has no address bar, so the places where the viewer has been are kept in memory. */
+/**
+ * The app has no address bar, so the places where the viewer has been are kept in memory. The back
+ * button follows them (`wayBack`).
+ */
 export function createHistory(): History {
   let count = 0;
   let index = 0;
@@ -64,6 +69,11 @@ export function createHistory(): History {
     go(delta) {
       index = Math.min(Math.max(index + delta, 0), entries.length - 1);
       moved(NavigationType.Pop);
+    },
+    startAnew() {
+      index = 0;
+      entries.splice(0, entries.length, locationOf('/'));
+      moved(NavigationType.Push);
     },
     listen: listeners.add,
   };

@@ -1,14 +1,16 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 
-import { facts } from '../system/facts';
 import { orientation } from './orientation';
 import { room } from './room';
 
-/** A phone that can't be locked upright starts sideways after so many milliseconds. */
+/**
+ * A screen that can't be locked upright starts sideways after so many milliseconds. Android 16 locks
+ * no tablet.
+ */
 const LONGEST_WAIT = 1000;
 
-const isReady = () => room.isKnown() && (facts.isTablet || !room.isLying());
+const isReady = () => room.isKnown() && !room.isLying();
 
 /**
  * The outermost view. The other views read the size of the screen once, when their code loads, so

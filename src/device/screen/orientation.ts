@@ -13,12 +13,16 @@ function toOrientation(position: ScreenOrientation.Orientation): Orientation {
   return isUpright ? 'portrait' : 'landscape';
 }
 
-/** If gravity pulls this strongly along an edge, the phone stands on that edge. */
-const STEEP = 0.75;
+/** Android turns a screen that is tilted by 27 degrees or more. One that is flatter may lie on a table. */
+const LEAST_PULL = Math.sin((27 * Math.PI) / 180);
+/** The share of that pull which goes along an edge when the phone stands on it. */
+const ALONG = 0.75;
 
 function positionOf({ x, y }: { x: number; y: number }): Orientation {
-  if (Math.abs(x) > STEEP) return 'landscape';
-  return Math.abs(y) > STEEP ? 'portrait' : 'unknown';
+  const pull = Math.hypot(x, y);
+  if (pull < LEAST_PULL) return 'unknown';
+  if (Math.abs(x) > ALONG * pull) return 'landscape';
+  return Math.abs(y) > ALONG * pull ? 'portrait' : 'unknown';
 }
 
 const LOCKS = {

@@ -2,8 +2,8 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 /**
- * While `isOpen`, keeps the keys to the view `layer`, and tells when the viewer asks to leave it:
- * by Escape, or by Android's back button unless the layer `ignoresBack`.
+ * While `isOpen`, keeps the keys to the view `layer`, and tells when the viewer asks to leave it: by
+ * Escape, or by going back (`useWayBack`) unless the layer `ignoresBack`.
  */
 export type Modality = (
   layer: RefObject<View | null>,
@@ -13,7 +13,7 @@ export type Modality = (
 ) => void;
 
 /**
- * Calls `leave` too, for a view over its screen that leaves the bar usable. A modal layer above it
- * is closed first.
+ * Calls `leave` for Escape, for a view over its screen that leaves the bar usable. A modal layer above
+ * it is closed first.
  */
-export type WayOut = (leave: () => void) => void;
+export type Escape = (leave: () => void) => void;

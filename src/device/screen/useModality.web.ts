@@ -1,10 +1,11 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
 
-import type { Modality, WayOut } from './useModality.types';
+import type { Escape, Modality } from './useModality.types';
 
 interface Layer {
   element: HTMLElement;
   leave: () => void;
+  goBack: () => void;
   /** Had the focus before the layer opened. */
   opener: Element | null;
 }
@@ -12,7 +13,7 @@ interface Layer {
 const STOPS = 'a[href], button, input, select, textarea, [tabindex]';
 
 const layers = new Set<Layer>();
-const waysOut = new Set<() => void>();
+const escapes = new Set<() => void>();
 let muted: HTMLElement[] = [];
 /** The opener of a layer that has just closed, in case another one takes its place. */
 let handedOn: Element | null = null;
@@ -77,7 +78,7 @@ document.addEventListener(
       const layer = topmost();
       if (layer) goRound(event, layer.element);
     } else if (event.key === 'Escape' && !event.repeat && !event.isComposing) {
-      (topmost()?.leave ?? [...waysOut].at(-1))?.();
+      (topmost()?.leave ?? [...escapes].at(-1))?.();
     }
   },
   true,
@@ -106,10 +107,17 @@ function returnFocus(opener: Element | null): void {
   if (target instanceof HTMLElement) target.focus({ preventScroll: true });
 }
 
-function open(element: HTMLElement, leave: () => void): () => void {
+/** For the browser's Back. Returns false if no layer is open. */
+export function leaveTopmost(): boolean {
+  const layer = topmost();
+  layer?.goBack();
+  return !!layer;
+}
+
+function open({ element, ...ways }: Omit<Layer, 'opener'>): () => void {
   const hasFocus = element.contains(document.activeElement);
   const opener = handedOn ?? (hasFocus ? focusedBefore : document.activeElement);
-  const layer = { element, leave, opener };
+  const layer = { element, ...ways, opener };
   layers.add(layer);
   muteTheRest();
   element.tabIndex = -1;
@@ -128,20 +136,22 @@ function open(element: HTMLElement, leave: () => void): () => void {
   };
 }
 
-export const useModality: Modality = (layer, isOpen, leave) => {
+export const useModality: Modality = (layer, isOpen, leave, ignoresBack) => {
   const onEscape = useEffectEvent(leave);
+  const onBack = useEffectEvent(() => ignoresBack || leave());
   useLayoutEffect(() => {
     const element: unknown = layer.current;
-    if (isOpen && element instanceof HTMLElement) return open(element, () => onEscape());
+    if (isOpen && element instanceof HTMLElement)
+      return open({ element, leave: () => onEscape(), goBack: () => void onBack() });
   }, [layer, isOpen]);
 };
 
-export const useWayOut: WayOut = (leave) => {
+export const useEscape: Escape = (leave) => {
   const onEscape = useEffectEvent(leave);
   useLayoutEffect(() => {
-    const wayOut = () => onEscape();
-    waysOut.add(wayOut);
-    return () => void waysOut.delete(wayOut);
+    const escape = () => onEscape();
+    escapes.add(escape);
+    return () => void escapes.delete(escape);
   }, []);
 };
 

@@ -2,8 +2,11 @@ import { useEffect, useRef } from 'react';
 
 import { followLink } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { hasStartOrder } from '../hasStartOrder';
+
+const LOCKED = '/lockdown';
 
 /** Leads to the locked screens, and back to where the viewer was when lockdown ends. */
 export function useLockdown(closeLiveTv: () => void): void {
@@ -14,15 +17,15 @@ export function useLockdown(closeLiveTv: () => void): void {
   const left = useRef('');
 
   useEffect(() => {
-    const { location, navigate } = getHistory();
-    const path = location?.pathname ?? '';
+    const path = getHistory().location?.pathname ?? '';
     if (isLocked) {
       closeLiveTv();
       if (path.includes('/login') || path.includes('/vote')) return;
       left.current = path;
-      followLink(canVote ? '/vote/start' : '/lockdown');
+      followLink(canVote ? '/vote/start' : LOCKED);
     } else if (left.current) {
-      navigate?.(left.current.includes('lockdown') ? '/' : left.current);
+      const home = left.current === LOCKED ? '/' : left.current;
+      leadUp(home, (pathname) => pathname === LOCKED);
       left.current = '';
     }
   }, [isLocked, canVote, closeLiveTv]);

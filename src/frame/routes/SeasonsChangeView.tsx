@@ -16,7 +16,7 @@ export function SeasonsChangeView() {
   const t = useTexts('placeholders.artist_loader');
   const navigate = useNavigate();
   const [isOver, setOver] = useState(false);
-  useTimeout(() => navigate('/'), isOver ? REST : null);
+  useTimeout(() => navigate('/', { replace: true }), isOver ? REST : null);
 
   return (
     <View style={styles.screen}>

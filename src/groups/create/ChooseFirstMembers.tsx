@@ -1,7 +1,6 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
-import { getHistory } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -12,7 +11,7 @@ import { Theme } from '@/ui/theme/Theme';
 import { AddFriendsView } from '../members/AddFriendsView';
 import { createGroup } from '../state/createGroup';
 import { setMembers } from '../state/groupEvents';
-import { OWN_GROUPS } from '../state/groupPath';
+import { leadToOwnGroups } from '../state/groupPath';
 
 function tellFailure() {
   const t = textsOf('create_group.setup_group');
@@ -30,7 +29,7 @@ const finish = () =>
       void dispatch(getFriends(user, true));
       return void dispatch(tellFailure());
     }
-    void getHistory().navigate?.(OWN_GROUPS);
+    leadToOwnGroups();
     await dispatch(checkForAchievements({}, 'created_group'));
   });
 

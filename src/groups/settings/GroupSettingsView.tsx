@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 
 import { underLoader } from '@/core/life/underLoader';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -125,7 +126,6 @@ function Leaving({
 function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const t = useTexts('group.group_edit');
   const dispatch = useDispatch();
-  const navigate = useNavigate();
   const goBack = useGoBack();
   useGroupNews(group);
   useProfiles(group.members?.filter(({ state }) => !state));
@@ -148,7 +148,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );
     const isStillHere = saved !== undefined;
-    if (isStillHere) void navigate(groupPath(group.groupId));
+    if (isStillHere) leadUp(groupPath(group.groupId));
   }
 
   return (

@@ -2,11 +2,10 @@ import { forViewer } from '@/backend/user/forViewer';
 import { askFirst } from '@/core/life/askFirst';
 import { closeOverlay } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
-import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
 import { wait } from '@/core/values/wait';
-import { OWN_GROUPS } from './groupPath';
+import { leadToOwnGroups } from './groupPath';
 
 type Change = Thunk<Promise<boolean | undefined>>;
 
@@ -20,7 +19,7 @@ export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving')
       await wait(PAUSE);
       const made = begun || dispatch(change);
       dispatch(closeOverlay());
-      void getHistory().navigate?.(OWN_GROUPS);
+      leadToOwnGroups();
       return made;
     }),
   );

@@ -1,8 +1,8 @@
 import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
-import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
+import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
-import { groupPath, OWN_GROUPS } from './groupPath';
+import { groupPath, leadToOwnGroups } from './groupPath';
 import type { Membership } from './membership';
 
 /**
@@ -13,17 +13,12 @@ import type { Membership } from './membership';
 export const leadHomeIfEnded =
   (before: Membership[]): Thunk<void> =>
   (dispatch, getState) => {
-    const { navigate } = getHistory();
-    const isInside = ({ groupId }: Membership, back = 0) =>
-      `${historyEntry(back)?.pathname}/`.startsWith(`${groupPath(groupId)}/`);
-    const ended = before.find((one) => isInside(one));
-    if (!ended || getState().group.groups?.some((one) => isInside(one))) return;
+    const isInside = ({ groupId }: Membership) =>
+      `${getHistory().location?.pathname}/`.startsWith(`${groupPath(groupId)}/`);
+    const ended = before.find(isInside);
+    if (!ended || getState().group.groups?.some(isInside)) return;
     dispatch(closeOverlay());
-    // The way back must not lead into the group either.
-    let pages = 1;
-    while (isInside(ended, pages)) pages += 1;
-    if (pages > 1) void navigate?.(1 - pages);
-    void navigate?.(OWN_GROUPS, { replace: true });
+    leadToOwnGroups();
     const text = textsOf('group.modal')(
       'ended',
       'Gruppen {{group_name}} har raderats, eller så har du tagits bort från den.',

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -24,7 +25,6 @@ import { PredictionCompetitionView } from './PredictionCompetitionView';
 export function PredictionView() {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
-  const navigate = useNavigate();
   const t = useTexts('prediction.add');
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const { cid } = useParams();
@@ -51,7 +51,7 @@ export function PredictionView() {
   return (
     <View testID="predictions" style={styles.screen}>
       <View style={styles.header}>
-        <Theme.CloseButton onClickClose={() => navigate('/prediction/start')} />
+        <Theme.CloseButton onClickClose={() => leadUp('/prediction/start')} />
         {competition && (
           <B extra role="heading" numberOfLines={2} style={styles.name}>
             {competition.name}

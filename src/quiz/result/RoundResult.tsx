@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Navigate, useNavigate, useParams } from 'react-router';
+import { Navigate, useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { QUESTIONS_A_ROUND } from '@/core/contest/rules';
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { meaningOf } from '@/core/values/failures';
@@ -53,14 +54,13 @@ function useResult(userId: string, gameId: string, game?: ShownGame) {
 /** A game between two rounds, or after the last. */
 export function RoundResult({ user }: { user: UserRecord }) {
   const { gameId = '', fromStats } = useParams();
-  const navigate = useNavigate();
   const { userId } = user;
   const game = useAppSelector((state) => gameOf(state, gameId));
   const failure = useResult(userId, gameId, game);
 
   if (game?.state === -1 || (!game && failure && meaningOf(failure) === 'no'))
     return <Navigate to="/quiz" replace />;
-  const back = <Theme.CloseButton ringColor="white" onClickClose={() => navigate('/quiz')} />;
+  const back = <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />;
   if (!game?.result) return failure ? back : null;
 
   const answered = game.result.rounds[game.round]?.answers[userId]?.length ?? 0;

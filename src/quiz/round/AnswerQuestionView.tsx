@@ -4,8 +4,10 @@ import Animated from 'react-native-reanimated';
 
 import { ANSWER_TIME } from '@/core/contest/rules';
 import { height, isPhone, rel, width } from '@/core/deviceMetrics';
+import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
+import { useWayBack } from '@/device/screen/wayBack';
 import { Aloud } from '@/ui/text/Aloud';
 import { baseColors, quizColors } from '@/ui/colorStyles';
 import { narrowing } from '../kit/measures';
@@ -42,7 +44,13 @@ interface Props {
 export function AnswerQuestionView({ question, title, onAnswer, onContinue }: Props) {
   const t = useTexts('quiz.setup');
   const [answers] = useState(() => shuffled(Object.entries(question.a)));
-  const { given, choose } = useQuestion(question, onAnswer);
+  const { given, choose, skip } = useQuestion(question, onAnswer);
+  const goBack = useGoBack();
+  // It counts like leaving the app, or somebody could read the question and come back later.
+  useWayBack(!given, () => {
+    skip();
+    goBack();
+  });
 
   const lookOf = (id: number) => [
     styles.answer,

@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
 import { Busy } from '@/ui/status/Busy';
@@ -16,7 +17,6 @@ import { useRound } from './useRound';
 /** The viewer's part of a round: the choice of a category, if it is theirs, and the questions. */
 export function GameRound() {
   const { gameId = '' } = useParams();
-  const navigate = useNavigate();
   const { held, hasFailed, choose } = useRound(gameId);
   const isConnected = useAppSelector(({ life }) => life.isConnected);
 
@@ -43,10 +43,7 @@ export function GameRound() {
       )}
       {/* This screen has no bar, so there must be a way out without a connection. */}
       {(hasFailed || !isConnected) && (
-        <Theme.CloseButton
-          ringColor="white"
-          onClickClose={() => navigate('/quiz', { replace: true })}
-        />
+        <Theme.CloseButton ringColor="white" onClickClose={() => leadUp('/quiz')} />
       )}
     </>
   );

@@ -35,5 +35,5 @@ export function useQuestion({ i, c }: QuizQuestion, onAnswer: (answer: QuizAnswe
     };
   }, []);
 
-  return { given, choose: (id: number) => answer(id) };
+  return { given, choose: (id: number) => answer(id), skip: () => answer(null) };
 }

@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useNavigate } from 'react-router';
+import { useEffect, useRef, useState } from 'react';
 
 import { setInGameRound } from '@/core/life/lifeActions';
 import { keepAsking } from '@/core/life/tries';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useDispatch } from '@/core/store/useDispatch';
 import { meaningOf } from '@/core/values/failures';
 import { chooseCategory, getRound } from '../state/getRound';
@@ -11,12 +11,10 @@ import type { Move, QuizCategory, QuizRound } from '../state/records';
 /** Loads a round once. After that, nothing in the background changes it. */
 export function useRound(gameId: string) {
   const dispatch = useDispatch();
-  const navigate = useNavigate();
   const [held, setHeld] = useState<{ move: Move; round: QuizRound }>();
   const [hasFailed, setFailed] = useState(false);
   const isChoosing = useRef(false);
   const [isRefused, setRefused] = useState(false);
-  const leave = useEffectEvent(() => navigate('/quiz', { replace: true }));
 
   function fail(failure: unknown) {
     if (meaningOf(failure) === 'no') setRefused(true);
@@ -24,7 +22,7 @@ export function useRound(gameId: string) {
   }
 
   useEffect(() => {
-    if (isRefused) leave();
+    if (isRefused) leadUp('/quiz');
   }, [isRefused]);
 
   useEffect(() => {

@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { rel, width } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { leadUp } from '@/core/navigation/leadUp';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { build } from '@/core/settings/build';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -133,7 +134,7 @@ export function AccountProfileSelectView() {
         </View>
       </ScrollView>
       {/* The page has no bar, so its way out must not scroll away. */}
-      <Theme.CloseButton onClickClose={isMinor(user) ? () => void navigate('/') : goBack} />
+      <Theme.CloseButton onClickClose={isMinor(user) ? () => leadUp('/') : goBack} />
     </View>
   );
 }

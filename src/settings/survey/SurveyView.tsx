@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 
+import { leadUp } from '@/core/navigation/leadUp';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { baseColors } from '@/ui/colorStyles';
 import { Busy } from '@/ui/status/Busy';
@@ -19,13 +20,12 @@ function Content({ surveyId }: { surveyId: string }) {
 /** Starts again for another survey or another viewer. The route table keeps children out. */
 export function SurveyView() {
   const { surveyId } = useParams();
-  const navigate = useNavigate();
   const userId = useAppSelector(({ user }) => user.currentUserId);
   if (!surveyId || !userId) return null;
   return (
     <View style={styles.screen}>
       <Content key={`${userId}/${surveyId}`} surveyId={surveyId} />
-      <Theme.CloseButton ringJury={PINK} onClickClose={() => navigate('/')} />
+      <Theme.CloseButton ringJury={PINK} onClickClose={() => leadUp('/')} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
-import { useNavigate } from 'react-router';
 
+import { leadUp } from '@/core/navigation/leadUp';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Aloud } from '@/ui/text/Aloud';
@@ -27,9 +27,8 @@ const CONFETTI = [
 /** Shows for a while, then leads to the start page. */
 export function Thanks() {
   const t = useTexts('survey.general');
-  const navigate = useNavigate();
   const frame = useSharedValue<number>(FRAMES.last);
-  useTimeout(() => navigate('/'), STAY);
+  useTimeout(() => leadUp('/'), STAY);
   return (
     <Aloud style={styles.middle}>
       <View>

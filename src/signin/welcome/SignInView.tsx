@@ -3,10 +3,11 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import type { LoginNotice } from '@/core/contest/appFiles';
 import type { RootState } from '@/core/store/RootState';
+import { android } from '@/core/platform';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
-import { useWayOut } from '@/device/screen/useModality';
+import { useWayBack } from '@/device/screen/wayBack';
 import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
@@ -31,8 +32,8 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
-  // There is nowhere to go back to.
-  useWayOut(() => undefined);
+  // There is nowhere to go back to. A browser leaves the page, which the viewer can find again.
+  useWayBack(android, () => undefined);
 
   return (
     <View style={styles.screen} {...touchWatcher}>

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, type RefObject } from 'react';
 import type { GestureResponderEvent, View } from 'react-native';
 
 import { createListeners } from '@/device/createListeners';
+import { useWayBack } from '@/device/screen/wayBack';
 
 const starts = createListeners<unknown>();
 
@@ -13,7 +14,7 @@ export const touchWatcher = {
   },
 };
 
-/** While it is active, calls back for each touch that begins outside a view. */
+/** While it is active, calls back for each touch that begins outside a view, and for going back. */
 export function useTouchOutside(
   view: RefObject<View | null>,
   isActive: boolean,
@@ -25,4 +26,5 @@ export function useTouchOutside(
     if (!element?.contains(target as Node)) callback();
   });
   useEffect(() => (isActive ? starts.add(hear) : undefined), [isActive]);
+  useWayBack(isActive, callback);
 }

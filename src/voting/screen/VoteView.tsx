@@ -7,6 +7,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useWayBack } from '@/device/screen/wayBack';
 import { getUserAchievements } from '@/rewards/state/achievements';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { EntryTabs } from '../songs/EntryTabs';
@@ -25,7 +26,7 @@ function useLeaveAfterShow(): void {
   const navigate = useNavigate();
   const isOver = useAppSelector(({ app }) => !app.state.current.live && !app.lockdown);
   useEffect(() => {
-    if (isOver) void navigate('/');
+    if (isOver) void navigate('/', { replace: true });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- the router's function changes
   }, [isOver]);
 }
@@ -38,6 +39,8 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const layers = useLayers(isOpen, isAtOnce);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
+  // From a page that the path has opened, it leads to the screen before.
+  useWayBack(isOpen && !isAtOnce, back);
 
   useEffect(() => {
     TrackView('voteview', getContentType('voteview'));

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { useWayBack } from '@/device/screen/wayBack';
 import { baseColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
@@ -19,6 +20,7 @@ interface Props {
 
 export function LeavePill({ children, onPress, disabled }: Props) {
   const t = useTexts('general');
+  useWayBack(true, () => disabled || onPress());
   return (
     <Pill
       aria-label={`${children}: ${t('go_back', 'Gå tillbaka')}`}

@@ -28,14 +28,15 @@ const removePushBeforeLogout = (): Thunk => async (_dispatch, getState) => {
 };
 
 const cleanUp = (): Thunk => async (dispatch) => {
-  const { navigate } = getHistory();
+  const { navigate, startAnew } = getHistory();
   clearClient();
   // Once the viewer sees that they are signed out, no token is left on the device.
   await handedDown.dispatchKept(startStopLife(false), userLoggedOut(), resetAll());
   navigate?.('/logout');
   // Again, because a banner may have come meanwhile, and the next viewer must not see it.
   dispatch(clearAllNotices());
-  navigate?.('/');
+  // Going back must not lead the next viewer to this one's pages.
+  startAnew?.();
 };
 
 const stopTracking = (): Thunk<void> => (dispatch, getState) => {

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
+import { useWayBack } from '@/device/screen/wayBack';
 import { colorStyles } from '../../colorStyles';
 import { RenderIcon } from '../../pictures/RenderIcon';
 import type { GivenJury } from '../useJury';
@@ -15,9 +16,10 @@ interface Props {
   ringColor?: string;
 }
 
-/** The round button that leads back. */
+/** The round button that leads back. So does the phone's or the browser's own while it shows. */
 export function ThemeCloseButton({ onClickClose, style, ringJury, ringColor }: Props) {
   const t = useTexts('general');
+  useWayBack(!!onClickClose, () => onClickClose?.());
   return (
     <Pressable
       role="button"

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support/app';
+import { button } from '../support/hands';
+import { LO } from '../support/person';
+import { goTo, isAt } from '../support/way';
+
+const DEEP = [
+  '/gamestate',
+  '/artistinfo/301/3',
+  '/vote/start',
+  '/prediction/start',
+  '/account',
+  '/account/profile_select',
+  '/account/profile',
+  '/quiz',
+  '/rezeduzi',
+  '/faq',
+];
+
+const back = (page: Page) => page.goBack({ waitUntil: 'commit' });
+
+test('back leads through ten pages, and forward again, and only the first page lets go', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  const way = [await person.page.evaluate(() => window.app.path()), ...DEEP];
+  for (const path of DEEP) {
+    await goTo(page, path);
+    await isAt(page, path);
+  }
+  for (const path of way.slice(0, -1).reverse()) {
+    await back(page);
+    await isAt(page, path);
+  }
+  await page.goForward();
+  await isAt(page, way[1]);
+  await back(page);
+  await isAt(page, way[0]);
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('what is open closes first, also on the first page', async ({ person, page }) => {
+  await person.signsIn(LO);
+  const start = await page.evaluate(() => window.app.path());
+  await button(page, 'MER').click();
+  await expect(page.getByText('Mina inställningar')).toBeVisible();
+  await back(page);
+  await expect(page.getByText('Mina inställningar')).toBeHidden();
+  await isAt(page, start);
+
+  await goTo(page, '/faq');
+  await person.dispatch('showPrompt', {
+    mess: 'En fråga',
+    type: 'normal',
+    children: [{ text: 'Ja' }],
+  });
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await back(page);
+  await isAt(page, '/faq');
+  await button(page, 'Ja').click();
+  await back(page);
+  await isAt(page, start);
+});
+
+test('whoever goes back from a question leaves it without an answer', async ({
+  person,
+  page,
+  control,
+}) => {
+  await person.signsIn(LO);
+  await goTo(page, '/quiz/result/q1');
+  await goTo(page, '/quiz/game/q1');
+  await expect(page.getByTestId('question')).toBeVisible();
+  await back(page);
+  await isAt(page, '/quiz/result/q1');
+  await expect
+    .poll(async () => (await control.log(0, /POST .*\/ans\//)).map(({ body }) => body.a))
+    .toEqual([null]);
+});
+
+test('the next viewer never gets back to the pages of the last one', async ({ person, page }) => {
+  await person.signsIn(LO);
+  await goTo(page, '/account/profile');
+  await person.signsOut();
+  await person.signsInAs('vera');
+  await isAt(page, '/feed/init');
+  await page.goForward();
+  await isAt(page, '/feed/init');
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});

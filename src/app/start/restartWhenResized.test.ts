@@ -1,0 +1,46 @@
+// eslint-disable-next-line no-restricted-imports -- turns the tablet
+import { Dimensions } from 'react-native';
+
+import { closeChatOverlay, openChatOverlay } from '@/core/life/lifeActions';
+import { globalStore } from '@/core/store/globalStore';
+import { restart } from '@/device/system/restart';
+import { unchecked } from '@/core/values/unchecked';
+import { startFakeServices } from '../testing/fakeServices';
+import { pass } from '../testing/waiting';
+import { restartWhenResized } from './restartWhenResized';
+
+jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
+jest.mock('@/device/system/facts', () => ({
+  facts: { os: 'android', systemName: 'Android', systemVersion: '16', isTablet: true },
+}));
+jest.mock('@/device/system/foreground', () => ({
+  foreground: { state: () => 'active', subscribe: () => () => {} },
+}));
+
+const STANDING = Dimensions.get('window');
+const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a tablet that turns gets the right sizes, but not while it shows live TV', async () => {
+  startFakeServices(() => ({}));
+  const stop = restartWhenResized(
+    unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }),
+  );
+  const turn = (window: typeof STANDING) => Dimensions.set({ window, screen: window });
+  turn(LYING);
+  await pass(6000);
+  turn(STANDING);
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+
+  globalStore.dispatch(openChatOverlay());
+  turn(LYING);
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+  globalStore.dispatch(closeChatOverlay());
+  await pass(6000);
+  expect(restart).toHaveBeenCalledTimes(1);
+  stop();
+});

@@ -1,0 +1,20 @@
+import { getHistory, historyEntry } from './globalHistory';
+
+/**
+ * Leads to the page above this one. Going back from there doesn't lead down again: the pages below
+ * it that the viewer has just come through are left out. `isBelow` tells which they are.
+ */
+export function leadUp(
+  path: string,
+  isBelow = (pathname: string) => pathname.startsWith(`${path}/`),
+): void {
+  const { navigate } = getHistory();
+  // "/" only leads on to the start page.
+  const goal = path === '/' ? '/feed/init' : path;
+  const before = (back: number) => historyEntry(back)?.pathname ?? '';
+  let back = 1;
+  while (before(back) !== goal && isBelow(before(back))) back += 1;
+  if (before(back) === goal) return void navigate?.(-back);
+  if (back > 1) void navigate?.(1 - back);
+  void navigate?.(path, { replace: true });
+}

@@ -1,0 +1,40 @@
+import { render } from '@testing-library/react-native';
+import { useRef } from 'react';
+
+import { playBackButton } from '@/app/testing/playBackButton';
+import { createHistory } from '@/core/navigation/history';
+import { BehindLayers } from './BehindLayers';
+import { useModality } from './useModality';
+import { useWayBack, wayBack } from './wayBack';
+
+test('the back button closes what is on top, then the page, and at last the app', () => {
+  const press = playBackButton();
+  const history = createHistory();
+  wayBack.leadThrough(history);
+  history.push('/account');
+  history.push('/faq');
+
+  const left: string[] = [];
+  function Page() {
+    useWayBack(true, () => void left.push('page'));
+    return null;
+  }
+  function Layer({ isOpen }: { isOpen: boolean }) {
+    useModality(useRef(null), isOpen, () => void left.push('layer'));
+    return null;
+  }
+  const app = (hasPage: boolean, hasLayer: boolean) => (
+    <>
+      <BehindLayers>{hasPage && <Page />}</BehindLayers>
+      <Layer isOpen={hasLayer} />
+    </>
+  );
+  // The page has loaded under the open layer.
+  const { rerender } = render(app(false, true));
+  rerender(app(true, true));
+  expect([press(), history.index, left]).toEqual([true, 2, ['layer']]);
+  rerender(app(true, false));
+  expect([press(), history.index, left]).toEqual([true, 2, ['layer', 'page']]);
+  rerender(app(false, false));
+  expect([press(), press(), history.index, press()]).toEqual([true, true, 0, false]);
+});

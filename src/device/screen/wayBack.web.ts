@@ -1,0 +1,69 @@
+import { useEffectEvent, useLayoutEffect } from 'react';
+
+import { leaveTopmost } from './useModality.web';
+import type { UseWayBack, WayBack } from './wayBack.types';
+
+const ways = new Set<() => void>();
+
+/** The pages share one address. Each entry of the browser only has its number among those of the app. */
+const numberOf = (state: unknown): number => Number(Reflect.get(Object(state), 'place')) || 0;
+
+export const wayBack: WayBack = {
+  leadThrough(history) {
+    const browser = window.history;
+    let here = numberOf(browser.state);
+    // The first page gets an entry before it, so that Back can close what is open there. What a
+    // reload leaves behind isn't opened again: it may have been another viewer's.
+    let first = here + 1;
+    let last = here;
+    let isMoving = false;
+
+    /** Brings the browser to the app's page. It moves some time after it was told to. */
+    function follow() {
+      const place = first + history.index;
+      if (isMoving || place === here) return;
+      if (place <= last) {
+        isMoving = true;
+        browser.go(place - here);
+      } else {
+        while (here < place) browser.pushState({ place: ++here }, '');
+        last = here;
+      }
+    }
+
+    browser.replaceState({ place: here }, '');
+    follow();
+    history.listen(() => {
+      if (history.action === 'PUSH') {
+        if (!history.index) first = here + 1;
+        last = Math.min(last, first + history.index - 1);
+      }
+      follow();
+    });
+
+    window.addEventListener('popstate', ({ state }) => {
+      const isBack = numberOf(state) < here;
+      here = numberOf(state);
+      if (isMoving) {
+        isMoving = false;
+      } else if (!leaveTopmost()) {
+        const way = isBack && [...ways].at(-1);
+        if (way) way();
+        else if (here >= first) history.go(here - first - history.index);
+        // Past the first entry of all. If the tab began with it, the browser itself leaves next time.
+        else if (isBack) return browser.go(-here || -1);
+      }
+      follow();
+    });
+  },
+};
+
+export const useWayBack: UseWayBack = (isActive, leave) => {
+  const onBack = useEffectEvent(leave);
+  useLayoutEffect(() => {
+    if (!isActive) return;
+    const way = () => onBack();
+    ways.add(way);
+    return () => void ways.delete(way);
+  }, [isActive]);
+};
