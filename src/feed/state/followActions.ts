@@ -17,7 +17,7 @@ const send = (document: string, variables: Variables, user: UserRecord) =>
   sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
 /** The call has one id; the answer has the whole list. */
-const naming = (id: number) => ({ input: { ids: String(id) } });
+const naming = (id: number) => ({ input: { ids: id } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
 
