@@ -44,6 +44,8 @@ export const followArtist = (id: number) =>
 
 export const unFollowArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
-    const list = (await send(CREATE_USER_UNFOLLOW, naming(id), user))?.FEEDcreateUserUnfollow;
+    const answer = await send(CREATE_USER_UNFOLLOW, naming(id), user);
+    const list = answer?.FEEDcreateUserUnfollow;
     if (list && hasIds(list)) dispatch(unfollows(list));
+    else if (answer) await dispatch(getUserUnfollows(user.userId));
   });
