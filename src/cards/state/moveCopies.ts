@@ -70,6 +70,13 @@ interface Parting<Own extends Wish> {
   onDone?: (user: UserRecord, wish: Own) => Action;
 }
 
+interface Done<Own> {
+  parted: Parted;
+  fulfilled: Own;
+  /** Missing if the answer had none. */
+  rows?: UserCardRow[];
+}
+
 /**
  * Gives or throws away copies. The viewer may press again after a failure because they mean the same
  * gift, or because they mean another one. Nobody can know, so if the first has arrived, nothing more
@@ -80,20 +87,30 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     const { card } = wish;
     const readRows = async () =>
       rowsOf([card], (await api.requestSelectedUserCards(user, [{ cardId: card }])).data);
-    const change = doOnce<{ pile: number; wish: Own }, [Parted, Own, UserCardRow[]?]>(
-      `${kind} of ${card}`,
-      {
-        before: () => ({ pile: pileOf(getState(), card), wish }),
-        async find(begun) {
-          const rows = await readRows();
-          const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
-          // Copies that have come meanwhile may hide a part of the loss.
-          const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
-          return isMade ? ['earlier', begun.wish, rows] : undefined;
-        },
-        make: async () => ['now', wish, await submit(user)],
+    const before = () => ({ pile: pileOf(getState(), card), wish });
+    const find = async (begun: ReturnType<typeof before>) => {
+      const rows = await readRows();
+      const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
+      // Copies that have come meanwhile may hide a part of the loss.
+      const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
+      return isMade ? { parted: 'earlier' as Parted, fulfilled: begun.wish, rows } : undefined;
+    };
+    const change = doOnce<ReturnType<typeof before>, Done<Own>>(`${kind} of ${card}`, {
+      before,
+      find,
+      async make() {
+        const begun = before();
+        try {
+          return { parted: 'now', fulfilled: wish, rows: await submit(user) };
+        } catch (failure) {
+          // Often only the answer is lost. Then nobody needs to press again.
+          const isSilent = meaningOf(failure) === 'noAnswer';
+          const found = isSilent && (await find(begun).catch(() => undefined));
+          if (!found) throw failure;
+          return { ...found, parted: 'now' };
+        }
       },
-    );
+    });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
       const rows = meaningOf(failure) === 'no' && (await readRows().catch(() => undefined));
@@ -101,7 +118,7 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       throw failure;
     });
     if (!done) return undefined;
-    const [parted, fulfilled, rows = await readRows().catch(() => undefined)] = done;
+    const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
     // Both at once, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));
     if (rows) dispatch(onGetUserCards(user.userId, rowsOf([card], rows)));

@@ -110,12 +110,17 @@ test.each([
   expect([cards().sharedCard, cards().collected?.lo[1].total]).toEqual([gifts, left]);
 });
 
-/** A service that loses its first answer, or the call itself. It lists only owned cards. */
-function startLossy(lost: 'call' | 'answer', held = { u: 400, sn: [] as number[] }) {
+/**
+ * A service that loses its first answer, or the call itself, and then as many others as `silent`
+ * says. It lists only owned cards.
+ */
+function startLossy(lost: 'call' | 'answer', held = { u: 400, sn: [] as number[] }, silent = 1) {
   let isCut = true;
+  let silence = silent;
   start(({ url, body }) => {
     const rows = () => (held.u + held.sn.length ? [{ i: '1', ...held }] : []);
-    if (url.endsWith('/userselectedcards')) return { body: { data: rows() } };
+    if (url.endsWith('/userselectedcards'))
+      return silence-- > 0 ? new Error('The line is gone.') : { body: { data: rows() } };
     const wasCut = isCut;
     isCut = false;
     if (!wasCut || lost === 'answer') {
@@ -155,6 +160,12 @@ describe.each([
     expect(await globalStore.dispatch(second)).toBe('now');
     expect(copies()).toEqual([left - secondLoss, left - secondLoss]);
   });
+});
+
+test('a gift of which only the answer is lost is told as made at once', async () => {
+  const held = startLossy('answer', { u: 9, sn: [] }, 0);
+  expect(await globalStore.dispatch(sendCardToFriend(gift))).toBe('now');
+  expect([held.u, cards().collected?.lo[1].total, cards().sharedCard]).toEqual([7, 7, { lo: 1 }]);
 });
 
 test('the last copy, given unheard, leaves the album', async () => {
