@@ -141,7 +141,7 @@ test('a gift whose answer is lost is told truly, and given once', async ({ lo, c
     await lo.closesPrompt(told);
   }
   await lo.goesTo('/rezeduzi/7/grid');
-  await expect(pile).toHaveCount(0);
+  await expect(pile).toHaveText('1');
   const gifts = (await control.log(0, /cards.send/)) as unknown[];
   expect(gifts).toHaveLength(2);
 });
