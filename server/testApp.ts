@@ -47,14 +47,13 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
   const call = async (
     method: string,
     path: string,
-    { token, body, key }: { token?: string; body?: unknown; key?: string } = {},
+    { token, body }: { token?: string; body?: unknown } = {},
   ): Promise<Answer> => {
     const response = await fetch(address() + path, {
       method,
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),
-        ...(key && { 'Idempotency-Key': key }),
       },
       body: body === undefined ? undefined : JSON.stringify(body),
     });

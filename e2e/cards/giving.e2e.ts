@@ -96,9 +96,10 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('Ge bort 1 kort').click();
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
-  const calls = await lo.person.calls(/cards.(send|made)/);
-  // After a failure, the next press first asks whether the gift has arrived.
-  expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 401, 200]);
+  const calls = await lo.person.calls(/cards.(send|userselectedcards)/);
+  // After a failure, the next press first looks whether the copy has left. Without an answer, the
+  // same press does.
+  expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
 
@@ -133,13 +134,14 @@ test('a gift whose answer is lost is told truly, and given once', async ({ lo, c
     await lo.goesTo('/rezeduzi/7/grid');
     await lo.goesTo('/rezeduzi/7/cardshare/701/0');
     await friend(page, 'signalsigne').click();
+    // The first time, the line is still gone when the app looks what has become of it.
+    if (told.startsWith('Något'))
+      await control.post('fail', { path: '/cards/userselectedcards', drop: true });
     await lo.button('Ge bort 1 kort').click();
     await lo.closesPrompt(told);
-    // Another copy arrives meanwhile.
-    if (told.startsWith('Något')) await lo.orders({ rows: [{ i: '701', u: 3, sn: [12, 40] }] });
   }
   await lo.goesTo('/rezeduzi/7/grid');
-  await expect(pile).toHaveText('2');
+  await expect(pile).toHaveText('1');
   const gifts = (await control.log(0, /cards.send/)) as unknown[];
   expect(gifts).toHaveLength(2);
 });

@@ -94,14 +94,21 @@ test('a finger at the top reacts to the post that it was put on, and a new one w
   ]);
 });
 
-test('a chat post opens its chat', async ({ reads }) => {
+test('a chat post opens its chat, whatever is on', async ({ reads, control, page }) => {
   const lo = await reads();
   await lo.button('Öppna chatten', await lo.finds('ask')).click();
+  const now = Math.floor(Date.now() / 1000);
+  const other = { title: 'Direkt', videoId: 'tvfilm', live: 1, lrId: 'lr2' };
+  const schedule = JSON.stringify([{ ...other, startTime: now - 1, endTime: now + 600 }]);
+  await expect(async () => {
+    await control.post('event', { field: 'onCreateStream', payload: { schedule } });
+    const field = page.getByRole('textbox', { name: 'Skriv här' });
+    await expect(field).toBeVisible({ timeout: 2000 });
+  }).toPass();
   expect(await lo.person.state('lrChat.activeLR')).toEqual({
     stream: 'lr1',
     name: 'Ask me anything',
   });
-  expect(await lo.person.state('life.chatoverlay')).toBe(true);
 });
 
 test('who waits on the start page sees their first result when it is announced', async ({

@@ -14,8 +14,6 @@ export interface Call {
   text?: string;
   params: Record<string, string>;
   query: Record<string, string>;
-  /** Names a change, which is the same when the call is repeated. */
-  key?: string;
   origin: string;
 }
 
@@ -50,7 +48,6 @@ function readCall(request: Request): Call {
     text: typeof request.body === 'string' ? request.body : undefined,
     params: request.params as Record<string, string>,
     query: Object.fromEntries(query),
-    key: request.get('Idempotency-Key'),
     origin: originOf(request),
   };
 }

@@ -14,7 +14,6 @@ const HEADERS = [
   'Pragma',
   'Expires',
   'X-Custom-user-agent',
-  'Idempotency-Key',
 ].join(', ');
 
 /** Lets a page from another port call, which fast refresh needs. */

@@ -20,7 +20,7 @@ import {
 } from 'valibot';
 
 import { fitsMembers, fitsOf, fitsValues, isRecord, knowing } from './values/asItIs';
-import { Failure } from './values/failures';
+import { Failure, type Meaning } from './values/failures';
 import { fromJson } from './values/fromJson';
 
 /**
@@ -141,10 +141,8 @@ export function tableOf<Of extends Shape>(item: Of) {
 export class Unreadable extends Failure {
   override name = 'Unreadable';
 
-  constructor(place?: string | null) {
-    const message = `What has arrived can't be read${place ? ` at "${place}"` : ''}.`;
-    // The same call would get the same answer.
-    super({ message, meaning: 'no' });
+  constructor(place?: string | null, meaning: Meaning = 'no') {
+    super({ message: `What has arrived can't be read${place ? ` at "${place}"` : ''}.`, meaning });
   }
 }
 
@@ -156,7 +154,8 @@ export function read<Of extends Shape = Shape>(shape: Of | undefined, value: unk
   if (!shape) return value;
   const result = safeParse(shape, value, { abortEarly: true });
   if (result.success) return result.output;
-  throw new Unreadable(getDotPath(result.issues[0]));
+  // The same call would get the same answer, unless this text comes from somebody in between.
+  throw new Unreadable(getDotPath(result.issues[0]), typeof value === 'string' ? 'later' : 'no');
 }
 
 /**

@@ -8,7 +8,6 @@ import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
 import { answerGift } from './answerGift';
 import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
-import { changeCall, isMade } from '../../wire/changeCall';
 import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
@@ -42,15 +41,11 @@ function moves(world: World): Router {
   return Router()
     .post(
       '/send',
-      changeCall(world, (viewer, { body }) => {
+      viewerCall(world, (viewer, { body }) => {
         const trade = sendGift(world, viewer, body);
         answerGift(world, viewer, trade);
         return { data: [rowOf(viewer, trade.card)] };
       }),
-    )
-    .get(
-      '/made/:key',
-      viewerCall(world, (viewer, { params }) => ({ made: isMade(viewer, params.key) })),
     )
     .get(
       '/checktrade',
@@ -68,13 +63,13 @@ function moves(world: World): Router {
     )
     .post(
       '/exchange',
-      changeCall(world, (viewer, { text }) => ({
+      viewerCall(world, (viewer, { text }) => ({
         data: { updatedCard: exchange(world, viewer, text) },
       })),
     )
     .post(
       '/recycle',
-      changeCall(world, (viewer, { body }) => ({
+      viewerCall(world, (viewer, { body }) => ({
         data: { updatedCard: recycle(world, viewer, body) },
       })),
     );
@@ -93,7 +88,7 @@ function calls(world: World): Router {
     )
     .post(
       '/get',
-      changeCall(world, (viewer, call) => ({
+      viewerCall(world, (viewer, call) => ({
         data: fetchCards(world, viewer, askedAlbum(world, call)),
       })),
     )

@@ -4,14 +4,12 @@ const app = testApp();
 
 async function as(userId: string) {
   const token = await app.tokenOf(userId);
-  const post = async (path: string, body: unknown, key?: string) =>
-    (await app.call('POST', `/cards/${path}`, { token, body, key })).body;
+  const post = async (path: string, body: unknown) =>
+    (await app.call('POST', `/cards/${path}`, { token, body })).body;
   return {
     post,
     gives: (gift: object) =>
       post('send', { card: '701', sn: null, recipient: 'signe', amount: 1, ...gift }),
-    isMade: async (key: string) =>
-      (await app.call('GET', `/cards/made/${key}`, { token })).body.made,
     waiting: async () => (await app.call('GET', '/cards/checktrade', { token })).body.data,
     row: async (cardId = '701') => (await post('userselectedcards', [{ cardId }])).data[0],
   };
@@ -33,21 +31,6 @@ test('a gift leaves at once, and arrives once however often it is accepted', asy
   }
   await signe.post('denytrade', ids('t1'));
   expect([await signe.waiting(), await lo.waiting()]).toEqual([[], []]);
-});
-
-const gift = { card: '702', sn: null, recipient: 'signe' };
-test.each<[string, unknown, unknown, number]>([
-  ['send', { ...gift, amount: 101 }, { ...gift, amount: 2 }, 98],
-  ['exchange', '705', '702', 0],
-  ['recycle', { cardId: '702', amount: 101 }, { cardId: '702', amount: 3 }, 97],
-])('"%s" is done once for each key that the viewer gives', async (path, tooMuch, body, left) => {
-  const [lo, signe] = [await as('lo'), await as('signe')];
-  expect(await lo.post(path, tooMuch, 'k1')).toEqual({ type: 'NOT_ENOUGH_CARDS' });
-  expect(await lo.isMade('k1')).toBe(false);
-  const answer = await lo.post(path, body, 'k1');
-  expect(await lo.post(path, body, 'k1')).toEqual(answer);
-  expect((await lo.row('702')).u).toBe(left);
-  expect([await lo.isMade('k1'), await signe.isMade('k1')]).toEqual([true, false]);
 });
 
 test('what is sent back comes home once, and can’t be sent back again', async () => {

@@ -20,15 +20,3 @@ test.each([
   const token = await app.tokenOf('lo');
   expect((await app.call('POST', '/survey/answer', { token, body })).status).toBe(status);
 });
-
-test('answers that come again with the same key count once', async () => {
-  const token = await app.tokenOf('lo');
-  const send = (q1: unknown) => {
-    const body = { surveyId: '12', answers: { q1 }, data: '{}' };
-    return app.call('POST', '/survey/answer', { token, body, key: 'survey 12' });
-  };
-  expect((await send('none')).status).toBe(400);
-  expect((await send(6)).status).toBe(200);
-  // Not read any more.
-  expect((await send('none')).status).toBe(200);
-});

@@ -1,7 +1,6 @@
 import { Router } from 'express';
 import type { Service } from '../../service';
 import { success, viewerCall } from '../../wire/calls';
-import { changeCall } from '../../wire/changeCall';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -30,7 +29,7 @@ function routes(world: World): Router {
     )
     .post(
       '/answer',
-      changeCall(world, (_viewer, { body }) => {
+      viewerCall(world, (_viewer, { body }) => {
         if (!isAnswer(body)) throw invalidRequest();
         return success;
       }),

@@ -35,3 +35,24 @@ test.each([
   );
   expect(await reading).toBe(refusal);
 });
+
+const BEFORE = { l: 0, s: 5, c: 3, p: [3], vc: '[301]', o: 301, r: '1:a' };
+
+test.each([
+  [{ vc: null }, { votingClosed: [] }],
+  [{ vc: '' }, { votingClosed: [] }],
+  [{ p: null }, { availPredictions: [] }],
+  [{ o: '' }, { onStage: undefined }],
+  [
+    { o: null, ots: '', pr: null },
+    { onStage: undefined, predictionResults: 0 },
+  ],
+])('a state file with %j still says that the show is live', async (poor, told) => {
+  const states = [BEFORE, { ...BEFORE, l: 1, ...poor }];
+  startFakeServices(({ url }) =>
+    url.endsWith('/state') ? { body: { c: states.shift(), n: null } } : { status: 500 },
+  );
+  for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
+  const { current } = globalStore.getState().app.state;
+  expect(current).toMatchObject({ live: true, competitionNr: 3, ...told });
+});

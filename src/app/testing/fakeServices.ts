@@ -44,7 +44,7 @@ function bodyOf(text: unknown): unknown {
   if (!text.startsWith('{')) return text;
   const body = JSON.parse(text);
   if (body.c && body.e && body.n) return opened(text);
-  return typeof body.data === 'string' ? opened(body.data) : body;
+  return /^\{"c":/.test(body.data) ? opened(body.data) : body;
 }
 
 const SERVICES = [
@@ -61,6 +61,7 @@ const SERVICES = [
   'rezeduzi',
   'rezeduziFiles',
   'avatarList',
+  'survey',
 ];
 
 /** Creates a new store. Returns a list, which grows with each request. */

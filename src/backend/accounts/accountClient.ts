@@ -5,12 +5,13 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf, renamed } from '@/core/values/failures';
 import { toParam } from '../http/formValues';
+import { refreshFetch } from '../http/refreshFetch';
 import { newestPair } from '../http/renewal';
 import { isMinor } from '../user/isMinor';
 import { guardianStatus, receivedUser } from '../user/receivedUser';
 import { updateGuardianState } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
-import { bearerOf, callService } from './callService';
+import { addressOf, bearerOf, callService } from './callService';
 import { sdkTracker } from './tracking';
 
 /** The account service: who somebody is, and the tokens that prove it. */
@@ -41,24 +42,6 @@ export const get = (path: string, user?: User, authorization?: string) =>
   requestAuth(
     path,
     { method: 'GET', headers: { ...headersOf(FORM, authorization), accept: 'application/json' } },
-    user,
-  );
-
-export const post = (
-  path: string,
-  body: Record<string, unknown>,
-  user?: User,
-  authorization?: string,
-) =>
-  requestAuth(
-    path,
-    {
-      method: 'POST',
-      headers: headersOf(FORM, authorization),
-      body: toParam(body),
-      // A browser sends it even if the page closes right after the sign-out.
-      keepalive: true,
-    },
     user,
   );
 
@@ -151,7 +134,22 @@ export async function submitTermsAccepted(user: User, version: number): Promise<
 
 /** Ends the user's login at the service. It never fails, so that signing out always works. */
 export async function submitRevokeToken(user: User): Promise<unknown> {
-  const { refreshToken } = newestPair(user);
+  const pair = newestPair(user);
+  const { refreshToken } = pair;
   if (!refreshToken) return true;
-  return post(UAEndPoints.revokeToken, { refreshToken }, user).catch(() => false);
+  const options = {
+    method: 'POST',
+    headers: headersOf(FORM, pair.accessToken && bearerOf(pair)),
+    body: toParam({ refreshToken }),
+    // A browser sends it even if the page closes right after the sign-out.
+    keepalive: true,
+  };
+  // As it is, because the viewer has left, and the token of the next one doesn't belong here.
+  return refreshFetch('fetchWithFetch', {
+    url: addressOf('tavo', UAEndPoints.revokeToken),
+    options,
+  }).then(
+    () => true,
+    () => false,
+  );
 }

@@ -18,7 +18,7 @@ export function bearerOf({ accessToken = storedUser().accessToken }: Partial<Use
 const bases: Partial<Record<Service, string>> = {};
 
 /** Read only once: a service keeps the address of the first call. */
-function addressOf(service: Service, path: string): string {
+export function addressOf(service: Service, path: string): string {
   if (/^https?:\/\//.test(path)) return path;
   bases[service] ??= globalStore.getState().app.settings?.[service];
   if (!bases[service]) throw new Error(`The settings name no address for "${service}".`);
@@ -32,9 +32,9 @@ async function send(service: Service, path: string, options: RequestInit): Promi
 
 const OUTDATED = 'ACCEPTED_TERMS_OUTDATED';
 
-const { termsLatest, termsStatus, termsAccepted, revokeToken } = DEFAULTS.UAEndPoints;
-/** Calls to accept new terms or to sign out. They must not wait for new terms themselves. */
-const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted, revokeToken];
+const { termsLatest, termsStatus, termsAccepted } = DEFAULTS.UAEndPoints;
+/** Calls to accept new terms, which can't wait for new terms themselves. */
+const NEVER_WAIT: string[] = [termsLatest, termsStatus, termsAccepted];
 
 /**
  * Makes a call and returns its answer. If the service refuses a viewer's call because of new terms,

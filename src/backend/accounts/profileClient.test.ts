@@ -55,7 +55,7 @@ test('whoever has no profile gets one, once', async () => {
   expect(inVain).toHaveLength(3);
 });
 
-test('failures tell the code, and a change that is answered with nothing is one', async () => {
+test('failures tell the code, and a change that is answered with nothing is none', async () => {
   startFakeServices(() => ({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } }));
   const taken = { type: 'USERNAME_ALREADY_TAKEN' };
   await expect(profile.submitUpdateProfile({}, user)).rejects.toMatchObject(taken);
@@ -65,6 +65,8 @@ test('failures tell the code, and a change that is answered with nothing is one'
   await expect(accept).rejects.toMatchObject({ status: 500 });
   const block = profile.submitHandleFriendRequest('block', 'b', user);
   await expect(block).rejects.toMatchObject({ type: 'nan' });
-  startFakeServices(() => ({}));
-  await expect(profile.submitUpdateProfile({}, user)).rejects.toThrow();
+  for (const body of ['', 'OK', 'null']) {
+    startFakeServices(() => ({ body }));
+    await expect(profile.submitUpdateProfile({}, user)).resolves.toEqual({});
+  }
 });

@@ -72,3 +72,15 @@ test('nothing more is sent, and no answer given, once its user has left', async 
   await late;
   expect(sent).toHaveLength(2);
 });
+
+test.each([
+  ['its status', { status: 429, body: { errors: [{ message: 'Slow down.' }] } }],
+  ['its code', { body: { data: null, errors: [{ errorType: 'TooManyRequestsException' }] } }],
+])('a service that asks to wait by %s is asked again', async (_, busy) => {
+  const answers = [busy, busy, answered];
+  startFakeServices(() => answers.shift()!);
+  signIn();
+  const call = sendOperation('{ x }');
+  await jest.runAllTimersAsync();
+  await expect(call).resolves.toEqual({ ok: true });
+});

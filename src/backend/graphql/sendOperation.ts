@@ -1,7 +1,7 @@
 import { build } from '@/core/settings/build';
 import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { Failure, membersOf } from '@/core/values/failures';
+import { Failure, isThrottled, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { createTries } from '@/core/life/tries';
 import { send, type Reply } from '../http/send';
@@ -23,13 +23,17 @@ const PACE = { first: 100, longest: 2000 };
 
 const NO_DATA = 'The answer holds no data.';
 
-/** The service's own answer, even to a failed call, has data or errors. A gateway's page has neither. */
-const isAnswer = (text: string): boolean => {
+/** The data of an answer, or the failure that it tells. */
+function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure } {
   const { data, errors } = membersOf(fromJson(text));
-  return data !== undefined || errors !== undefined;
-};
+  if (data && !membersOf(errors).length) return { data };
+  // The service's own answer, even to a failed call, has one of them. A gateway's page has neither.
+  if (data === undefined && errors === undefined)
+    throw new Failure({ status, message: NO_DATA, meaning: 'later' });
+  return { refusal: failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status) };
+}
 
-/** Tries again until there is an answer. A refusal counts as one. */
+/** Tries again until there is an answer. A refusal counts as one, but not "too many requests". */
 async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
@@ -37,20 +41,15 @@ async function answerTo(body: string, attempts: number, assertStaying: () => voi
   for (let attempt = 1; ; attempt++) {
     try {
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
-      if (isAnswer(reply.text)) return reply;
-      throw new Failure({ status: reply.status, message: NO_DATA });
+      const answer = contentOf(reply);
+      if (!isThrottled(answer.refusal)) return answer;
+      throw answer.refusal;
     } catch (silence) {
       if (attempt === attempts) throw silence;
       await tries.rest();
       assertStaying();
     }
   }
-}
-
-function dataIn({ status, text }: Reply): unknown {
-  const { data, errors } = membersOf(fromJson(text));
-  if (data && !membersOf(errors).length) return data;
-  throw failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status);
 }
 
 /**
@@ -66,9 +65,11 @@ export async function sendOperation<Of extends Shape = Shape>(
   const assertStaying = watchViewer(globalStore.getState);
   const body = JSON.stringify({ query, variables });
   const ask = async (token?: string) => {
-    const answer = await answerTo(body, isSentOnce ? 1 : MOST_ATTEMPTS, assertStaying, token);
+    const attempts = isSentOnce ? 1 : MOST_ATTEMPTS;
+    const { data, refusal } = await answerTo(body, attempts, assertStaying, token);
     assertStaying();
-    return read(shape, dataIn(answer));
+    if (refusal) throw refusal;
+    return read(shape, data);
   };
   try {
     return await ask(headers?.authorization);

@@ -1,6 +1,6 @@
 import type { Service, ServiceBases } from '@/core/contest/appFiles';
 import { DEFAULTS } from '@/core/settings/defaults';
-import { read, type Infer, type Shape } from '@/core/shapes';
+import { is, read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
@@ -51,7 +51,6 @@ export async function callJson<Of extends Shape = Shape>(
 }
 
 async function opened(response: Reply, body: string): Promise<unknown> {
-  if (!response.ok) throw failureIn(response);
   const { decrypt } = loadEnvelope.now() ?? (await envelope());
   try {
     return decrypt(body);
@@ -63,7 +62,8 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 
 /**
  * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
- * one it is a GET. `wrap` puts it into the body, for a service that wants more there.
+ * one it is a GET. `wrap` puts it into the body, for a service that wants more there. Without a
+ * shape, or with one that needs nothing, any answer will do: its status says enough.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
@@ -76,7 +76,15 @@ export async function callSealed<Of extends Shape = Shape>(
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options });
-  return read(shape, await opened(response, body));
+  if (!response.ok) throw failureIn(response);
+  if (!shape) return undefined;
+  return read(
+    shape,
+    await opened(response, body).catch((failure) => {
+      if (is(shape, undefined)) return undefined;
+      throw failure;
+    }),
+  );
 }
 
 interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {

@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
@@ -6,9 +7,11 @@ import { sharedStore } from '@/device/identity/sharedStore';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
-import { get } from './http';
+import * as http from './http';
 import { refreshFetch } from './refreshFetch';
 import { refreshTavoToken } from './renewal';
+
+const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
 const logout = jest.fn();
 const leaveToOtherApps = jest.spyOn(sharedStore, 'save').mockResolvedValue();

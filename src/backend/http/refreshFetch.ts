@@ -1,4 +1,5 @@
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
+import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import { storedUser } from '../user/currentUser';
 import { refreshToken } from './renewal';
@@ -38,8 +39,10 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
   async fetchWithToken({ url, options }) {
     const response = await send(url, withBearer(options));
     if (!response.ok) throw failureIn(response);
-    // Some successful answers have no body.
-    const body = response.text ? parsed(response) : {};
+    // What answers a change may be empty or plain text, because its status says enough.
+    const isRead = !options?.method || options.method === 'GET';
+    const read = isRead ? parsed : ({ text }: Reply) => fromJson(text);
+    const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);
     if (Array.isArray(errors) && errors.length) {
       const { status } = response;

@@ -90,7 +90,8 @@ test.each(rows)('%s', async (...[name, args, call, body]) => {
   globalStore.dispatch(getStateSuccess({ c: { s: 5 } }));
   const { accessToken } = signIn();
 
-  await expect(requests[name](...args)).resolves.toEqual({ ok: 1 });
+  // Without a shape, only the status of a sealed answer counts.
+  expect(await requests[name](...args)).toEqual(isFile ? { ok: 1 } : undefined);
 
   expect(sent.map(({ method, url }) => `${method} ${url}`)).toEqual([call]);
   expect(sent[0].body).toEqual(body);

@@ -8,7 +8,7 @@ import type { SendOptions } from './send';
 
 /**
  * Every request to the app's own backend. They resolve with the answer and change nothing.
- * The last argument is the shape that the answer is read against; without one it is `unknown`.
+ * The last argument is the shape that the answer is read against; without one only its status counts.
  */
 
 type Id = string | number;

@@ -24,14 +24,8 @@ const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
 export type Answers = Record<string, Alternative['value']>;
 
 /** The body of a successful answer may contain a failure. */
-async function surveyRequest(
-  path: string,
-  { headers, ...options }: { method: string; body?: string; headers?: Record<string, string> },
-) {
-  const body = await callJson('survey', path, {
-    ...options,
-    headers: { ...UNCACHED_JSON, ...headers },
-  });
+async function surveyRequest(path: string, options: { method: string; body?: string }) {
+  const body = await callJson('survey', path, { ...options, headers: UNCACHED_JSON });
   const { status } = membersOf(body);
   const isError = status === 'error';
   if (isError || Number(status) >= 400) {
@@ -61,8 +55,6 @@ export function submitAnswers(
   });
   return surveyRequest('answer', {
     method: 'POST',
-    // If the receipt is lost, the viewer sends them again. A survey counts once for each viewer.
-    headers: { 'Idempotency-Key': `survey ${surveyId}` },
     body: JSON.stringify({ surveyId, answers, data }),
   });
 }

@@ -1,4 +1,6 @@
+import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
+import { meaningOf } from '@/core/values/failures';
 import { viewerId } from '../user/currentUser';
 import { watchViewer } from '../user/forViewer';
 import { handedDown } from '../handedDown';
@@ -16,7 +18,8 @@ interface Change<Before, Done> {
 /**
  * Makes a change that the service would make again at every call. A call whose answer is lost looks
  * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
- * that the change was begun, until the service has confirmed it, and asks first whether it is there.
+ * that the change was begun, until the service has confirmed or refused it, and asks first whether it
+ * is there.
  */
 export const doOnce =
   <Before, Done>(
@@ -35,7 +38,14 @@ export const doOnce =
       // It must be on the device before the call leaves, because the app may end during it.
       await handedDown.dispatchKept();
       assertStaying();
-      done = await make();
+      try {
+        done = await make();
+      } catch (failure) {
+        // A clear refusal. An answer that can't be read is none.
+        if (meaningOf(failure) === 'no' && !(failure instanceof Unreadable))
+          dispatch(changeConfirmed(own));
+        throw failure;
+      }
     }
     if (done !== undefined) dispatch(changeConfirmed(own));
     return done;

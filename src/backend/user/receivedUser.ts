@@ -21,9 +21,9 @@ const account = v.object({
 
 /** A person from any service. Each service sends only some of these members. */
 export const personMembers = {
-  userId: v.optional(v.text),
-  accessToken: v.optional(v.string()),
-  refreshToken: v.optional(v.string()),
+  userId: text,
+  accessToken: v.maybe(v.string()),
+  refreshToken: v.maybe(v.string()),
   username: textOrNone,
   firstName: textOrNone,
   lastName: textOrNone,
@@ -46,4 +46,11 @@ export const personMembers = {
   termsKvintoVersion: count,
 };
 
-export const receivedUser = v.object(personMembers);
+/** For a record that is laid over what is known: what a service doesn't tell must not replace it. */
+export const withoutMissing = <Person extends object>(person: Person): Person =>
+  Object.fromEntries(Object.entries(person).filter(([, value]) => value !== undefined)) as Person;
+
+export const receivedUser = v.pipe(
+  v.object(personMembers),
+  v.transform((person) => withoutMissing(person)),
+);

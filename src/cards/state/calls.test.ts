@@ -2,13 +2,13 @@ import { waitFor } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
-import { resetAll } from '@/core/store/actions';
+import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
-import { onGetAlbums, onGetUserCards } from './cardActions';
+import { clearAllNewCard, onGetAlbums, onGetUserCards } from './cardActions';
 import { fileEnding } from './cardsApi';
 import { outdatedIn } from './getCatalogue';
-import { getSelectedUserCards, getUserCardsCount } from './getCollection';
+import { getSelectedUserCards, getUserCards, getUserCardsCount } from './getCollection';
 import { getNewCard } from './getNewCard';
 import { recycleCard } from './moveCopies';
 
@@ -60,30 +60,45 @@ test.each([
 test.each([false, true])(
   'cards whose answer is lost are new at the next try, if their numbers came between: %s',
   async (areCounted) => {
-    const made = new Map<string | null, object>();
-    const sent = start(({ url, headers }) => {
-      if (!url.endsWith('/get')) return { body: { data: { cards: [{ i: '1', u: 1, c: 1 }] } } };
-      const key = headers.get('Idempotency-Key');
-      const isFirst = !made.size;
-      if (!made.has(key)) made.set(key, { cards: isFirst ? ['1:0'] : null, next: 9 });
-      return isFirst ? new Error('The line is gone.') : { body: { data: made.get(key) } };
+    let fetches = 0;
+    start(({ url }) => {
+      if (url.endsWith('/usercardscount'))
+        return { body: { data: { cards: [{ i: '1', u: 2, c: 3 }] } } };
+      if (url.endsWith('/userselectedcards'))
+        return { body: { data: [{ i: '1', u: 2, sn: [44] }] } };
+      fetches += 1;
+      return fetches === 1 ? new Error('Gone.') : { body: { data: { cards: null, next: 9 } } };
     });
     globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1 } }] }));
+    globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 1, sn: [] }]));
     await expect(globalStore.dispatch(getNewCard(5))).rejects.toBeDefined();
     if (areCounted) await globalStore.dispatch(getUserCardsCount());
     await globalStore.dispatch(getNewCard(5));
-    expect(globalStore.getState().life.newHofCard).toEqual(['1:0']);
-    await waitFor(() => expect(sent).toHaveLength(areCounted ? 4 : 2), PATIENCE);
-    await waitFor(
-      () => expect(cards().collected?.lo[1]).toMatchObject({ total: 1, isNew: true }),
-      PATIENCE,
-    );
+    expect(globalStore.getState().life.newHofCard).toEqual(['1:44', '1:0']);
+    expect(cards().collected?.lo[1]).toMatchObject({ total: 3, sn: [44], isNew: false });
     expect(cards().cardTimer?.lo).toEqual({ 5: 9000 });
-    // It was shown, so the next try is another one.
+    // They were shown.
+    globalStore.dispatch(clearAllNewCard());
     await globalStore.dispatch(getNewCard(5));
-    expect(made.size).toBe(2);
+    expect(globalStore.getState().life.newHofCard).toEqual([]);
   },
 );
+
+const KEPT = [{ i: '2', u: 1 }];
+
+test.each<[string, () => Thunk<Promise<unknown>>, object, string[]]>([
+  ['all cards', getUserCards, { data: KEPT }, ['2']],
+  ['all numbers', getUserCardsCount, { data: { cards: [{ i: '2', u: 1, c: 1 }] } }, ['2']],
+  ['an album', () => getSelectedUserCards({ album: 5 }), { data: KEPT }, ['2', '3']],
+  ['one card', () => getSelectedUserCards([{ cardId: 1 }]), { data: [] }, ['2', '3']],
+])('a card that is missing among %s is gone', async (_, ask, body, left) => {
+  start(() => ({ body }));
+  globalStore.dispatch(onGetAlbums({ albums: [{ id: 5, cards: { 1: 1, 2: 1 } }] }));
+  const held = ['1', '2', '3'].map((i) => ({ i, u: 1 }));
+  globalStore.dispatch(onGetUserCards('lo', held));
+  await globalStore.dispatch(ask());
+  expect(Object.keys(cards().collected?.lo ?? {})).toEqual(left);
+});
 
 test('counts that cross a fetch don’t make its card count twice', async () => {
   const { answer: held, release: arrive } = heldBack();

@@ -23,14 +23,12 @@ export const transferring = action<boolean>('transferring');
 
 export const newCard = action(
   'newCard',
-  (
-    cards: string[],
-    album: number,
-    userId: string,
-    bonusCard: string | false = false,
-    /** The cards that aren't new, by id. Without it, those that the viewer has now. */
-    held?: object,
-  ) => ({ cards, album, userId, bonusCard, held }),
+  (cards: string[], album: number, userId: string, bonusCard: string | false = false) => ({
+    cards,
+    album,
+    userId,
+    bonusCard,
+  }),
 );
 /** `next` is in seconds since the epoch. */
 export const addTime = action('addTime', (next: number, album: number, userId: string) => ({

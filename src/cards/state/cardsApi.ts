@@ -34,22 +34,14 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
-/**
- * Makes a call to the cards service. Without a body it is a GET. With a `key`, the service makes a
- * change only once, however often the call arrives.
- */
+/** Makes a call to the cards service. Without a body it is a GET. */
 const requestRezeduzi3 = <Of extends v.Shape>(
   path: string,
   body: unknown,
   user: UserRecord,
   shape: Of,
-  key?: string,
 ): Promise<v.Infer<Of>> => {
-  const headers = {
-    ...UNCACHED_JSON,
-    Authorization: `Bearer ${user.accessToken}`,
-    ...(key && { 'Idempotency-Key': key }),
-  };
+  const headers = { ...UNCACHED_JSON, Authorization: `Bearer ${user.accessToken}` };
   const method = body === undefined ? 'GET' : 'POST';
   return callJson('rezeduzi', path, { method, headers, body: JSON.stringify(body) }, shape);
 };
@@ -88,36 +80,41 @@ export const requestSelectedUserCards = (user: UserRecord, selection: object) =>
 export const requestCardInfo = (ids: string[], user: UserRecord) =>
   requestRezeduzi3('info', ids, user, infos);
 
-export const requestNewCard = (albumId: number, user: UserRecord, key: string) =>
-  requestRezeduzi3('get', { album: albumId }, user, fetched, key);
+export const requestNewCard = (albumId: number, user: UserRecord) =>
+  requestRezeduzi3('get', { album: albumId }, user, fetched);
 
 // One unreadable trade makes the whole answer fail, because the list replaces the stored one.
 const trades = v.object({ data: v.array(cardTrade) });
-const updated = v.object({ data: v.object({ updatedCard: userCardRow }) });
+
+/**
+ * A change counts by its status. If its rows can't be read, they are `undefined`, and the caller
+ * asks for them.
+ */
+const rowsAfter = v.pipe(
+  v.maybe(rows),
+  v.transform((answer) => answer?.data),
+);
+const rowAfter = v.pipe(
+  v.maybe(v.object({ data: v.object({ updatedCard: userCardRow }) })),
+  v.transform((answer) => answer && [answer.data.updatedCard]),
+);
 
 type Answered = { tradeId: CardTrade['id']; sender?: string }[];
 
-/** Whether the service has made the change with this key. */
-export const requestIsMade = async (user: UserRecord, key: string) =>
-  (await requestRezeduzi3(`made/${key}`, undefined, user, v.object({ made: v.boolean() }))).made;
-
-export const sendCard = (user: UserRecord, gift: Gift, key: string) =>
-  requestRezeduzi3('send', gift, user, rows, key);
+export const sendCard = (user: UserRecord, gift: Gift) =>
+  requestRezeduzi3('send', gift, user, rowsAfter);
 
 export const requestCardTrades = (user: UserRecord) =>
   requestRezeduzi3('checktrade', undefined, user, trades);
 
 export const submitAcceptTrade = (user: UserRecord, list: Answered) =>
-  requestRezeduzi3('accepttrade', list, user, rows);
+  requestRezeduzi3('accepttrade', list, user, rowsAfter);
 
 export const submitDenyTrade = (user: UserRecord, list: Answered) =>
   requestRezeduzi3('denytrade', list, user, v.unknown());
 
-export const submitExchangeCard = (cardId: string, user: UserRecord, key: string) =>
-  requestRezeduzi3('exchange', cardId, user, updated, key);
+export const submitExchangeCard = (cardId: string, user: UserRecord) =>
+  requestRezeduzi3('exchange', cardId, user, rowAfter);
 
-export const submitRecycleCard = (
-  copies: { cardId: string; amount: number },
-  user: UserRecord,
-  key: string,
-) => requestRezeduzi3('recycle', copies, user, updated, key);
+export const submitRecycleCard = (copies: { cardId: string; amount: number }, user: UserRecord) =>
+  requestRezeduzi3('recycle', copies, user, rowAfter);

@@ -12,27 +12,23 @@ export function withRows(collection: Collection, rows: UserCardRow[]): Collectio
   return changed;
 }
 
-/** A count has no serial numbers, and removes no card. */
+/** Counts have no serial numbers. They name all of the viewer's cards, so the others are gone. */
 export function withCounts(collection: Collection, rows: UserCardRow[]): Collection {
-  const news = rows.filter(
-    ({ i, u = 0, c = 0 }) => collection[i]?.unNumbered !== u || collection[i].total !== c,
+  const isSame =
+    rows.length === Object.keys(collection).length &&
+    rows.every(
+      ({ i, u = 0, c = 0 }) => collection[i]?.unNumbered === u && collection[i].total === c,
+    );
+  if (isSame) return collection;
+  return Object.fromEntries(
+    rows.map(({ i, u = 0, c = 0 }) => [i, { ...collection[i], i, unNumbered: u, total: c }]),
   );
-  if (!news.length) return collection;
-  const changed = { ...collection };
-  for (const { i, u = 0, c = 0 } of news)
-    changed[i] = { ...changed[i], i, unNumbered: u, total: c };
-  return changed;
 }
 
-export function withFetched(
-  before: Collection,
-  copies: string[],
-  bonusCard: string | false,
-  known: object = before,
-) {
+export function withFetched(before: Collection, copies: string[], bonusCard: string | false) {
   const changed = { ...before };
   for (const { id, sn } of copies.map(readCopy)) {
-    const marks = { isNew: !(id in known), isBonus: !!bonusCard && readCopy(bonusCard).id === id };
+    const marks = { isNew: !(id in before), isBonus: !!bonusCard && readCopy(bonusCard).id === id };
     const held = changed[id] ?? { i: id, id, total: 0, unNumbered: 0, ...(sn > 0 && { sn: [] }) };
     // If the serial numbers of a card aren't known, don't start a list with this one: it would look
     // complete.

@@ -1,9 +1,12 @@
 import { forViewer, watchViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import * as actions from './cardActions';
 import { requestSelectedUserCards, requestUserCards, requestUserCardsCount } from './cardsApi';
 import { uncrossed, whileChanging } from './crossingCalls';
+import type { UserCardRow } from './records';
+import { albumOf, collectionOf } from './selectors';
 
 const TRANSFER_PAUSE = 5000;
 
@@ -19,24 +22,36 @@ const askFor =
     return uncrossed(user.userId, () => (assertStaying(), request(user)));
   };
 
-const getRows = (request: typeof requestUserCards) =>
-  forViewer(async (dispatch, _, user) => {
+/** Only owned cards have a row, so a card that was asked for and isn't listed is gone. */
+export function rowsOf(asked: string[], listed: UserCardRow[]): UserCardRow[] {
+  const owned = new Set(listed.map(({ i }) => i));
+  return [...listed, ...asked.filter((id) => !owned.has(id)).map((i) => ({ i }))];
+}
+
+const getRows = (request: typeof requestUserCards, askedIn: (state: RootState) => string[]) =>
+  forViewer(async (dispatch, getState, user) => {
     const { data } = await dispatch(askFor(user, request));
-    dispatch(actions.onGetUserCards(user.userId, data));
+    dispatch(actions.onGetUserCards(user.userId, rowsOf(askedIn(getState()), data)));
   });
 
 /** @public All copies of the viewer. The screens only need the numbers and single albums. */
-export const getUserCards = () => getRows(requestUserCards);
+export const getUserCards = () =>
+  getRows(requestUserCards, (state) => Object.keys(collectionOf(state)));
 
 type Card = { cardId?: string | number; card?: string | number };
 
 /** The viewer's copies of some cards or of one album, with their serial numbers. */
 export function getSelectedUserCards(selection: Card[] | { cards: Card[] } | { album: number }) {
   const given = 'cards' in selection ? selection.cards : selection;
-  const body = Array.isArray(given)
-    ? given.map((one) => ({ cardId: one.cardId ?? one.card }))
-    : given;
-  return getRows((user) => requestSelectedUserCards(user, body));
+  if (!Array.isArray(given)) {
+    const idsIn = (state: RootState) => Object.keys(albumOf(state, given.album)?.cards ?? {});
+    return getRows((user) => requestSelectedUserCards(user, given), idsIn);
+  }
+  const body = given.map((one) => ({ cardId: one.cardId ?? one.card }));
+  return getRows(
+    (user) => requestSelectedUserCards(user, body),
+    () => body.map(({ cardId }) => String(cardId)),
+  );
 }
 
 let repetition: ReturnType<typeof setTimeout> | undefined;

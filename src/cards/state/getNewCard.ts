@@ -4,13 +4,11 @@ import { hidePrompt, newHofCard, showPrompt } from '@/core/life/lifeActions';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
-import { sameJson } from '@/core/values/compare';
-import { randomUuid } from '@/device/system/random';
-import { addStreak, addTime, newCard } from './cardActions';
-import { requestNewCard } from './cardsApi';
+import { addStreak, addTime, newCard, onGetUserCards } from './cardActions';
+import { requestNewCard, requestSelectedUserCards } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
-import { changeCopies, getUserCardsCount } from './getCollection';
-import { readCopy } from './records';
+import { changeCopies } from './getCollection';
+import { readCopy, type CollectedCard, type UserCardRow } from './records';
 import { albumOf } from './selectors';
 
 const warnOfOften = (): Thunk<void> => (dispatch) => {
@@ -27,22 +25,31 @@ const warnOfOften = (): Thunk<void> => (dispatch) => {
   dispatch(showPrompt(text, [ok], 'error', true, false, false, 'SW'));
 };
 
-interface Begun {
-  key: string;
-  /** How many copies of the album's cards the viewer had. */
-  held: Record<string, number>;
+/** How many copies of an album's cards there were, and how many of them without a serial number. */
+type Held = Record<string, Pick<CollectedCard, 'total' | 'unNumbered'>>;
+
+/** `undefined` if the viewer's cards haven't been loaded yet. */
+function heldIn(state: RootState, userId: string, album: number): Held | undefined {
+  const collection = state.rezeduzi3.collected?.[userId];
+  if (!collection) return undefined;
+  const ids = Object.keys(albumOf(state, album)?.cards ?? {}).filter((id) => id in collection);
+  const counts = ({ total, unNumbered }: CollectedCard) => ({ total, unNumbered });
+  return Object.fromEntries(ids.map((id) => [id, counts(collection[id])]));
 }
 
-/** What the viewer has of an album, by card id. */
-function heldIn(state: RootState, userId: string, album: number): Begun['held'] {
-  const collection = state.rezeduzi3.collected?.[userId] ?? {};
-  const ids = Object.keys(albumOf(state, album)?.cards ?? {}).filter((id) => id in collection);
-  return Object.fromEntries(ids.map((id) => [id, collection[id].total]));
-}
+/** The copies that have come since. The newest serial numbers are the highest. */
+const copiesSince = (held: Held, rows: UserCardRow[]): string[] =>
+  rows.flatMap(({ i, u = 0, sn = [] }) => {
+    const { total = 0, unNumbered = 0 } = held[i] ?? {};
+    const numbered = sn.slice(Math.max(total - unNumbered, 0));
+    return [...numbered, ...Array<number>(Math.max(u - unNumbered, 0)).fill(0)].map(
+      (serial) => `${i}:${serial}`,
+    );
+  });
 
 /**
- * Fetches an album's next cards, and rejects if that fails. The next try then gets the same cards,
- * if the service had given some. They are stored for the viewer who asked, even if they have left
+ * Fetches an album's next cards, and rejects if that fails. If the service had given some all the
+ * same, the next try shows them. They are stored for the viewer who asked, even if they have left
  * meanwhile. Nobody else sees them.
  */
 export const getNewCard =
@@ -52,44 +59,48 @@ export const getNewCard =
     if (!user) return;
     const { userId } = user;
     const isStillHere = () => getState().user.currentUserId === userId;
-    const heldNow = () => heldIn(getState(), userId, album);
-    let begun: Begun = { key: randomUuid(), held: heldNow() };
+    const describe = (copies: string[]) =>
+      dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
 
-    const fetchCards = async (known?: object) => {
-      const { cards, bonusCard, next, streak } = (await requestNewCard(album, user, begun.key))
-        .data;
+    let missed: string[] = [];
+    /** Shows what an earlier try has brought, although its answer was lost. */
+    const showMissed = async (held: Held) => {
+      const { data: rows } = await requestSelectedUserCards(user, { album });
+      missed = copiesSince(held, rows);
+      await describe(missed);
+      const marked = rows.map((row) => ({ ...row, isNew: !held[row.i], isBonus: false }));
+      dispatch(onGetUserCards(userId, marked));
+      if (missed.length && isStillHere()) dispatch(newHofCard(missed));
+    };
+
+    const fetchCards = async () => {
+      const { cards, bonusCard, next, streak } = (await requestNewCard(album, user)).data;
       const bonus = (cards?.length && bonusCard) || false;
       const copies = [...(bonus ? [bonus] : []), ...(cards ?? [])];
       if (copies.length) {
         try {
-          await dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
+          await describe(copies);
         } catch {
-          // The service has stored them, and the next try gets them again.
+          // The service has stored them, and the next try shows them.
           return undefined;
         }
-        dispatch(newCard(copies, album, userId, bonus, known));
+        dispatch(newCard(copies, album, userId, bonus));
       }
       if (next && (copies.length || cards === null)) dispatch(addTime(next, album, userId));
       if (streak) dispatch(addStreak(album, userId, streak.bonus, bonus));
       if (!isStillHere()) return true;
       if (streak?.warning) dispatch(warnOfOften());
-      if (copies.length) dispatch(newHofCard(copies));
+      if (copies.length) dispatch(newHofCard([...copies, ...missed]));
       return true;
     };
 
-    const fetching = doOnce<Begun, true>(`fetch ${album}`, {
-      before: () => begun,
-      async find(earlier) {
-        begun = earlier;
+    const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
+      before: () => heldIn(getState(), userId, album),
+      async find(held) {
+        if (held) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },
-      async make() {
-        // If numbers were loaded after a lost answer, its cards are already counted, but not shown.
-        const known = sameJson(begun.held, heldNow()) ? undefined : begun.held;
-        const isDone = await dispatch(changeCopies(userId, () => fetchCards(known)));
-        if (known && isStillHere()) dispatch(getUserCardsCount()).catch(() => {});
-        return isDone;
-      },
+      make: () => dispatch(changeCopies(userId, fetchCards)),
     });
     await dispatch(fetching).catch((failure: unknown) => {
       if (isStillHere()) throw failure;

@@ -1,20 +1,25 @@
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { GOLD_PRICE } from '@/core/contest/rules';
 import type { Action, Dispatch } from '@/core/store/actions';
-import { sameJson } from '@/core/values/compare';
+import type { RootState } from '@/core/store/RootState';
 import { meaningOf } from '@/core/values/failures';
-import { randomUuid } from '@/device/system/random';
 import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
 import { outdateTrades } from './getCardTrades';
-import { changeCopies } from './getCollection';
+import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
+import { pileOf } from './selectors';
 
 /** Resolves with `undefined` if the viewer has left. */
-const moving = <Result>(move: (dispatch: Dispatch, user: UserRecord) => Promise<Result>) =>
-  forViewer((dispatch, _, user) => dispatch(changeCopies(user.userId, () => move(dispatch, user))));
+const moving = <Result>(
+  move: (dispatch: Dispatch, user: UserRecord, getState: () => RootState) => Promise<Result>,
+) =>
+  forViewer((dispatch, getState, user) =>
+    dispatch(changeCopies(user.userId, () => move(dispatch, user, getState))),
+  );
 
 const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ tradeId, sender }));
 
@@ -23,10 +28,11 @@ export const acceptTrade = (answer: TradeAnswer) =>
   forViewer((dispatch) =>
     dispatch(
       moving(async (store, user) => {
-        const { data } = await api.submitAcceptTrade(user, recordsOf(answer));
+        const rows = await api.submitAcceptTrade(user, recordsOf(answer));
         outdateTrades();
         store(removeTrade(answer));
-        store(onGetUserCards(user.userId, data));
+        if (rows) store(onGetUserCards(user.userId, rows));
+        else store(getUserCardsCount()).catch(() => {});
         return true;
       }),
     ).catch(() => false),
@@ -49,40 +55,62 @@ export const denyTrade = (answer: TradeAnswer) =>
  */
 export type Parted = 'now' | 'earlier';
 
-interface Parting<Wish> {
+/** What leaves a pile, or the copy with this serial number. */
+interface Wish {
+  card: string;
+  sn?: number | null;
+  amount: number;
+}
+
+interface Parting<Own extends Wish> {
   kind: string;
-  cardId: string;
-  wish: Wish;
-  submit: (user: UserRecord, key: string) => Promise<UserCardRow[]>;
+  wish: Own;
+  submit: (user: UserRecord) => Promise<UserCardRow[] | undefined>;
   /** Gets the wish that was fulfilled, which may be the earlier one. */
-  onDone?: (user: UserRecord, wish: Wish) => Action;
+  onDone?: (user: UserRecord, wish: Own) => Action;
+}
+
+interface Done<Own> {
+  parted: Parted;
+  fulfilled: Own;
+  /** Missing if the answer had none. */
+  rows?: UserCardRow[];
 }
 
 /**
- * Gives or throws away copies. Each wish has a key, by which the service can tell later whether it
- * was fulfilled. The viewer may press again after a failure because they mean the same gift, or
- * because they mean another one. Nobody can know, so if the first has arrived, nothing more is sent,
- * and the viewer must be told.
+ * Gives or throws away copies. The viewer may press again after a failure because they mean the same
+ * gift, or because they mean another one. Nobody can know, so if the first has arrived, nothing more
+ * is sent, and the viewer must be told.
  */
-const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
-  moving(async (dispatch, user): Promise<Parted | undefined> => {
-    let key = randomUuid();
-    const readRows = async () => (await api.requestSelectedUserCards(user, [{ cardId }])).data;
-    const change = doOnce<{ key: string; wish: Wish }, [Parted, Wish, UserCardRow[]]>(
-      `${kind} ${cardId}`,
-      {
-        before: () => ({ key, wish }),
-        async find(begun) {
-          if (await api.requestIsMade(user, begun.key)) {
-            return ['earlier', begun.wish, await readRows()];
-          }
-          // The first call may still be on its way. With the same key, only one of them counts.
-          if (sameJson(begun.wish, wish)) key = begun.key;
-          return undefined;
-        },
-        make: async () => ['now', wish, await submit(user, key)],
+const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>) =>
+  moving(async (dispatch, user, getState): Promise<Parted | undefined> => {
+    const { card } = wish;
+    const readRows = async () =>
+      rowsOf([card], (await api.requestSelectedUserCards(user, [{ cardId: card }])).data);
+    const before = () => ({ pile: pileOf(getState(), card), wish });
+    const find = async (begun: ReturnType<typeof before>) => {
+      const rows = await readRows();
+      const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
+      // Copies that have come meanwhile may hide a part of the loss.
+      const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
+      return isMade ? { parted: 'earlier' as Parted, fulfilled: begun.wish, rows } : undefined;
+    };
+    const change = doOnce<ReturnType<typeof before>, Done<Own>>(`${kind} of ${card}`, {
+      before,
+      find,
+      async make() {
+        const begun = before();
+        try {
+          return { parted: 'now', fulfilled: wish, rows: await submit(user) };
+        } catch (failure) {
+          // Often only the answer is lost. Then nobody needs to press again.
+          const isSilent = meaningOf(failure) === 'noAnswer';
+          const found = isSilent && (await find(begun).catch(() => undefined));
+          if (!found) throw failure;
+          return { ...found, parted: 'now' };
+        }
       },
-    );
+    });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
       const rows = meaningOf(failure) === 'no' && (await readRows().catch(() => undefined));
@@ -90,10 +118,10 @@ const parting = <Wish>({ kind, cardId, wish, submit, onDone }: Parting<Wish>) =>
       throw failure;
     });
     if (!done) return undefined;
-    const [parted, fulfilled, rows] = done;
+    const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
     // Both at once, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));
-    dispatch(onGetUserCards(user.userId, rows));
+    if (rows) dispatch(onGetUserCards(user.userId, rowsOf([card], rows)));
     return parted;
   });
 
@@ -101,9 +129,8 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
   const giftOf = ({ userId }: UserRecord, wish = given) => ({ userId, ...wish });
   const giving = parting({
     kind: 'gift',
-    cardId: given.card,
     wish: given,
-    submit: async (user, key) => (await api.sendCard(user, giftOf(user), key)).data,
+    submit: (user) => api.sendCard(user, giftOf(user)),
     onDone: (user, wish) => sharedCard(giftOf(user, wish)),
   });
   return forViewer(async (dispatch, _, user) => {
@@ -118,22 +145,16 @@ export function sendCardToFriend(given: Omit<Gift, 'userId'>) {
 }
 
 /** Exchanges a hundred copies without a serial number for one with a number. */
-export const exchangeCard = (cardId: string) =>
+export const exchangeCard = (card: string) =>
   parting({
     kind: 'exchange',
-    cardId,
-    wish: null,
-    submit: async (user, key) => [
-      (await api.submitExchangeCard(cardId, user, key)).data.updatedCard,
-    ],
+    wish: { card, amount: GOLD_PRICE },
+    submit: (user) => api.submitExchangeCard(card, user),
   });
 
-export const recycleCard = (cardId: string, amount: number) =>
+export const recycleCard = (card: string, amount: number) =>
   parting({
     kind: 'removal',
-    cardId,
-    wish: amount,
-    submit: async (user, key) => [
-      (await api.submitRecycleCard({ cardId, amount }, user, key)).data.updatedCard,
-    ],
+    wish: { card, amount },
+    submit: (user) => api.submitRecycleCard({ cardId: card, amount }, user),
   });

@@ -23,7 +23,9 @@ const NO_CARDS: Collection = {};
 
 const viewer = ({ user }: RootState) => user.currentUserId ?? '';
 const infos = ({ rezeduzi3 }: RootState) => rezeduzi3.cardInfo ?? NO_INFO;
-const collection = (state: RootState) => state.rezeduzi3.collected?.[viewer(state)] ?? NO_CARDS;
+/** What the viewer has, by card id. */
+export const collectionOf = (state: RootState) =>
+  state.rezeduzi3.collected?.[viewer(state)] ?? NO_CARDS;
 
 export const albumsOf = ({ rezeduzi3 }: RootState) => rezeduzi3.albums;
 
@@ -48,10 +50,10 @@ export const giftsSent = (state: RootState) => state.rezeduzi3.sharedCard?.[view
 export const isOwned = ({ total = 0 }: { total?: number }) => total > 0;
 
 export const holdsCard = (state: RootState, id: string) =>
-  isOwned(collection(state)[id] ?? {}) && !!infos(state)[id];
+  isOwned(collectionOf(state)[id] ?? {}) && !!infos(state)[id];
 
 /** How many copies without a serial number the viewer has. */
-export const pileOf = (state: RootState, id: string) => collection(state)[id]?.unNumbered ?? 0;
+export const pileOf = (state: RootState, id: string) => collectionOf(state)[id]?.unNumbered ?? 0;
 
 /** The number of copies that are listed, which may differ from `total`. */
 export const listedCopies = ({ unNumbered = 0, sn }: { unNumbered?: number; sn?: number[] }) =>
@@ -71,7 +73,7 @@ type ByAlbum = Record<string, AlbumCard[]>;
 /** Returns a selector for an album. `undefined` if it has no card to show. */
 const makeGetAlbumAndUserCards = () =>
   createSelector(
-    [albumsOf, infos, collection],
+    [albumsOf, infos, collectionOf],
     (albums, info, held): { albumCards?: ByAlbum; userCards?: ByAlbum } => {
       const lists = (albums ?? []).map((album) => [album.id, joined(album, info, held)] as const);
       if (!lists.some(([, cards]) => cards.length)) return {};
@@ -84,7 +86,7 @@ const makeGetAlbumAndUserCards = () =>
 export const getAlbumAndUserCards = makeGetAlbumAndUserCards();
 
 export const makeGetAlbumCards = () =>
-  createSelector([albumOf, infos, collection], (album, info, held) => ({
+  createSelector([albumOf, infos, collectionOf], (album, info, held) => ({
     albumCards: byNumber(joined(album, info, held)),
   }));
 
@@ -94,7 +96,7 @@ export const makeGetAlbumCards = () =>
 export const makeGetUserCard = () =>
   createSelector(
     [
-      (state: RootState, id: string) => collection(state)[id],
+      (state: RootState, id: string) => collectionOf(state)[id],
       (state: RootState, id: string) => infos(state)[id],
     ],
     (held, info) =>
@@ -119,7 +121,7 @@ export const getNewCards = createSelector(
     ({ life }: RootState) => life.newHofCard,
     ({ rezeduzi3 }: RootState) => rezeduzi3.trades,
     infos,
-    collection,
+    collectionOf,
   ],
   (fetched, trades, info, held) => {
     const entries = [

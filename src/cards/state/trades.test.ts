@@ -2,6 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { until } from '@/app/testing/waiting';
 import { putUserInNether } from '@/backend/user/userEvents';
 import { resetAll } from '@/core/store/actions';
+import { GOLD_PRICE } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
 import { cardTrades, onGetUserCards } from './cardActions';
 import { getCardTrades, lookForTrades } from './getCardTrades';
@@ -109,29 +110,30 @@ test.each([
   expect([cards().sharedCard, cards().collected?.lo[1].total]).toEqual([gifts, left]);
 });
 
-/** A service that makes each change once. The answer to the first one is lost. */
-function startLossy(when: string) {
-  const service = { held: 400, lateWork: () => {} };
-  const made = new Set<string>();
+/**
+ * A service that loses its first answer, or the call itself, and then as many others as `silent`
+ * says. It lists only owned cards.
+ */
+function startLossy(lost: 'call' | 'answer', held = { u: 400, sn: [] as number[] }, silent = 1) {
   let isCut = true;
-  start(({ url, headers, body }) => {
-    if (url.includes('/made/')) return { body: { made: made.has(url.replace(/.*\//, '')) } };
-    const key = headers.get('Idempotency-Key');
-    const work = () => {
-      if (!key || made.has(key)) return;
-      service.held -= url.endsWith('exchange') ? 99 : (body as { amount: number }).amount;
-      made.add(key);
-    };
-    if (isCut && when === 'before') service.lateWork = work;
-    else work();
-    if (key && isCut) {
-      isCut = false;
-      return new Error('The line is gone.');
+  let silence = silent;
+  start(({ url, body }) => {
+    const rows = () => (held.u + held.sn.length ? [{ i: '1', ...held }] : []);
+    if (url.endsWith('/userselectedcards'))
+      return silence-- > 0 ? new Error('The line is gone.') : { body: { data: rows() } };
+    const wasCut = isCut;
+    isCut = false;
+    if (!wasCut || lost === 'answer') {
+      const { sn, amount = GOLD_PRICE } = body as { sn?: number; amount?: number };
+      if (sn) held.sn = held.sn.filter((one) => one !== sn);
+      else held.u -= amount;
+      if (url.endsWith('/exchange')) held.sn = [...held.sn, 7 + held.sn.length];
     }
-    const row = { i: '1', u: service.held, sn: [] };
-    return { body: { data: /exchange|recycle/.test(url) ? { updatedCard: row } : [row] } };
+    if (wasCut) return new Error('The line is gone.');
+    return { body: { data: url.endsWith('/send') ? rows() : { updatedCard: rows()[0] } } };
   });
-  return service;
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', ...held }]));
+  return held;
 }
 
 const gift = { card: '1', sn: null, recipient: 'vera', amount: 2 };
@@ -142,22 +144,36 @@ describe.each([
   ['a gift', sendCardToFriend(gift), 2, sendCardToFriend({ ...gift, amount: 5 }), 5],
   ['an exchange', exchangeCard('1'), 99, exchangeCard('1'), 99],
   ['a removal', recycleCard('1', 3), 3, recycleCard('1', 3), 3],
-])('%s whose answer is lost', (_, first, firstLoss, second, secondLoss) => {
+])('%s that gets no answer', (_, first, firstLoss, second, secondLoss) => {
   test.each([
-    ['before', 'now', 401 - secondLoss],
-    ['after', 'earlier', 401 - firstLoss],
-  ])('%s the work, and that is wished again, is told as made %s', async (when, told, left) => {
-    const service = startLossy(when);
-    const inAlbum = () => cards().collected?.lo[1].total;
-    globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 400, sn: [] }]));
+    ['call', 'now', 401 - secondLoss],
+    ['answer', 'earlier', 401 - firstLoss],
+  ] as const)('because its %s is lost, and is wished again, is made %s', async (...row) => {
+    const [lost, told, left] = row;
+    const held = startLossy(lost);
+    const copies = () => [held.u + held.sn.length, cards().collected?.lo[1].total];
     await expect(globalStore.dispatch(first)).rejects.toBeDefined();
     // A friend gives one meanwhile.
-    service.held += 1;
+    held.u += 1;
     expect(await globalStore.dispatch(second)).toBe(told);
-    expect([service.held, inAlbum()]).toEqual([left, left]);
+    expect(copies()).toEqual([left, left]);
     expect(await globalStore.dispatch(second)).toBe('now');
-    expect([service.held, inAlbum()]).toEqual([left - secondLoss, left - secondLoss]);
+    expect(copies()).toEqual([left - secondLoss, left - secondLoss]);
   });
+});
+
+test('a gift of which only the answer is lost is told as made at once', async () => {
+  const held = startLossy('answer', { u: 9, sn: [] }, 0);
+  expect(await globalStore.dispatch(sendCardToFriend(gift))).toBe('now');
+  expect([held.u, cards().collected?.lo[1].total, cards().sharedCard]).toEqual([7, 7, { lo: 1 }]);
+});
+
+test('the last copy, given unheard, leaves the album', async () => {
+  startLossy('answer', { u: 0, sn: [12] });
+  const last = sendCardToFriend({ ...gift, sn: 12, amount: 1 });
+  await expect(globalStore.dispatch(last)).rejects.toBeDefined();
+  expect(await globalStore.dispatch(last)).toBe('earlier');
+  expect(cards().collected?.lo).toEqual({});
 });
 
 test.each([
@@ -176,17 +192,21 @@ test.each([
   expect(cards().collected?.lo[1]).toMatchObject({ total: 2, sn: [7] });
 });
 
-test('a gift that reaches the service only after it was wished again leaves once', async () => {
-  const service = startLossy('before');
+test('after a clear refusal, the next wish is a new one', async () => {
+  let isRefused = true;
+  const sent = start(({ url }) => {
+    if (url.endsWith('/userselectedcards')) return { body: { data: [{ i: '1', u: 3 }] } };
+    return isRefused ? { status: 400, body: { type: 'NOT_FRIENDS' } } : { body: 'OK' };
+  });
+  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 9 }]));
   await expect(globalStore.dispatch(sendCardToFriend(gift))).rejects.toBeDefined();
+  isRefused = false;
   expect(await globalStore.dispatch(sendCardToFriend(gift))).toBe('now');
-  service.lateWork();
-  expect(service.held).toBe(398);
+  expect(sent.filter(({ url }) => url.endsWith('/send'))).toHaveLength(2);
 });
 
 test('a gift that is confirmed later counts once, with what was given then', async () => {
-  startLossy('after');
-  globalStore.dispatch(onGetUserCards('lo', [{ i: '1', u: 400, sn: [] }]));
+  startLossy('answer');
   await globalStore.dispatch(sendCardToFriend(gift)).catch(() => {});
   expect(cards().sharedCard).toBeUndefined();
   await globalStore.dispatch(sendCardToFriend({ ...gift, amount: 5 }));

@@ -29,6 +29,15 @@ export interface StateSnapshot {
 }
 
 const ids = v.array(v.numeric);
+/** null and an empty text mean none. What else can't be read must not pass for none. */
+const orNone = <Of extends v.Shape>(shape: Of) =>
+  v.optional(
+    v.pipe(
+      v.unknown(),
+      v.transform((value) => (value === '' ? undefined : value)),
+      v.orMissing(shape),
+    ),
+  );
 /** Only the number 1 means on. */
 const flag = v.optional(v.unknown());
 const version = v.maybe(v.numberOrText);
@@ -37,23 +46,24 @@ const version = v.maybe(v.numberOrText);
 type StateBlock = v.Infer<typeof stateBlock>;
 const stateBlock = v.object({
   l: flag,
-  p: v.optional(ids),
+  p: orNone(ids),
   v: flag,
-  o: v.orMissing(v.numeric),
+  o: orNone(v.numeric),
   ots: v.maybe(v.numeric),
-  s: v.optional(v.numeric),
-  vc: v.optional(v.json(ids)),
-  c: v.orMissing(v.numberOrText),
+  s: orNone(v.numeric),
+  vc: orNone(v.json(ids)),
+  c: orNone(v.numberOrText),
   pr: v.maybe(v.numberOrText),
-  r: v.orMissing(v.numberOrText),
-  ts: v.orMissing(v.numeric),
+  r: orNone(v.numberOrText),
+  ts: orNone(v.numeric),
 });
 
 /** The state file: two blocks with short keys, and the versions of the other files. */
 export type StateFile = v.Infer<typeof stateFile>;
 export const stateFile = v.object({
   c: stateBlock,
-  n: v.orMissing(stateBlock),
+  // The next file brings it again.
+  n: v.maybe(stateBlock),
   sv: version,
   pv: version,
   tv: v.maybe(v.numeric),
@@ -70,15 +80,16 @@ export const storedSnapshot = v.object({ current: storedState, next: storedState
 
 const fields: Record<string, (block: StateBlock) => ContestState> = {
   l: ({ l }) => ({ live: l === 1 }),
-  p: ({ p }) => ({ availPredictions: p }),
+  p: ({ p }) => ({ availPredictions: p ?? [] }),
   v: (block) => ({ voting: block.v === 1 }),
   o: ({ o }) => ({ onStage: o }),
   ots: ({ ots }) => ({ onStageTs: ots }),
-  s: ({ s }) => ({ seasonId: integer(s) }),
-  vc: ({ vc }) => ({ votingClosed: vc }),
-  c: ({ c }) => ({ competitionNr: integer(c) }),
+  s: ({ s }) => (s === undefined ? {} : { seasonId: integer(s) }),
+  vc: ({ vc }) => ({ votingClosed: vc ?? [] }),
+  c: ({ c }) => (c === undefined ? {} : { competitionNr: integer(c) }),
   pr: ({ pr }) => ({ predictionResults: integer(pr) || 0 }),
   r: ({ r }) => {
+    if (r === undefined) return {};
     const [round, mode] = String(r).split(':');
     return { round: integer(round), roundMode: mode || null };
   },
@@ -95,7 +106,7 @@ function readBlock(block: StateBlock): ContestState {
 /** The snapshot that a state file describes. */
 export function readStateFile({ c, n }: StateFile): StateSnapshot {
   const next = n ? readBlock(n) : {};
-  if (n && 'ts' in n) next.ts = n.ts;
+  if (n?.ts !== undefined) next.ts = n.ts;
   return { current: readBlock(c), next };
 }
 

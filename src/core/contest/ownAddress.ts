@@ -1,14 +1,21 @@
 import { build } from '../settings/build';
 import type { ServiceBases } from './appFiles';
 
-const ORIGIN = /^https?:\/\/[^/?#\\]+/i;
+export const originOf = (address = ''): string | undefined =>
+  /^https?:\/\/[^/?#\\]+/i.exec(address)?.[0];
 
 /**
  * Whether an address is on one of the contest's own hosts. A picture from anywhere else would tell
- * its owner when the app is opened, and from where.
+ * its owner when the app is opened, and from where. `others` are hosts that a service has named.
  */
-export const isOwnAddress = (address: string, services: ServiceBases | null): boolean =>
-  [...Object.values(services ?? {}), build.apiHost, build.trophyIconHost].some((base) => {
-    const origin = ORIGIN.exec(base ?? '')?.[0];
-    return !!origin && address.startsWith(`${origin}/`);
-  });
+export const isOwnAddress = (
+  address: string,
+  services: ServiceBases | null,
+  others: string[] = [],
+): boolean =>
+  [...Object.values(services ?? {}), build.apiHost, build.trophyIconHost, ...others].some(
+    (base) => {
+      const origin = originOf(base);
+      return !!origin && address.startsWith(`${origin}/`);
+    },
+  );

@@ -85,6 +85,11 @@ export function meaningOf(failure: unknown): Meaning {
   return cause instanceof Failure ? cause.meaning : 'later';
 }
 
+/** Whether a service only asks to wait a moment. */
+export const isThrottled = (failure: unknown): boolean =>
+  failure instanceof Failure &&
+  (failure.status === 429 || /too_?many_?requests|throttled/i.test(failure.type));
+
 /** The same failure under another code, for which the viewer reads another text. */
 export const renamed = (failure: unknown, type: string): Failure =>
   failure instanceof Failure

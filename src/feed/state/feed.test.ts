@@ -5,6 +5,7 @@ import { read } from '@/core/shapes';
 import type { PlainAction } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { unchecked } from '@/core/values/unchecked';
+import { getAchievementsListSuccess } from '@/rewards/state/trophiesSlice';
 import { calculateCurrentResults, trophyIn, winnerIn } from './postContents';
 import { globalPost, userFeedPost, type FeedPost } from './posts';
 import { worthOf, type PostPlace } from './responses';
@@ -76,6 +77,19 @@ describe('the start page’s list', () => {
     [{ userPostsVisible: false }, 'abc'],
   ])('is merged stably, without what has no card: %j', (own, ids) => {
     expect(shown([global, user], own)).toBe(ids);
+  });
+
+  test.each([
+    ['https://pokaler.example/a.png', 'h'],
+    ['https://pokaler.example.evil/a.png', ''],
+  ])('has a friend’s trophy with the picture %s if the catalogue names its host', (picture, id) => {
+    const post = { ...fields('h', 11), userId: 'vera', type: 'TROPHY' };
+    const content = JSON.stringify({ image_unlocked: picture });
+    const trophies = [{ code: 1, image_unlocked: 'https://pokaler.example/1.png' }];
+    const catalogue = { name: 'Alla', slug: 'alla', sort_order: 1, hidden: false, trophies };
+    const told = read(userFeedPost, { userPost: { ...post, content } });
+    const lists = [list('global null', []), list('user', [told])];
+    expect(shown([getAchievementsListSuccess([catalogue]), ...lists])).toBe(id);
   });
 
   test('waits for both feeds, and is nobody else’s', () => {

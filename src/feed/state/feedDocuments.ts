@@ -43,7 +43,7 @@ export const DELETE_USER_UNFOLLOW = `mutation DeleteUserUnfollow($input: FEEDDel
 }`;
 
 export const CREATE_USER_POST = `mutation CreateUserPost($input: FEEDCreateUserPostInput!) {
-  FEEDcreateUserPost(input: $input) { ${userPost} }
+  FEEDcreateUserPost(input: $input) { id userId comp createdAt type content numLikes }
 }`;
 
 const postLike = 'id userId reaction createdAt post { id userId }';

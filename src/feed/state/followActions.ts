@@ -17,7 +17,7 @@ const send = (document: string, variables: Variables, user: UserRecord) =>
   sendOperation(document, variables, authContext(user), listByField).catch(() => null);
 
 /** The call has one id; the answer has the whole list. */
-const naming = (id: number) => ({ input: { ids: String(id) } });
+const naming = (id: number) => ({ input: { ids: id } });
 
 const hasIds = (list?: { ids?: string } | null) => !!list?.ids && list.ids !== 'null';
 
@@ -44,6 +44,8 @@ export const followArtist = (id: number) =>
 
 export const unFollowArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
-    const list = (await send(CREATE_USER_UNFOLLOW, naming(id), user))?.FEEDcreateUserUnfollow;
+    const answer = await send(CREATE_USER_UNFOLLOW, naming(id), user);
+    const list = answer?.FEEDcreateUserUnfollow;
     if (list && hasIds(list)) dispatch(unfollows(list));
+    else if (answer) await dispatch(getUserUnfollows(user.userId));
   });

@@ -3,7 +3,7 @@ import { createSelector } from 'reselect';
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { isOwnAddress } from '@/core/contest/ownAddress';
+import { isOwnAddress, originOf } from '@/core/contest/ownAddress';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
 import { programsOf } from './feedActions';
@@ -39,6 +39,18 @@ export const blankFilter = createSelector([({ app }: RootState) => app.programs]
 export const feedFilter = (state: RootState): string[] =>
   own('feedFilter')(state) ?? blankFilter(state);
 
+/** Where the trophies of the viewer's own catalogue have their pictures. */
+const trophyHosts = createSelector(
+  [
+    ({ trophies }: RootState) => trophies.achievements,
+    ({ trophies, user }: RootState) => trophies.users[user.currentUserId ?? '']?.achievements,
+  ],
+  (all, own = []) => {
+    const trophies = [...all, ...own].flatMap((category) => category.trophies ?? []);
+    return [...new Set(trophies.flatMap((one) => originOf(one.image_unlocked) ?? []))];
+  },
+);
+
 /**
  * Whether a post has a card. Others must not reach the list, where they would be an empty row. What
  * the contest publishes comes with the global feed; in the other one a friend may claim any type.
@@ -51,8 +63,9 @@ const hasCard = createSelector(
     ({ trophies }: RootState) => trophies.external,
     ({ app }: RootState) => app.state.current.seasonId,
     ({ app }: RootState) => app.settings,
+    trophyHosts,
   ],
-  (friends, hosts, competitions, rules, seasonId, services) =>
+  (friends, hosts, competitions, rules, seasonId, services, pictureHosts) =>
     ({ kind, type, userId, content, comp }: FeedPost): boolean => {
       if (kind === 'global') {
         if (['ARTIST', 'BRAKKO_NEWS', 'CHAT'].includes(type)) return true;
@@ -60,7 +73,8 @@ const hasCard = createSelector(
           return hosts.some(({ profile_id }) => String(profile_id) === userId);
       }
       if (!friends.has(userId)) return false;
-      if (type === 'TROPHY') return isOwnAddress(trophyIn(content)?.picture ?? '', services);
+      if (type === 'TROPHY')
+        return isOwnAddress(trophyIn(content)?.picture ?? '', services, pictureHosts);
       if (type !== 'CHECKIN') return /^(VOTE|REACTION_(CLAP|BLOWN|CRY|WINNER))$/.test(type);
       const isInArena = arenaCodes(rules, seasonId).includes(arenaCodeIn(content));
       return isInArena && competitions.some(({ competition_id }) => competition_id === comp);

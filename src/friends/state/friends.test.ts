@@ -222,13 +222,24 @@ describe('a lookup', () => {
 
   test.each<Record<string, Answer>>([
     { [LOOKUP]: new TypeError('Failed to fetch') },
-    { [LOOKUP]: { body: {} } },
     { [LOOKUP]: { body: { users: [tuva] } }, [DETAILS]: DOWN },
   ])('marks nobody after %j', async (given) => {
     Object.assign(answers, given);
     await globalStore.dispatch(getPalvoUser('tuva'));
     expect(state().palvoUsers).toEqual({});
     expect(state().life.palvoApiState).toBe('idle');
+  });
+
+  test.each([{}, { users: null }, { users: [] }])('that finds %j finds nobody', async (body) => {
+    answers[LOOKUP] = { body };
+    await globalStore.dispatch(getPalvoUser('tuva'));
+    expect(state().palvoUsers.tuva).toMatchObject({ missing: true });
+  });
+
+  test('shows a person of whom the contest knows nothing', async () => {
+    Object.assign(answers, { [LOOKUP]: { body: { users: [tuva] } }, [DETAILS]: { sealed: null } });
+    await globalStore.dispatch(getPalvoUser('tuva'));
+    expect(state().palvoUsers.tuva).toMatchObject({ userId: 'tuva', predictionVisible: 1 });
   });
 
   test('is still owed for somebody of whom only the unfollowed are known', () => {

@@ -15,7 +15,7 @@ import { createTurns } from '@/core/values/lateAnswers';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { completed, details, people, type Profile } from './people';
 
-export const friendsAnswer = v.object({ friends: people });
+const friendsAnswer = v.object({ friends: people });
 
 /** Adds to profiles what the contest knows about them. Resolves with `undefined` if that fails. */
 export const getFriendsDetails = (profiles: Profile[]) =>
@@ -23,7 +23,7 @@ export const getFriendsDetails = (profiles: Profile[]) =>
     if (!profiles.length) return [];
     const asked = { udid: getState().app.deviceID, ids: profiles.map(({ userId }) => userId) };
     try {
-      const rows = await requestFriendsDetails(asked, v.listOf(details));
+      const rows = (await requestFriendsDetails(asked, v.nullable(v.listOf(details)))) ?? [];
       const rowOf = new Map(rows.map((row) => [row.userId, row]));
       return profiles.map((profile) => completed(profile, rowOf.get(profile.userId)));
     } catch (failure) {

@@ -5,18 +5,20 @@ import { friendsReceived } from '@/backend/user/userEvents';
 import { setPalvoApiState } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { action, type Thunk } from '@/core/store/actions';
-import { friendsAnswer, getFriendsDetails } from './getFriends';
+import { getFriendsDetails } from './getFriends';
 import { palvoUserFriendsReceived, palvoUserReceived } from './palvoUsersSlice';
 import { people } from './people';
 
 const ignore = action('ignore');
 
-const usersAnswer = v.object({ users: people });
+/* Without a list, there is nobody. */
+const usersAnswer = v.object({ users: v.nullish(people) });
+const theirFriends = v.object({ friends: v.nullish(people) });
 
 const profilesOf = (ids: string | string[]) =>
   forViewer(async (dispatch, _getState, user) => {
     const answer = await requestPalvoUser(user, ids, usersAnswer).catch(() => undefined);
-    return answer && dispatch(getFriendsDetails(answer.users));
+    return answer && dispatch(getFriendsDetails(answer.users ?? []));
   });
 
 type Outcome = ReturnType<typeof palvoUserReceived | typeof ignore>;
@@ -41,8 +43,8 @@ export const getPalvoUser =
 /** Reads the friends of another viewer. If it fails, the known ones stay. */
 export const getPalvoUserFriends = ({ userId }: { userId: string }) =>
   forViewer(async (dispatch, getState, user) => {
-    const answer = await requestPalvoUserFriends(user, userId, friendsAnswer).catch(() => null);
-    const list = answer && (await dispatch(getFriendsDetails(answer.friends)));
+    const answer = await requestPalvoUserFriends(user, userId, theirFriends).catch(() => null);
+    const list = answer && (await dispatch(getFriendsDetails(answer.friends ?? [])));
     if (!list) return;
     // The friendship may have ended meanwhile. Don't add an empty entry for it.
     const entry = currentUser(getState())?.friends?.[userId];

@@ -4,7 +4,7 @@ import { userProfileReceived } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { createTurns } from '@/core/values/lateAnswers';
 
-const answer = v.object({ userId: v.maybe(v.text) });
+const answer = v.nullable(v.object({ userId: v.maybe(v.text) }));
 
 const turns = createTurns();
 
@@ -17,7 +17,7 @@ export const getUserProfile = (userId: string) =>
     const turn = turns.draw();
     try {
       const statistics = await requestUserProfileData(userId, answer);
-      const received = userProfileReceived({ ...statistics, userId: statistics.userId ?? userId });
+      const received = userProfileReceived({ ...statistics, userId: statistics?.userId ?? userId });
       return turn.isLatest() ? dispatch(received) : received;
     } catch (failure) {
       return failure;

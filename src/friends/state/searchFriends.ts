@@ -5,7 +5,7 @@ import { createTurns } from '@/core/values/lateAnswers';
 import { onSearch, onSearchResult, resetSearch } from './friendsSlice';
 import { people } from './people';
 
-const searchAnswer = v.object({ results: people });
+const searchAnswer = v.object({ results: v.nullish(people) });
 
 const turns = createTurns();
 
@@ -19,7 +19,8 @@ export const searchFriends = (text: string) =>
     dispatch(onSearch());
     const answer = await submitSearchFriends(text, user, searchAnswer).catch(() => undefined);
     const found =
-      answer && onSearchResult(answer.results.filter(({ userId }) => userId !== user.userId));
+      answer &&
+      onSearchResult((answer.results ?? []).filter(({ userId }) => userId !== user.userId));
     if (turn.isLatest()) dispatch(found ?? resetSearch());
     return found;
   });

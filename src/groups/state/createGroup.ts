@@ -1,6 +1,7 @@
 import { submitCreateGroup } from '@/backend/http/groupsClient';
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
+import * as v from '@/core/shapes';
 import { sameJson } from '@/core/values/compare';
 import { changed } from './changes';
 import { getMember, readGroup, updateGroup } from './groupActions';
@@ -76,12 +77,12 @@ export const createGroup = () =>
           return true;
         },
         async make() {
-          const reply = await submitCreateGroup(
-            { ...draft, owner: user.userId },
-            user,
-            memberWithGroups,
-          );
-          return changed(dispatch, events.onGetGroups(reply));
+          const group = { ...draft, owner: user.userId };
+          const reply = await submitCreateGroup(group, user, v.maybe(memberWithGroups));
+          if (reply) return changed(dispatch, events.onGetGroups(reply));
+          // It is made, whatever the answer says.
+          await dispatch(getMember()).catch(() => {});
+          return true;
         },
       });
       if (!(await dispatch(creation))) return false;

@@ -49,8 +49,7 @@ export const endGroup = (seen: MatchedGroup) =>
     const look = () => dispatch(underLoader(lookAgain(seen), PATIENCE)).catch(() => undefined);
     let found = await look();
     if (Array.isArray(found)) {
-      const { id, groupId } = seen;
-      const deletion = deleteGroup({ id, groupId, members: found });
+      const deletion = deleteGroup({ ...seen, members: found });
       if (await dispatch(changeAndLeave(deletion, 'on leaving'))) return;
       // Somebody has joined at the last moment, or only the answer was lost.
       found = await look();

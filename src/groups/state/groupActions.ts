@@ -114,15 +114,11 @@ export const updateGroup = (groupId: string, changes: Partial<Omit<Group, 'id'>>
  * Names everybody who is in, because the service refuses an old list. Screens call `endGroup`,
  * which reads a new one.
  */
-export const deleteGroup = ({
-  id,
-  groupId,
-  members,
-}: Pick<Membership, 'id' | 'groupId' | 'members'>) =>
+export const deleteGroup = (membership: Membership) =>
   forViewer(
     async (dispatch, _, user) =>
-      (await succeeds(submitRemoveGroup({ id, groupId, members }, user))) &&
-      changed(dispatch, events.onRemoveGroup({ groupId })),
+      (await succeeds(submitRemoveGroup(membership, user))) &&
+      changed(dispatch, events.onRemoveGroup({ groupId: membership.groupId })),
   );
 
 export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
@@ -200,6 +196,9 @@ export const getGroupSettings = () =>
 
 export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
   forViewer(async (dispatch) => {
-    const table = await requestGroupPredictionTable({ groupId, userIds }, groupRankings);
-    dispatch(events.onPredictionTable({ groupId, table }));
+    const table = await requestGroupPredictionTable(
+      { groupId, userIds },
+      v.nullable(groupRankings),
+    );
+    dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
   });

@@ -1,6 +1,9 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import { sharePrediction } from './chat/sharePrediction';
 import { createGroup } from './createGroup';
+import { deleteGroup, updateGroup } from './groupActions';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
@@ -61,4 +64,44 @@ describe.each(['before', 'after'])('a call that fails %s the work, pressed again
     expect(await globalStore.dispatch(press)).toBe(true);
     expect(held).toHaveLength(1);
   });
+});
+
+const own = {
+  id: 'g0-lo',
+  groupId: 'g0',
+  role: 'OWNER' as const,
+  group: { id: 'g0', name: 'Jobbet' },
+};
+const party = { groupId: 'g0', date: '2027-02-06', startTime: '20:00', endTime: '21:30' };
+const shared = {
+  groupId: 'g0',
+  type: 'prediction' as const,
+  content: { cid: 3, prediction: { 1: 7 } },
+};
+
+test.each<[string, () => Thunk<Promise<unknown>>]>([
+  ['a new group', createGroup],
+  ['a new name', () => updateGroup('g0', { name: 'Soffan' })],
+  ['a deletion', () => deleteGroup(own)],
+  ['a party', () => createWatchParty(party)],
+  ['a shared prediction', () => sharePrediction(shared)],
+])('%s counts by its status, whatever is answered', async (_, change) => {
+  for (const body of ['', 'OK', 'null']) {
+    startFakeServices(({ method, url }) =>
+      method === 'POST' && url.startsWith('https://groups')
+        ? { body }
+        : { body: { data: { GROUPgetMember: { groups: { items: [own] } } } } },
+    );
+    signIn();
+    globalStore.dispatch(onGetGroups({ groups: { items: [own] } }));
+    expect(await globalStore.dispatch(change())).toBe(true);
+  }
+});
+
+test('a group is deleted by its whole record', async () => {
+  const sent = startFakeServices(() => ({ body: 'OK' }));
+  signIn('lo');
+  const members = [{ id: 'g0-lo', memberId: 'lo', role: 'OWNER' as const }];
+  await globalStore.dispatch(deleteGroup({ ...own, members }));
+  expect(sent[0].body).toEqual({ ...own, members, userId: 'lo' });
 });

@@ -9,7 +9,7 @@ const pictureVersion = v.maybe(v.numberOrText);
 
 export type CompactSeason = v.Infer<typeof season>;
 const season = v.object({
-  seasonId: v.numeric,
+  seasonId: v.maybe(v.numeric),
   programId: v.fallback(v.numeric, 0),
   short: extraText,
   name: textOrEmpty,
@@ -28,7 +28,7 @@ const competition = v.object({
   ci: textOrEmpty,
   st: textOrEmpty,
   fo: v.object({
-    ro: v.numberOrText,
+    ro: v.fallback(v.numberOrText, 1),
     av: v.maybe(v.numberOrText),
     pv: v.maybe(v.numeric),
     pr: v.maybe(v.numberOrText),
@@ -85,7 +85,7 @@ export const lineupFile = v.object({
   seasonId: v.numeric,
   version: v.numberOrText,
   year: v.maybe(v.numeric),
-  season: v.orMissing(season),
+  season: v.maybe(season),
   competitions: v.listOf(competition),
   contestants: v.listOf(contestant),
   entries: v.listOf(entry),

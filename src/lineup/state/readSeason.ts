@@ -15,8 +15,8 @@ import type {
   SeasonInfo,
 } from './seasonRecords';
 
-const readInfo = (season: CompactSeason): SeasonInfo => ({
-  seasonId: season.seasonId,
+const readInfo = (season: CompactSeason, seasonId: number): SeasonInfo => ({
+  seasonId: season.seasonId ?? seasonId,
   programId: season.programId,
   short: season.short || 'kv',
   name: season.name,
@@ -87,7 +87,7 @@ const imagesOf = ({ id, is, ir, il = 1, ic = 1 }: CompactContestant): [number, I
 export function readSeason(file: CompactLineup): Season {
   const contestants = file.contestants.map(readContestant);
   return {
-    seasonInfo: file.season ? readInfo(file.season) : {},
+    seasonInfo: file.season ? readInfo(file.season, file.seasonId) : {},
     competitions: file.competitions.map(readCompetition),
     contestants,
     entries: file.entries.map((entry) => readEntry(entry, contestants)),

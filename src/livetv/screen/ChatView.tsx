@@ -40,6 +40,8 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
   const window = useDimensions();
   const insets = useInsets();
   const [wantsPanel, setPanel] = useState(false);
+  const opened = useAppSelector(({ life }) => life.chatoverlay);
+  const [isFromPost] = useState(typeof opened === 'object');
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   useEffect(() => {
     void dispatch(trackOpening());
@@ -55,9 +57,12 @@ export function ChatView({ muted, setMuted, isLeaving }: Props) {
       TrackAction(isOpen ? 'klick_hidegroups_daveviru' : 'klick_showgroups_daveviru');
       setPanel(!isOpen);
     },
-    /** If the panel is open already, the next questions go to the new programme. */
+    /**
+     * If the panel is open already, the next questions go to the new programme. But whoever has come
+     * from a post asks in that post's live blog.
+     */
     offer(liveBlog: LiveBlogChat) {
-      dispatch(setActiveLrChat(liveBlog));
+      if (!isFromPost) dispatch(setActiveLrChat(liveBlog));
       setPanel(true);
     },
   };

@@ -1,7 +1,8 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { friendsReceived, userLoggedOut } from '@/backend/user/userEvents';
 import { globalStore } from '@/core/store/globalStore';
-import { getFriendsPredictions } from './fetchPredictions';
+import { unchecked } from '@/core/values/unchecked';
+import { getFriendsPredictions, getUserPrediction } from './fetchPredictions';
 import type { UserPredictions } from './records';
 
 const { dispatch } = globalStore;
@@ -54,4 +55,18 @@ test('a friend who now hides their predictions is shown no more', async () => {
   await jest.advanceTimersByTimeAsync(60_000);
   await asks();
   expect(shown()).toEqual(['otto']);
+});
+
+test('one friend without predictions hides nobody else’s', async () => {
+  listArrives({ vera: 'FRIENDS', otto: 'FRIENDS' });
+  told = unchecked({ vera: null, otto: { 2: null, 3: { 1: 302 }, score: null } });
+  await asks();
+  expect(globalStore.getState().predictions.comps.comp3).toMatchObject({ otto: { 1: 302 } });
+});
+
+test('a viewer without predictions reads no error', async () => {
+  told = unchecked(null);
+  void dispatch(getUserPrediction());
+  await jest.advanceTimersByTimeAsync(10);
+  expect(globalStore.getState().life.prompt).toBeNull();
 });

@@ -19,7 +19,13 @@ import {
   removeFriendsPredictions,
   saveFriendsPredictions,
 } from './predictionActions';
-import { scoreboard, userPredictions, type LocationType, type UserPredictions } from './records';
+import {
+  friendPredictions,
+  scoreboard,
+  userPredictions,
+  type LocationType,
+  type UserPredictions,
+} from './records';
 import { acceptedFriendIds, getSettledPrediction } from './selectors';
 
 const AREA = 'predictionsActions';
@@ -54,13 +60,14 @@ export const getUserPrediction = () =>
 export const getUserHistory = () =>
   forViewer(async (dispatch, _, { userId }) => {
     try {
-      dispatch(getUserHistorySuccess(userId, await requestUserHistory()));
+      dispatch(getUserHistorySuccess(userId, await requestUserHistory(v.unknown())));
     } catch (failure) {
       await dispatch(errorCheck([failure, AREA, 'getUserHistory']));
     }
   });
 
-const byFriend = v.nullish(v.record(v.string(), userPredictions));
+/** A friend whose predictions can't be read has none. */
+const byFriend = v.nullish(v.tableOf(friendPredictions));
 
 /** The friends in the latest answer. */
 let answeredFor: string[] = [];

@@ -53,13 +53,24 @@ export type PredictionScore = v.Infer<typeof score>;
 /** By competition id. false if there is no prediction. */
 export type UserPredictions = { [cid: number]: Prediction | false; score?: PredictionScore };
 
-const byCompetition = v.record(v.string(), v.union([v.literal(false), prediction]));
+const byCompetition = v.tableOf(
+  v.pipe(
+    v.nullable(v.union([v.literal(false), prediction])),
+    v.transform((one) => one ?? false),
+  ),
+);
 
-export const userPredictions: v.Shape<UserPredictions> = v.pipe(
+export const friendPredictions: v.Shape<UserPredictions> = v.pipe(
   v.object({ score: v.optional(v.unknown()) }),
   v.transform((all): unknown => ({ score: all.score, comps: Object.fromEntries(numbered(all)) })),
   v.object({ score: v.maybe(score), comps: byCompetition }),
   v.transform((all) => ({ ...all.comps, score: all.score })),
+);
+
+/** Somebody without any may get null. */
+export const userPredictions = v.pipe(
+  v.nullable(friendPredictions),
+  v.transform((all): UserPredictions => all ?? {}),
 );
 
 const scoreRow = v.object({
@@ -92,7 +103,7 @@ const groupRow = v.object({
 });
 export type GroupPredictionRow = v.Infer<typeof groupRow>;
 
-export const groupRankings = v.record(v.string(), v.listOf(groupRow));
+export const groupRankings = v.tableOf(v.listOf(groupRow));
 
 /** Rankings by competition id, and that of the season under "leaderboard". */
 export interface GroupPredictionTable {

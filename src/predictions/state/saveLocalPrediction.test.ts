@@ -61,7 +61,7 @@ test('a list with holes is no complete prediction', async () => {
 test.each([
   ['is taken', SUCCESS, 307],
   ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, undefined],
-  ['gets nonsense', { sealed: ['success'] }, undefined],
+  ['is taken with a plain text', { body: 'OK' }, 307],
 ])('the last pick that %s', async (_, answer, kept) => {
   answers.set = [answer];
   jest.mocked(checkForAchievements).mockClear();
@@ -234,7 +234,7 @@ test.each([
 
 test('an answer of the wrong shape is a failed call; the history is kept unread', async () => {
   answers = {
-    get: [{ sealed: { 3: { 1: {} }, score: { total: 5 } } }],
+    get: [{ sealed: [{ score: { total: 5 } }] }],
     history: [{ sealed: { any: 1 } }],
   };
   void dispatch(fetchOwn());

@@ -2,7 +2,6 @@ import { errorCheck } from '@/backend/errorCheck';
 import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
-import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { failureCode, meaningOf } from '@/core/values/failures';
@@ -17,8 +16,6 @@ import { isComplete, picksOf, placesOf, slotCount } from './slots';
 const WITHDRAWAL_DELAY = 2000;
 
 const TOLD_REFUSALS = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
-
-const success = v.object({ status: v.literal('success') });
 
 const isNewest = (change: PredictionChange) =>
   changeOnItsWay(globalStore.getState(), change.cid) === change;
@@ -66,8 +63,8 @@ const sendChange = (change: PredictionChange) =>
     const body = { cid, userId, udid: getState().app.deviceID };
     try {
       await (change.isComplete
-        ? submitPrediction({ ...body, prediction: places }, success)
-        : deletePrediction(body, success));
+        ? submitPrediction({ ...body, prediction: places })
+        : deletePrediction(body));
     } catch (failure) {
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));

@@ -82,14 +82,33 @@ it('keeps an id in its own segment of the path', async () => {
   expect(sent.map(({ url }) => url)).toEqual(['https://quiz.example/games/..%2Fdeny%2Fq1']);
 });
 
-it('keeps the list when a score is no two numbers, or a decline fails', async () => {
-  const scores = ['[2,0]', '"20"'];
+it('shows all games beside one without a score, also after a decline that fails', async () => {
+  const { score: _, ...challenge } = { ...game, id: 'q2', state: 0 };
   const sent = startFakeServices(({ url }) =>
-    url.includes('deny') ? { status: 500 } : { sealed: [{ ...game, score: scores.shift() }] },
+    url.includes('deny') ? { status: 500 } : { sealed: [game, null, challenge] },
   );
   signIn();
-  for (const thunk of [getGames(), getGames(), denyGame(['a', 'b'])])
-    await globalStore.dispatch(thunk);
-  expect(globalStore.getState().quiz.games.lo).toMatchObject([{ score: [2, 0] }]);
-  expect(sent).toHaveLength(3);
+  for (const thunk of [getGames(), denyGame(['a', 'b'])]) await globalStore.dispatch(thunk);
+  expect(globalStore.getState().quiz.games.lo).toMatchObject([
+    { id: 'q1', score: [2, 0] },
+    { id: 'q2', score: [0, 0] },
+  ]);
+  expect(sent).toHaveLength(2);
+});
+
+it('takes an empty reply to an answer and to a decline for a yes', async () => {
+  const sent = startFakeServices(({ url }) =>
+    url.endsWith('/games') ? { sealed: [game] } : { body: '' },
+  );
+  signIn();
+  [1, 2].forEach(give);
+  await pass(100);
+  await globalStore.dispatch(denyGame(['q2']));
+  expect(sent.map(({ url }) => url.replace(/.*example/, ''))).toEqual([
+    '/ans/q1/1',
+    '/ans/q1/1',
+    '/deny/q2',
+    '/games',
+  ]);
+  expect(globalStore.getState().quiz.games.lo).toHaveLength(1);
 });

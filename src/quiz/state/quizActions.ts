@@ -142,7 +142,7 @@ export const denyGame = (gameIds: string[]) =>
       for (const id of gameIds) {
         // Throws if the viewer has left, because the next call would have somebody else's token.
         getState();
-        games = await quizApi.get(['deny', id], gameList);
+        games = await quizApi.get(['deny', id], v.maybe(gameList));
       }
     } catch {
       return;
@@ -150,4 +150,5 @@ export const denyGame = (gameIds: string[]) =>
       for (const id of gameIds) beingDenied.delete(id);
     }
     if (games) dispatch(onGetGames(games, userId));
+    else if (gameIds.length) await dispatch(getGames());
   });

@@ -22,13 +22,13 @@ const gameFields = {
    * -1 for declined, 0 for a challenge without an answer, above 0 for a game that is being played.
    */
   state: v.numeric,
-  finished: v.boolean(),
+  finished: v.fallback(v.boolean(), false),
   nextPlayer: v.maybe(v.text),
   round: v.numeric,
   latestActionTime: v.maybe(v.numberOrText),
   winner: v.maybe(v.text),
-  /** The points of `p1`, then those of `p2`. */
-  score: v.json(v.tuple([v.numeric, v.numeric])),
+  /** The points of `p1`, then those of `p2`. A new challenge may have none yet. */
+  score: v.fallback(v.json(v.tuple([v.numeric, v.numeric])), [0, 0]),
 };
 /** Here the score is by user id. */
 const result = v.object({ score: v.tableOf(v.numeric), rounds: v.tableOf(roundResult) });
@@ -38,7 +38,7 @@ export const gameWithResult = v.object({ ...gameFields, result });
 export const randomGame = v.object({ ...gameFields, opponent: v.maybe(v.text) });
 export type NewGame = v.Infer<typeof randomGame>;
 export const storedGame = v.object({ ...gameFields, result: v.optional(result) });
-export const gameList = v.array(quizGame);
+export const gameList = v.listOf(quizGame);
 export type QuizGame = v.Infer<typeof storedGame>;
 
 const quizQuestion = v.object({

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useId, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { inlineStyles } from 'react-native-svg/css';
@@ -7,19 +7,37 @@ import { useReconnections } from '@/core/life/reconnections';
 import { drawingAt } from '../state/avatar/avatarFiles';
 import type { AvatarLayerFile } from '../state/avatar/avatarSlice';
 
-/** By file name. Each drawing is parsed once, even if many tiles show it. */
-const parsed = new Map<string, JsxAST | null>();
+const parseDrawing = (text: string) => parse(text, inlineStyles);
 
-function drawingOf(fileName: string, text?: string | null): JsxAST | null {
+interface Drawing {
+  shared: JsxAST | null;
+  /** Only if its shapes name each other, as a shape names its gradient. */
+  text?: string;
+}
+
+/** By file name. Each drawing is parsed once, even if many tiles show it. */
+const parsed = new Map<string, Drawing>();
+
+function drawingOf(fileName: string, text?: string | null): Drawing | undefined {
   if (text && !parsed.has(fileName)) {
     try {
-      parsed.set(fileName, parse(text, inlineStyles));
+      parsed.set(fileName, {
+        shared: parseDrawing(text),
+        ...(/url\(#|href=.#/.test(text) && { text }),
+      });
     } catch {
-      parsed.set(fileName, null);
+      parsed.set(fileName, { shared: null });
     }
   }
-  return parsed.get(fileName) ?? null;
+  return parsed.get(fileName);
 }
+
+/**
+ * In a page the names count for all pictures together, and all drawings use the same ones. So each
+ * picture gets names of its own.
+ */
+const withOwnNames = (text: string, own: string) =>
+  text.replace(/\sid=["']|url\(["']?#|href=["']#/g, (before) => before + own);
 
 interface Props {
   asset: AvatarLayerFile;
@@ -31,12 +49,17 @@ interface Props {
 /** One drawing of an avatar, on top of those before it. */
 export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Props) {
   const [, redraw] = useState({});
-  const drawing = drawingOf(asset.fileName, asset.file);
+  const own = useId().replace(/\W/g, '');
+  const { shared, text } = drawingOf(asset.fileName, asset.file) ?? {};
+  const drawing = useMemo(
+    () => (text ? parseDrawing(withOwnNames(text, own)) : (shared ?? null)),
+    [shared, text, own],
+  );
   const isMissing = !drawing;
   const reconnections = useReconnections();
   useEffect(() => {
     if (!isMissing || !asset.uri) return;
-    void drawingAt(asset.uri).then((text) => drawingOf(asset.fileName, text) && redraw({}));
+    void drawingAt(asset.uri).then((text) => drawingOf(asset.fileName, text)?.shared && redraw({}));
   }, [asset, isMissing, reconnections]);
 
   // Leave out an undefined `fill`, because it would remove that of the drawing.

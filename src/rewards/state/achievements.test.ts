@@ -286,3 +286,13 @@ test.each<[string, Awaited<Answer>, true | undefined]>([
   await fetchTree();
   expect(isMarked(1)).toBe(mark);
 });
+
+test('a trophy is stored whatever plain text says so, and sent once', async () => {
+  for (const body of ['', 'OK', 'null']) {
+    await start();
+    answers.PUT = () => ({ body });
+    await report('song');
+    await until(() => banners() > 0);
+    expect([puts(), isMarked(53)]).toEqual([[{ code: 53 }], true]);
+  }
+});

@@ -27,7 +27,7 @@ const theme = v.object({
 });
 const themesFile = v.object({
   version: v.maybe(v.numeric),
-  bundle: v.object({ zip: path }),
+  bundle: v.fallback(v.object({ zip: path }), {}),
   themes: v.listOf(theme),
 });
 

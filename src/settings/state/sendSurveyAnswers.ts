@@ -1,13 +1,18 @@
 import { submitAnswers, type Answers, type Survey } from '@/backend/http/surveyApi';
 import { forViewer } from '@/backend/user/forViewer';
+import { meaningOf } from '@/core/values/failures';
 import { userVotedThisCompetition } from '@/voting/state/selectors';
 
-/** Resolves with true when the service has accepted the answers. Otherwise it rejects. */
+/**
+ * Resolves with true when the service has accepted the answers, and when it may have: without its
+ * receipt nobody can find out, and it would count them twice. Otherwise it rejects.
+ */
 export const sendSurveyAnswers = (surveyId: Survey['id'], answers: Answers) =>
   forViewer(async (_dispatch, getState, user) => {
-    await submitAnswers(surveyId, answers, {
-      ...user,
-      voted: userVotedThisCompetition(getState()),
+    const { isConnected } = getState().life;
+    const voted = userVotedThisCompetition(getState());
+    await submitAnswers(surveyId, answers, { ...user, voted }).catch((failure: unknown) => {
+      if (!isConnected || meaningOf(failure) !== 'noAnswer') throw failure;
     });
     return true;
   });

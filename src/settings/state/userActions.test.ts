@@ -1,8 +1,11 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
+import { connectionState } from '@/core/life/lifeActions';
+import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { push } from '@/device/network/push';
+import { sendSurveyAnswers } from './sendSurveyAnswers';
 import { updateProfile } from './updateProfile';
 import * as actions from './userActions';
 
@@ -84,7 +87,6 @@ test('what matters on this device alone is sent nowhere', async () => {
 
 test.each([
   ['the service fails', { status: 500 }, 'UN-USER-UPDA'],
-  ['the answer is empty', { body: {} }, 'UN-USER-UPDA'],
   ['there is no connection', new TypeError('Failed to fetch'), undefined],
 ])('a name stays as it was when %s', async (_what, answer, code) => {
   start(answer);
@@ -150,4 +152,31 @@ test('the viewer group can be changed once', async () => {
   expect(sent[0].body).not.toHaveProperty('refreshToken');
   expect(me()).toMatchObject({ birthDate: 2006, jury: 3, birthYear: 1992 });
   expect(globalStore.getState().life.juryLock).toEqual({ lockChecked: true, isLocked: true });
+});
+
+test.each<[string, () => Thunk<Promise<unknown>>, () => unknown, unknown]>([
+  ['a name', () => updateProfile({ username: 'Nova' }), () => me().username, 'Nova'],
+  ['a place', () => updateProfile({ postal_code: '41122' }), () => me().postal_code, '41122'],
+  ['a song', () => updateProfile({ favoriteSong: 'Snö' }), () => me().favoriteSong, 'Snö'],
+  ['a year', () => actions.changeBirthDate(1950), () => [me().birthDate, me().jury], [1950, 7]],
+  ['an address', () => actions.confirmValidation('a@b.se', '1'), () => me().email, 'a@b.se'],
+])('%s is changed, whatever is answered', async (_what, change, read, changed) => {
+  for (const body of ['', 'OK', 'null']) {
+    startFakeServices(() => ({ body }));
+    signIn('lo', { username: 'Lo', accounts: [] });
+    await dispatch(change());
+    expect([read(), prompt()]).toEqual([changed, null]);
+  }
+});
+
+test.each([
+  ['is confirmed by plain text', { body: 'OK' }, true],
+  ['gets no receipt', new TypeError('Failed to fetch'), true],
+  ['is refused', { status: 400 }, false],
+])('a survey that %s', async (_what, answer, isSent) => {
+  startFakeServices(() => answer);
+  signIn();
+  dispatch(connectionState(true));
+  const sent = await dispatch(sendSurveyAnswers('12', { q1: 1 })).catch(() => false);
+  expect(sent).toBe(isSent);
 });

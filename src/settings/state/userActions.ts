@@ -19,6 +19,7 @@ import {
   type TokenRecord,
 } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { juryNumber } from '@/core/contest/juries';
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
@@ -144,7 +145,9 @@ export const sendValidationLink = (): Thunk => async (_dispatch, getState) => {
   await submitValidateUserEmail({ email: user.email }, user);
 };
 
-const juryLockAnswer = v.object({ juryLock: v.pipe(v.unknown(), v.transform(Boolean)) });
+const juryLockAnswer = v.object({
+  juryLock: v.fallback(v.pipe(v.unknown(), v.transform(Boolean)), false),
+});
 
 /** Reads whether the user may still choose another viewer group, which is possible only once. */
 export const checkJuryGroupLock = () =>
@@ -156,16 +159,19 @@ export const checkJuryGroupLock = () =>
     }
   });
 
+const newGroup = v.fallback(
+  v.object({ birthDate: v.maybe(v.numberOrText), jury: v.maybe(v.numeric) }),
+  {},
+);
+
 /** Moves the user to the viewer group of a birth year. The year in the account doesn't change. */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
     try {
-      const answer = await submitBirthYear(
-        { ...user, birthDate },
-        v.object({ birthDate: v.maybe(v.numberOrText), jury: v.numeric }),
-      );
+      const answer = await submitBirthYear({ ...user, birthDate }, newGroup);
       dispatch(onCheckJuryLock({ juryLock: true }));
-      dispatch(updateJury({ ...answer, userId: user.userId }));
+      const { birthDate: year = birthDate, jury = juryNumber(year) } = answer;
+      dispatch(updateJury({ userId: user.userId, birthDate: year, jury }));
     } catch (failure) {
       await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
     }

@@ -1,19 +1,16 @@
 import { putProfile, requestProfile, submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { currentUser } from '@/backend/user/currentUser';
-import { personMembers } from '@/backend/user/receivedUser';
+import { receivedUser } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { profileOwed } from '@/core/life/lifeActions';
 import { failureCode } from '@/core/values/failures';
-import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { updateUser, type SignInRecord } from './tmpUserActions';
 
-const ownProfile = v.object({ ...personMembers, userId: v.text });
-
 async function profileOf(user: SignInRecord) {
-  const read = () => requestProfile(user, ownProfile);
-  const create = () => putProfile(user, ownProfile);
+  const read = () => requestProfile(user, receivedUser);
+  const create = () => putProfile(user, receivedUser);
   if (user.flow === 'register') return create().catch(read);
   return read().catch((failure) => {
     // An earlier step should have created it, but its call was lost.

@@ -19,15 +19,16 @@ export const getFriendsVote = (entry: number) =>
       .map(({ userId }) => userId);
     if (!userIds.length) return false;
     try {
-      const votes = await requestFriendsVotes(
-        {
-          userId: user.userId,
-          udid: app.deviceID,
-          entry,
-          userIds,
-        },
-        v.tableOf(v.listOf(receivedVote)),
-      );
+      const votes =
+        (await requestFriendsVotes(
+          {
+            userId: user.userId,
+            udid: app.deviceID,
+            entry,
+            userIds,
+          },
+          v.nullable(v.tableOf(v.listOf(receivedVote))),
+        )) ?? {};
       const silent = userIds.filter((userId) => !(userId in votes));
       dispatch(removeFriendsVotes(entry, silent));
       dispatch(saveFriendsVotes(entry, votes));
@@ -40,6 +41,8 @@ export const getFriendsVote = (entry: number) =>
 /** Reads the votes of a group's members, up to a competition. Rejects if that fails. */
 export const getGroupVotes = (cid: number, groupId: string, userIds: (string | null)[]) =>
   forViewer(async (dispatch) => {
-    const shape = v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) })));
-    return dispatch(addGroupVotes(await requestGroupVotes({ cid, groupId, userIds }, shape)));
+    const shape = v.nullable(v.tableOf(v.tableOf(v.object({ type: v.maybe(v.string()) }))));
+    return dispatch(
+      addGroupVotes((await requestGroupVotes({ cid, groupId, userIds }, shape)) ?? {}),
+    );
   });

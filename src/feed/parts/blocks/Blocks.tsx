@@ -46,7 +46,7 @@ export function ChatButton({ chat, label }: { chat: string; label: string }) {
     const [stream] = chat.split('&videoId=');
     dispatch(setActiveLrChat({ stream, name: t('ask_name', 'Ask me anything') }));
     dispatch(hideLoader());
-    dispatch(openChatOverlay());
+    dispatch(openChatOverlay({ stream }));
   }
   return (
     <View style={styles.button}>

@@ -21,12 +21,17 @@ const membership = {
 };
 
 /** Answers the calls for messages in turn, and takes those that come later. Returns their ids. */
-function startChat(answers: (object | Error)[]) {
+function startChat(answers: (object | Error)[], hasArrived = false) {
   const ids: string[] = [];
   startFakeServices(({ url, body }) => {
     if (url.endsWith('/token/refresh')) return { body: RENEWED };
     const { query, variables } = body as { query: string; variables: { input: { id: string } } };
     const groups = { items: [membership] };
+    if (query?.includes('GetGroupMessages')) {
+      const [id] = hasArrived ? ids : [];
+      const items = id ? [{ id, memberId: 'lo', content: 'Hej', createdAt: '2027-02-06' }] : [];
+      return { body: { data: { CHATgetGroupMessages: { items } } } };
+    }
     if (!query?.includes('CreateMessage'))
       return { body: { data: { GROUPgetMember: { groups } } } };
     const { input } = variables;
@@ -79,4 +84,13 @@ test.each([
   await pass(1000);
   expect(returnedMessage(getState(), 'g0')).toBeUndefined();
   expect(new Set(ids).size).toBe(1);
+});
+
+test('a message that arrived unheard, and whose repetition is refused, stays in the chat', async () => {
+  startChat([SILENCE, refusal('ConditionalCheckFailedException')], true);
+  dispatch(sendMessage('g0', 'Hej'));
+  await pass(10_000);
+  expect([isWaiting(), returnedMessage(getState(), 'g0')]).toEqual([false, undefined]);
+  expect(chatOf(getState(), 'g0').messages.map(({ content }) => content)).toEqual(['Hej']);
+  expect(warnings()).toEqual([]);
 });

@@ -3,6 +3,7 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { viewerId } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
+import type { UserRecord } from '@/backend/user/userRecord';
 import { addWarning } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
@@ -13,7 +14,12 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { getMember } from '../groupActions';
 import { groupPath } from '../groupPath';
 import { membershipOf } from '../matchGroupMembers';
-import { CREATE_MESSAGE, createAnswer } from './chatMessageDocuments';
+import {
+  CREATE_MESSAGE,
+  createAnswer,
+  GET_GROUP_MESSAGES,
+  pageAnswer,
+} from './chatMessageDocuments';
 import { chatOf, messageSent } from './chatSlice';
 import { normalised } from './normalised';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
@@ -30,6 +36,18 @@ const isHopeless = (failure: unknown, { sentAt }: OwnMessage) =>
 
 const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
+
+/** Looks for a message in the chat itself, where an earlier try may have put it. */
+const foundMessage = async ({ groupId, id }: OwnMessage, user: UserRecord) =>
+  sendOperation(
+    GET_GROUP_MESSAGES,
+    { groupId, userId: user.userId },
+    { ...authContext(user), isSentOnce: true },
+    pageAnswer,
+  ).then(
+    ({ CHATgetGroupMessages: page }) => page.items.find((message) => message.id === id),
+    () => undefined,
+  );
 
 /** Puts a message back into its field, and says so. */
 const giveBack = (message: OwnMessage) =>
@@ -68,6 +86,7 @@ const deliver = (own: OwnMessage) =>
       // It may have come back as an event all the same.
       message = heardMessage(getState(), own);
       if (!message && !isHopeless(failure, own)) throw failure;
+      message ??= await foundMessage(own, user);
     }
     if (!message) return void (await dispatch(giveBack(own)));
     dispatch(messageSent({ groupId, message }));

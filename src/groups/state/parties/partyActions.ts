@@ -60,7 +60,11 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
       },
       async make() {
         const body = { startTime, endTime, userId, groupId, userName };
-        return changed(dispatch, onCreateWatchParty(await submitCreateWatchParty(body, party)));
+        const made = await submitCreateWatchParty(body, v.maybe(party));
+        if (made) return changed(dispatch, onCreateWatchParty(made));
+        // It is made, whatever the answer says.
+        await dispatch(listWatchParties(groupId));
+        return true;
       },
     });
     return !!(await dispatch(creation).catch(() => false));

@@ -52,7 +52,6 @@ test('a save waits for the outfit that is on its way', async () => {
 test.each<[string, string, Awaited<Answer>, number]>([
   ["the outfit can't be read", 'GET', { status: 500 }, 0],
   ['the save is refused', 'POST', { status: 500 }, 1],
-  ['the answer has no picture', 'POST', { body: {} }, 1],
 ])('when %s, all stays as it was', async (_, method, failure, count) => {
   answers[method] = () => failure;
   await dispatch(getUserAvatar());

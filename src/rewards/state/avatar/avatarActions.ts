@@ -3,7 +3,7 @@ import { errorCheck } from '@/backend/errorCheck';
 import { reportRankScore } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
-import { profileUpdated } from '@/backend/user/userEvents';
+import { profilePictureUpdated, profileUpdated } from '@/backend/user/userEvents';
 import { resetAvatar, updateAvatar } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -28,12 +28,7 @@ const partList = v.object({ categories: v.listOf(category) });
 const choice = v.object({ item: v.numeric, variant: v.fallback(v.string(), 'default') });
 /** Somebody without an avatar may have an empty answer. */
 const outfit = v.nullish(v.tableOf(choice));
-const saved = v.object({
-  url: v.pipe(
-    v.string(),
-    v.check((url) => url !== ''),
-  ),
-});
+const saved = v.fallback(v.object({ url: v.maybe(v.string()) }), {});
 
 /** How far above its category the later drawings of an item are. */
 const ABOVE = 10;
@@ -120,7 +115,9 @@ export const saveAvatar = () =>
     dispatch(onUserAvatar(choices));
     saves += 1;
     dispatch(dropChoices(unsaved));
-    dispatch(profileUpdated({ profile: { imageUrl: answer.url } }));
+    const { url } = answer;
+    if (url) dispatch(profileUpdated({ profile: { imageUrl: url } }));
+    else dispatch(profilePictureUpdated());
 
     await reportRankScore('avatar').catch((failure: unknown) => {
       const isShown = SHOWN_FAILURES.includes(failureCode(failure));

@@ -19,7 +19,7 @@ test('the token ends only after the last hearts have left', async () => {
     return { sealed: {} };
   });
   const calls = () => sent.map(({ url }) => url.replace(/.*example/, ''));
-  signIn('lo');
+  const { accessToken } = signIn('lo');
   dispatch(registerVote(301, 'lo', 3, 1, 'v'));
   dispatch(fillVotePipe('lo'));
   void dispatch(sendVotes());
@@ -32,6 +32,7 @@ test('the token ends only after the last hearts have left', async () => {
   arrive();
   await pass(100);
   expect(calls()).toEqual(['/set', '/set', '/token/revoke']);
+  expect(sent[2].headers.get('Authorization')).toBe(`Bearer ${accessToken}`);
 });
 
 test('a fault of the tracking client keeps nobody signed in', async () => {

@@ -2,7 +2,7 @@ import { saveUserData } from '@/backend/accounts/sharedLogin';
 import { handedDown } from '@/backend/handedDown';
 import { newestPair } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
-import { personMembers } from '@/backend/user/receivedUser';
+import { personMembers, withoutMissing } from '@/backend/user/receivedUser';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { onTopics } from '@/core/contest/appActions';
@@ -19,16 +19,19 @@ import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { startByAge } from './startByAge';
 
-export const loginAnswer = v.object({
-  ...personMembers,
-  /** The server's time. */
-  ts: v.maybe(v.numeric),
-  /** Bits of the push topics that the user wants. */
-  pt: v.maybe(v.numberOrText),
-  data: v.maybe(
-    v.object({ votes: v.maybe(v.listOf(receivedVote)), predictions: v.maybe(userPredictions) }),
-  ),
-});
+export const loginAnswer = v.pipe(
+  v.object({
+    ...personMembers,
+    /** The server's time. */
+    ts: v.maybe(v.numeric),
+    /** Bits of the push topics that the user wants. */
+    pt: v.maybe(v.numberOrText),
+    data: v.maybe(
+      v.object({ votes: v.maybe(v.listOf(receivedVote)), predictions: v.maybe(userPredictions) }),
+    ),
+  }),
+  v.transform((answer) => withoutMissing(answer)),
+);
 
 /** A user's record, with data from the answer to the login. */
 export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' | 'data'>;

@@ -2,7 +2,7 @@ import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, meaningOf } from '@/core/values/failures';
+import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
 import { loginAnswer, onLogin } from './onLogin';
 
@@ -13,12 +13,6 @@ const SHOWN = [
   'GEO_BLOCK',
   'INTERNAL_SERVER_ERROR',
 ];
-
-/** Without an answer, the registration wouldn't get one either. Any other failure can wait. */
-function nullUnlessLost(failure: unknown): null {
-  if (meaningOf(failure) === 'noAnswer') throw failure;
-  return null;
-}
 
 /**
  * Registers the person who is signing in for the contest, in the viewer group of their birth year.
@@ -32,11 +26,6 @@ export const register =
     const birthDate = birthYear;
     dispatch(updateUser({ birthDate }));
     try {
-      // First, because the answer to the registration may be lost. Without a year the viewer would
-      // be taken for a child.
-      const saved = knownYear
-        ? null
-        : await submitUpdateProfile({ birthYear }, signingIn()).catch(nullUnlessLost);
       const reply = await submitRegister(
         {
           userId,
@@ -47,6 +36,11 @@ export const register =
         },
         loginAnswer,
       );
+      // Only now, because the viewer may still correct a year with which they weren't registered. If
+      // it fails, the next reading of the profile sends it.
+      const saved = knownYear
+        ? null
+        : await submitUpdateProfile({ birthYear }, signingIn()).catch(() => null);
       // The service may know another year already, which stays.
       const year = knownYear || saved?.birthYear || birthYear;
       const agreed = { termsKvintoVersion, ...reply };

@@ -1,0 +1,26 @@
+import { render } from '@testing-library/react-native';
+
+import { AvatarLayer } from './AvatarLayer';
+
+/** Two drawings as the service has them: each calls its gradient the same. */
+const drawing = (colour: string) => ({
+  fileName: `hat-${colour}`,
+  zIndex: 1,
+  file:
+    `<svg viewBox="0 0 9 9"><linearGradient id="linear-gradient"><stop stop-color="${colour}"/>` +
+    '</linearGradient><path d="M0 0h9v9z" fill="url(#linear-gradient)"/></svg>',
+});
+
+test('drawings on one page don’t share their colours', async () => {
+  const { toJSON } = await render(
+    <>
+      <AvatarLayer asset={drawing('#f00')} size={9} />
+      <AvatarLayer asset={drawing('#00f')} size={9} />
+    </>,
+  );
+  const picture = JSON.stringify(toJSON());
+  const named = [...picture.matchAll(/"name":"([^"]*linear-gradient)"/g)].map(([, name]) => name);
+  const used = [...picture.matchAll(/"brushRef":"([^"]+)"/g)].map(([, name]) => name);
+  expect(new Set(named).size).toBe(2);
+  expect(used).toEqual(named);
+});
