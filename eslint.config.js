@@ -70,7 +70,7 @@ module.exports = defineConfig([
       'src/ui/motion.ts',
       'src/ui/text/Text.tsx',
       'src/ui/fields/TextInput.tsx',
-      'src/ui/controls/Touchable.tsx',
+      'src/ui/controls/{Pressable,Touchable}.tsx',
       'src/ui/theme/widgets/ThemeSwitch.tsx',
       'src/device/screen/column.ts',
       // It plays the phone beneath all these.
@@ -90,6 +90,11 @@ module.exports = defineConfig([
           importNames: ['TouchableOpacity', 'Switch'],
           message:
             "Take Touchable or Theme.Switch, from src/ui: a phone's screen reader hears what they are.",
+        },
+        {
+          name: 'react-native',
+          importNames: ['Pressable'],
+          message: 'Take the one from src/ui/controls: a double tap must not press what comes next.',
         },
         {
           name: 'react-native',

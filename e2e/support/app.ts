@@ -3,6 +3,7 @@ import { expect, test as base, type Page, type ViewportSize } from '@playwright/
 import { WEB_FOLDER } from '../../scripts/exportApp';
 import { startBackend } from '../../server/start';
 import { Control } from './control';
+import { pressAsPeopleDo } from './hands';
 import { isKept } from './isKept';
 import { Person } from './person';
 import { isReady } from './way';
@@ -47,7 +48,7 @@ interface Fixtures {
 }
 
 /** Each worker has its own backend, which is reset before each test. */
-export const test = base.extend<Fixtures, { backend: string }>({
+export const test = base.extend<Fixtures, { backend: string; hands: void }>({
   backend: [
     // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
@@ -56,6 +57,15 @@ export const test = base.extend<Fixtures, { backend: string }>({
       await close();
     },
     { scope: 'worker' },
+  ],
+  hands: [
+    async ({ browser }, use) => {
+      const page = await browser.newPage();
+      pressAsPeopleDo(page);
+      await page.close();
+      await use();
+    },
+    { scope: 'worker', auto: true },
   ],
   baseURL: ({ backend }, use) => use(backend),
   control: async ({ backend }, use) => {

@@ -1,5 +1,7 @@
 import { expect, type CDPSession, type Locator, type Page } from '@playwright/test';
 
+import { rests } from './time';
+
 export interface Point {
   x: number;
   y: number;
@@ -17,6 +19,38 @@ export function button(within: Page | Locator, name: string | RegExp): Locator {
 /** The button whose name contains these words. */
 export const buttonSaying = (within: Page | Locator, name: string | RegExp) =>
   within.getByRole('button', { name });
+
+/** As long as a person needs to see what is new. Sooner, the app takes no press on it. */
+const FIRST_LOOK = 500;
+const BETWEEN_TRIES = 50;
+
+/**
+ * From now on, clicks of all pages are those of a person: who has pressed too soon, and sees that
+ * nothing happens, presses again.
+ */
+export function pressAsPeopleDo(page: Page): void {
+  const hand: Pick<Locator, 'click' | 'dblclick'> = Object.getPrototypeOf(page.locator('*'));
+  const { click, dblclick } = hand;
+  const isRefused = (within: Page) =>
+    within.evaluate(() => !!window.app?.device.presses.isRefused()).catch(() => false);
+  hand.click = async function (this: Locator, options) {
+    await click.call(this, options);
+    while (!options?.trial && (await isRefused(this.page()))) {
+      await rests(this.page(), BETWEEN_TRIES);
+      await click.call(this, options);
+    }
+  };
+  hand.dblclick = async function (this: Locator, options) {
+    await seesFirst(this);
+    await dblclick.call(this, options);
+  };
+}
+
+/** Waits until something can be pressed, and has been there for a while. */
+async function seesFirst(target: Locator): Promise<void> {
+  await target.click({ trial: true });
+  await rests(target.page(), FIRST_LOOK);
+}
 
 /** Presses the back arrow that is on top. */
 export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click();
@@ -81,7 +115,7 @@ export async function fingerAt(page: Page, start: Point) {
 
 /** A real touch. Waits until nothing covers the target and it has stopped moving. */
 export async function tap(target: Locator): Promise<void> {
-  await target.click({ trial: true });
+  await seesFirst(target);
   await tapAt(target.page(), await middleOf(target));
 }
 

@@ -12,6 +12,7 @@ import { links } from './network/links';
 import { network } from './network/network';
 import { orientation } from './screen/orientation';
 import { photos } from './storage/photos';
+import { presses } from './touch/presses';
 import { push } from './network/push';
 import { room } from './screen/room';
 import { screenReader } from './screen/screenReader';
@@ -40,6 +41,7 @@ export const device = {
   network,
   orientation,
   photos,
+  presses,
   push,
   room,
   screenReader,

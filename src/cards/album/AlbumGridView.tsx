@@ -1,8 +1,9 @@
 import { memo, useCallback, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel, width } from '@/core/deviceMetrics';
 import { useDispatch } from '@/core/store/useDispatch';
+import { Pressable } from '@/ui/controls/Pressable';
 import { List } from '@/ui/list/List';
 import { Image } from '@/ui/pictures/Image';
 import { Text } from '@/ui/text/Text';

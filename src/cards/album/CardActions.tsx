@@ -1,5 +1,5 @@
 import { useState, type ReactElement } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { GOLD_PRICE } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
@@ -8,6 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
 import { B } from '@/ui/text/textStyles';

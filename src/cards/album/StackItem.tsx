@@ -11,6 +11,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
+import { useArrival } from '@/device/touch/arrivals';
 import { heightOf, pro } from '../parts/cardSizes';
 import { Layout } from '../parts/Layout';
 import { spring } from '../parts/motion';
@@ -94,7 +95,7 @@ export function StackItem({ copy, depth, showCard, onGone }: Props) {
 
   return (
     <GestureDetector gesture={drag}>
-      <Animated.View style={[styles.item, place]} {...(!isTop && outOfReach)}>
+      <Animated.View ref={useArrival<View>()} style={[styles.item, place]} {...(!isTop && outOfReach)}>
         <TouchableWithoutFeedback onPress={press}>
           <View
             role="button"

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { isPhone, rel } from '@/core/deviceMetrics';
@@ -9,6 +9,7 @@ import { countryFlags } from '@/lineup/parts/countryFlags';
 import type { Entry } from '@/lineup/state/seasonRecords';
 import { openLiveTv } from '@/livetv/state/openLiveTv';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';

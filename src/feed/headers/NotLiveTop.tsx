@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -18,6 +18,7 @@ import { shuffled } from '@/core/values/collections';
 import { SurveyTrigger } from '@/settings/parts/SurveyTrigger';
 import { activeSurvey } from '@/settings/state/activeSurvey';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { B } from '@/ui/text/textStyles';
 import { useInterval } from '@/ui/useInterval';

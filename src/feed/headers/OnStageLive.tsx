@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { height, rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -9,6 +9,7 @@ import { integer, rnd } from '@/core/values/numbers';
 import { getCompetition } from '@/lineup/state/getCompetition';
 import { getEntry } from '@/lineup/state/getEntry';
 import type { Entry } from '@/lineup/state/seasonRecords';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { Shade } from '@/ui/pictures/Shade';
 import { useJuryColors } from '@/ui/theme/useJury';

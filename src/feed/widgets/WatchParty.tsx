@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -8,6 +8,7 @@ import { useTexts } from '@/core/texts/texts';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
 import { groupPath } from '@/groups/state/groupPath';
 import type { WatchPartyEntry } from '@/groups/state/membership';
+import { Pressable } from '@/ui/controls/Pressable';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { B } from '@/ui/text/textStyles';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { insets, rel } from '@/core/deviceMetrics';
@@ -7,6 +7,7 @@ import { followLink } from '@/core/navigation/followLink';
 import { closeChatOverlay } from '@/core/life/lifeActions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Aloud } from '@/ui/text/Aloud';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { dismissNotice, type Notice } from '@/core/notices/notices';

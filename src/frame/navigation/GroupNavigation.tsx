@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
 import { rel } from '@/core/deviceMetrics';
@@ -11,6 +11,7 @@ import { getMember } from '@/groups/state/groupActions';
 import { joinedGroups } from '@/groups/state/joinedGroups';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { GroupNavigationItem } from './GroupNavigationItem';
 

@@ -1,9 +1,10 @@
-import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
-import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
+import { AttentionBadge } from '@/ui/status/AttentionBadge';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 
@@ -32,19 +33,17 @@ export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }
   const opacity = useSharedValue(1);
   const dimmed = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   return (
-    <TouchableWithoutFeedback
+    <Pressable
+      role="button"
+      aria-label={count ? `${label}, ${count}` : label}
+      aria-expanded={isOpen}
       disabled={disabled}
       onPress={onPress}
       onPressIn={() => opacity.set(0.6)}
       onPressOut={() => opacity.set(withTiming(1, { duration: 250 }))}
+      style={styles.slot}
     >
-      <Animated.View
-        role="button"
-        aria-label={count ? `${label}, ${count}` : label}
-        aria-expanded={isOpen}
-        aria-disabled={disabled}
-        style={[styles.slot, dimmed]}
-      >
+      <Animated.View style={[styles.face, dimmed]}>
         <View style={styles.icon}>
           <Theme.Icon name={icon} size={size} jury={disabled ? 0 : undefined} style={style} />
           <AttentionBadge num={count} style={[styles.badge, icon === 'more' && styles.moreBadge]} />
@@ -53,12 +52,13 @@ export function NavigationItem({ icon, label, onPress, disabled, count, isOpen }
           {label}
         </B>
       </Animated.View>
-    </TouchableWithoutFeedback>
+    </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  slot: { flex: 1, alignItems: 'center', paddingTop: rel(9) },
+  slot: { flex: 1, paddingTop: rel(9) },
+  face: { alignItems: 'center' },
   icon: { width: rel(45), height: rel(28), alignItems: 'center', justifyContent: 'center' },
   badge: { top: isPhone ? 0 : rel(5) },
   moreBadge: { left: rel(7) },

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { B } from '@/ui/text/textStyles';
 import { RoundSign } from '../parts/RoundControl';

@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { openProfile, pictureOf, type Somebody } from '@/backend/user/people';
 import { rel, width } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { PersonRow } from '@/ui/people/PersonRow';
 import { PICTURE_SIDE, RingedPicture } from '@/ui/people/RingedPicture';
 import { Image } from '@/ui/pictures/Image';

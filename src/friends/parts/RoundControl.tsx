@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { IconName } from '@/assets/iconCodes';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 

@@ -1,11 +1,12 @@
 import fuzzysort from 'fuzzysort';
-import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';

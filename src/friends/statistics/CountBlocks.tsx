@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import type { ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
 import { block } from './blockStyles';

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { leavesFocus } from '@/device/keyboard/leavesFocus';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Aloud } from '@/ui/text/Aloud';

@@ -1,11 +1,12 @@
 import { useState, type ReactNode } from 'react';
-import { Keyboard, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { headRoom, insets, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { TextInput } from '@/ui/fields/TextInput';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';

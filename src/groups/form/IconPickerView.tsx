@@ -1,10 +1,11 @@
 import { useCallback } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { groupIcons } from '@/assets/groupIcons';
 import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { List } from '@/ui/list/List';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { GroupIcon } from '../parts/GroupIcon';

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
@@ -6,6 +6,7 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { useTexts } from '@/core/texts/texts';
 import { RoundControl, RoundSign } from '@/friends/parts/RoundControl';
 import type { ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 import { GroupIcon } from '../parts/GroupIcon';
 import { groupPath } from '../state/groupPath';

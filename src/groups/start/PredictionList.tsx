@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -8,6 +8,7 @@ import { PredictionScoreBadge } from '@/predictions/parts/PredictionScoreBadge';
 import { Score } from '@/predictions/parts/Score';
 import type { GroupPredictionRow } from '@/predictions/state/records';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, P } from '@/ui/text/textStyles';
 import { SimplePredictionLine } from '../parts/SimplePredictionLine';

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -6,6 +6,7 @@ import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
 import { useSeasonTexts } from '@/lineup/parts/useSeasonTexts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';

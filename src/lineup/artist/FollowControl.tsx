@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { askFirst } from '@/core/life/askFirst';
 import { underLoader } from '@/core/life/underLoader';
@@ -7,6 +7,7 @@ import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { followArtist, unFollowArtist } from '@/feed/state/followActions';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/text/Text';
 import type { Contestant } from '../state/seasonRecords';
 

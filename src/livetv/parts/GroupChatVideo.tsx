@@ -1,5 +1,5 @@
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { headRoom, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -9,6 +9,7 @@ import { foreground } from '@/device/system/foreground';
 import { GroupIcon } from '@/groups/parts/GroupIcon';
 import type { Membership } from '@/groups/state/membership';
 import { isRunning } from '@/groups/state/parties/findCurrentWatchParties';
+import { Pressable } from '@/ui/controls/Pressable';
 import { lateView } from '@/ui/lateView';
 import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
@@ -8,6 +8,7 @@ import { useTexts } from '@/core/texts/texts';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { screenReader } from '@/device/screen/screenReader';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { GrowingInput } from '@/ui/fields/GrowingInput';
 import { useOutgoingText } from '@/ui/fields/useOutgoingText';
 import { forAWhile } from '@/ui/motion';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import type { IconName } from '@/assets/iconCodes';
@@ -9,6 +9,7 @@ import { stopAllVideos } from '@/core/life/appEvents';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { centred } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import type { LiveBlogChat } from '../state/lrChatSlice';
 import { StreamPlayer } from '../stream/StreamPlayer';

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Names } from '@/ui/people/Names';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { HandleFriendsInfo } from '@/ui/status/HandleFriendsInfo';

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import type { Thunk } from '@/core/store/actions';
@@ -9,6 +9,7 @@ import { useSeasonTexts } from '@/lineup/parts/useSeasonTexts';
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import type { Entry } from '@/lineup/state/seasonRecords';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { BoxDialog, openDialog, type InOverlay } from '@/ui/modal/BoxDialog';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { Text } from '@/ui/text/Text';

@@ -1,11 +1,12 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isPhone, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { countryFlags } from '@/lineup/parts/countryFlags';
 import type { Contestant } from '@/lineup/state/seasonRecords';
 import { baseColors, centred } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Picture } from '@/ui/pictures/Picture';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';

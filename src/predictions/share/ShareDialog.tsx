@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { shallowEqual } from 'react-redux';
 
@@ -15,6 +15,7 @@ import { isJoined } from '@/groups/state/membership';
 import { sharePrediction, type Shareable } from '@/groups/state/chat/sharePrediction';
 import type { CompetitionDetails } from '@/lineup/state/getCompetition';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';

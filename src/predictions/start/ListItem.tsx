@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
@@ -9,6 +9,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, centred } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';

@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
@@ -8,6 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RouterLink } from '@/ui/controls/RouterLink';
 import { B } from '@/ui/text/textStyles';
 import { PredictionLine } from '../parts/PredictionLine';

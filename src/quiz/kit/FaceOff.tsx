@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { openProfile } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Pressable } from '@/ui/controls/Pressable';
 import { fadeIn, once, popIn } from './motions';
 import { ProfileImage } from './ProfileImage';
 import { Crown, Hours } from './signs';

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { quizColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { shared } from '../kit/measures';
 import { Words } from '../kit/Words';
 import { resultPath } from '../state/paths';

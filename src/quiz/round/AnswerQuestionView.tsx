@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { ANSWER_TIME } from '@/core/contest/rules';
@@ -8,6 +8,7 @@ import { useGoBack } from '@/core/navigation/useGoBack';
 import { useTexts } from '@/core/texts/texts';
 import { shuffled } from '@/core/values/collections';
 import { useWayBack } from '@/device/screen/wayBack';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Aloud } from '@/ui/text/Aloud';
 import { baseColors, quizColors } from '@/ui/colorStyles';
 import { narrowing } from '../kit/measures';

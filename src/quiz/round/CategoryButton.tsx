@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   interpolate,
@@ -16,6 +16,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import { shuffled } from '@/core/values/collections';
 import { range, rnd } from '@/core/values/numbers';
 import { baseColors, quizColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { fadeIn } from '../kit/motions';
 import { Words } from '../kit/Words';
 import type { QuizCategory } from '../state/records';

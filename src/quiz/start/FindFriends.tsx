@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { byUsername, knownName } from '@/backend/user/people';
@@ -7,6 +7,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { Pressable } from '@/ui/controls/Pressable';
 import { List } from '@/ui/list/List';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { shared } from '../kit/measures';

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { updateAvatar } from '@/core/life/lifeActions';
@@ -6,6 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, type ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { AvatarDrawing } from '../parts/AvatarDrawing';
 import { RuledHeading, spokenChoice, TILE, TileGrid } from '../parts/tiles';
 import {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
@@ -7,6 +7,7 @@ import { showPrompt } from '@/core/life/lifeActions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { BUTTONS_BOTTOM } from '@/friends/parts/header/editButtons';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Picture } from '@/ui/pictures/Picture';
 import { H4 } from '@/ui/text/textStyles';
 import { saveImage } from './saveImage';

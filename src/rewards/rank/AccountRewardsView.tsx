@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -10,6 +10,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { CrossButton } from '@/ui/controls/CrossButton';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Image } from '@/ui/pictures/Image';
 import { B, H1, P } from '@/ui/text/textStyles';
 import { PulseDisplay } from '../parts/PulseDisplay';

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { navigationHeight, rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
@@ -9,6 +9,7 @@ import { useTexts } from '@/core/texts/texts';
 import { personOf } from '@/friends/state/selectors';
 import { getUserHistory } from '@/predictions/state/fetchPredictions';
 import type { ProfileColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B } from '@/ui/text/textStyles';
 import { getFriendAchievements, getUserAchievements } from '../state/achievements';

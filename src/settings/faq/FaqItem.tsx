@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { rel } from '@/core/deviceMetrics';
@@ -7,6 +7,7 @@ import { cutOff } from '@/device/screen/cutOff';
 import { outOfReach } from '@/device/screen/outOfReach';
 import { facts } from '@/device/system/facts';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B, P } from '@/ui/text/textStyles';
 import { FaqText } from './FaqText';
 import type { Entry } from './readFaq';

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderInput } from '@/ui/fields/RenderInput';
 import { List } from '@/ui/list/List';
 import { Busy } from '@/ui/status/Busy';

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
@@ -9,6 +9,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { integer } from '@/core/values/numbers';
 import { baseColors, themes } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { lateView } from '@/ui/lateView';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';

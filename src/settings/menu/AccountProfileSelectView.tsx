@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
@@ -16,6 +16,7 @@ import { AccountUserView } from '@/friends/parts/AccountUserView';
 import { useUnlessMinor } from '@/signin/parts/useUnlessMinor';
 import { logout } from '@/signin/state/session/logout';
 import { PAGE_COLOR } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { LocaleSelector } from '@/ui/fields/LocaleSelector';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { VerticalGradient } from '@/ui/pictures/VerticalGradient';

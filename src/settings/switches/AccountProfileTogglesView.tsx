@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { build } from '@/core/settings/build';
@@ -8,6 +8,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { SHARING_TEXT } from '@/signin/parts/sharingText';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { LinkTag } from '@/ui/text/LinkTag';
 import { Markup } from '@/ui/text/Markup';
 import { B, P } from '@/ui/text/textStyles';

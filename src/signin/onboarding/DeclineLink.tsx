@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 
 interface Props {

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { RenderIcon } from '../pictures/RenderIcon';
+import { Pressable } from './Pressable';
 
 interface Props {
   to: 'left' | 'right';

@@ -1,6 +1,5 @@
 import { useRef, useState, type ReactNode } from 'react';
 import {
-  Pressable,
   StyleSheet,
   View,
   type ColorValue,
@@ -16,6 +15,7 @@ import {
   type ButtonType,
 } from './buttonStyles';
 import { Text } from '../text/Text';
+import { Pressable } from './Pressable';
 
 export interface ButtonProps {
   onPress: (event: GestureResponderEvent) => void;

@@ -1,7 +1,8 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
 import { RenderIcon } from '../pictures/RenderIcon';
+import { Pressable } from './Pressable';
 
 interface Props {
   onPress?: () => void;

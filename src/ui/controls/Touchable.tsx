@@ -3,13 +3,19 @@ import {
   type AccessibilityRole,
   type Role,
   type TouchableOpacityProps,
+  type View,
 } from 'react-native';
+
+import { useArrival } from '@/device/touch/arrivals';
 
 export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'accessibilityRole'> {
   role: Role & AccessibilityRole;
 }
 
-/** Becomes paler while it is pressed. Phones hear of its role only by the older name. */
+/**
+ * As `Pressable`, but becomes paler while it is pressed. Phones hear of its role only by the older
+ * name.
+ */
 export const Touchable = ({ role, ...rest }: TouchableProps) => (
-  <TouchableOpacity role={role} accessibilityRole={role} {...rest} />
+  <TouchableOpacity ref={useArrival<View>()} role={role} accessibilityRole={role} {...rest} />
 );

@@ -3,14 +3,18 @@ import type { GestureResponderEvent, View } from 'react-native';
 
 import { createListeners } from '@/device/createListeners';
 import { useWayBack } from '@/device/screen/wayBack';
+import { presses } from '@/device/touch/presses';
 
 const starts = createListeners<unknown>();
 
-/** For the outermost view of the app. It sees where each touch begins, but doesn't handle it. */
+/**
+ * For the outermost view of the app. It sees where each touch begins, and takes only those that hit
+ * something by mistake.
+ */
 export const touchWatcher = {
-  onStartShouldSetResponderCapture({ target }: GestureResponderEvent) {
-    starts.tell(target);
-    return false;
+  onStartShouldSetResponderCapture(touch: GestureResponderEvent) {
+    starts.tell(touch.target);
+    return presses.mustTake(touch);
   },
 };
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Pressable } from '../controls/Pressable';
 import { RenderIcon } from '../pictures/RenderIcon';
 
 interface Props {

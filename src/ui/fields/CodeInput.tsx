@@ -1,7 +1,16 @@
-import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import {
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ComponentRef,
+  type RefObject,
+} from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
+import { keyboard } from '@/device/keyboard/keyboard';
+import { Pressable } from '../controls/Pressable';
 import { TextInput } from './TextInput';
 import { B } from '../text/textStyles';
 
@@ -19,6 +28,16 @@ interface Props {
   'aria-label'?: string;
 }
 
+const digitsIn = (text: string) => text.replace(/\D/g, '');
+
+type Field = RefObject<ComponentRef<typeof TextInput> | null>;
+
+function openKeyboard({ current: field }: Field) {
+  // On Android, "Back" closes the keyboard but leaves the focus, and a second one does nothing.
+  if (field?.isFocused() && !keyboard.isInUse()) field.blur();
+  field?.focus();
+}
+
 /**
  * A box for each digit of a code. The keys go to two hidden fields: one to type, one to correct. A
  * screen reader meets only the first one.
@@ -33,10 +52,10 @@ export function CodeInput({
 }: Props) {
   const [code, setCode] = useState('');
   const [active, setActive] = useState<number | null>(null);
-  const [corrected, setCorrected] = useState<number | null>(null);
-  const [correction, setCorrection] = useState('');
-  const mainField = useRef<ComponentRef<typeof TextInput>>(null);
-  const correctionField = useRef<ComponentRef<typeof TextInput>>(null);
+  /** The code as it was, and the digits that replace those from a box on. */
+  const [correction, setCorrection] = useState({ box: 0, before: '', digits: '' });
+  const mainField: Field = useRef(null);
+  const correctionField: Field = useRef(null);
 
   const report = useEffectEvent((entry: string) => onChange?.(entry));
   useEffect(() => report(code), [code]);
@@ -51,40 +70,49 @@ export function CodeInput({
     if (open) start();
   }, [open]);
 
-  function enter(text: string) {
-    const digits = text.replace(/\D/g, '');
-    // If the code is complete, a new digit replaces the last one.
-    const entry = digits.length > nr ? digits.slice(0, nr - 1) + digits[nr] : digits;
+  /** `next` is the box for the next digit. */
+  function show(entry: string, next: number) {
     setCode(entry);
-    const isComplete = entry.length === nr;
-    setActive(entry && !isComplete ? entry.length : null);
-    if (isComplete) Keyboard.dismiss();
+    setActive(entry && next < nr ? next : null);
+    if (next >= nr) Keyboard.dismiss();
+  }
+
+  function enter(text: string) {
+    const digits = digitsIn(text);
+    // A pasted code replaces what was there. If the code is complete, a new digit replaces the last
+    // one.
+    const isPasted = digits.length >= code.length + nr;
+    const entry = isPasted
+      ? digits.slice(-nr)
+      : digits.slice(0, digits.length > nr ? nr - 1 : nr) + digits.slice(nr, nr + 1);
+    show(entry, entry.length);
   }
 
   function correct(text: string) {
-    if (!/^\d+$/.test(text) || corrected === null) return;
-    const digit = text.slice(-1);
-    setCorrection(digit);
-    setCode(code.slice(0, corrected) + digit + code.slice(corrected + 1));
-    Keyboard.dismiss();
+    const { box, before } = correction;
+    const digits = digitsIn(text);
+    if (digits.length >= correction.digits.length + nr) return show(digits.slice(-nr), nr);
+    const next = box + digits.length;
+    setCorrection({ box, before, digits });
+    show((before.slice(0, box) + digits + before.slice(next)).slice(0, nr), next);
   }
 
   function pressBox(box: number) {
     const isLast = box === nr - 1;
     const mayCorrect = code !== '' && !isLast && box <= code.length;
-    setCorrection('');
-    setCorrected(mayCorrect ? box : null);
+    setCorrection({ box, before: code, digits: '' });
     setActive(mayCorrect || isLast ? box : null);
-    (mayCorrect ? correctionField : mainField).current?.focus();
+    openKeyboard(mayCorrect ? correctionField : mainField);
   }
 
   const goOn = () => {
-    setCorrected(null);
     setActive(Math.min(code.length, nr - 1));
-    mainField.current?.focus();
+    openKeyboard(mainField);
   };
 
   const isWrong = showErr.length > 0;
+  // For a pasted code with blanks, behind the old one.
+  const room = 3 * nr;
   return (
     // An iPhone's screen reader presses the middle of the field, which is between two boxes.
     <Pressable accessible={false} tabIndex={-1} onPress={goOn} style={styles.row}>
@@ -94,8 +122,7 @@ export function CodeInput({
         aria-label={label}
         autoComplete={ios && type === 'sms' ? 'one-time-code' : 'off'}
         value={code}
-        // One more, for the digit that replaces the last one.
-        maxLength={nr + 1}
+        maxLength={room}
         onChangeText={enter}
       />
       <View {...unheard} style={styles.hidden}>
@@ -105,8 +132,8 @@ export function CodeInput({
           tabIndex={-1}
           aria-label={label}
           autoComplete="off"
-          value={correction}
-          maxLength={nr}
+          value={correction.digits}
+          maxLength={room}
           onChangeText={correct}
         />
       </View>

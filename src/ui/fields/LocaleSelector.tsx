@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { setDateLocale } from '@/core/calendar';
 import { rel } from '@/core/deviceMetrics';
@@ -9,6 +9,7 @@ import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { baseColors } from '../colorStyles';
+import { Pressable } from '../controls/Pressable';
 import { useTouchOutside } from '../controls/touches';
 import { Image } from '../pictures/Image';
 import { RenderIcon } from '../pictures/RenderIcon';

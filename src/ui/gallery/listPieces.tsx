@@ -1,8 +1,9 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../controls/Button';
 import { baseColors, themes } from '../colorStyles';
+import { Pressable } from '../controls/Pressable';
 import { List, useRowState, type ListHandle } from '../list/List';
 import { Footnote, H3, H4, P } from '../text/textStyles';
 import { useTimeout } from '../useTimeout';

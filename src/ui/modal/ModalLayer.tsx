@@ -1,10 +1,11 @@
-import { createContext, use, useEffect, useRef, type ComponentProps } from 'react';
+import { createContext, use, useEffect, useLayoutEffect, useRef, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import type Animated from 'react-native-reanimated';
 
 import { useLinkFollowed } from '@/core/navigation/followLink';
 import { screenReader } from '@/device/screen/screenReader';
 import { useModality } from '@/device/screen/useModality';
+import { arrives } from '@/device/touch/arrivals';
 
 /**
  * true for dialogs over a screen. A link may lead to the same screen, which then stays, but they must
@@ -53,6 +54,7 @@ export function ModalLayer({
     if (isOverScreen && isOpen) onLeave?.();
   });
   useModality(layer, isOpen, () => onClose?.(), ignoresBack);
+  useLayoutEffect(() => arrives(isOpen ? layer.current : null), [isOpen]);
   const isMessage = isOpen && role === 'alertdialog';
   useEffect(() => {
     if (isMessage) screenReader.alert(name);

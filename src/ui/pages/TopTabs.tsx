@@ -1,6 +1,5 @@
 import { useState, type ReactElement } from 'react';
 import {
-  Pressable,
   StyleSheet,
   View,
   type ColorValue,
@@ -12,6 +11,7 @@ import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated'
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '../colorStyles';
+import { Pressable } from '../controls/Pressable';
 import { AttentionBadge } from '../status/AttentionBadge';
 import { Text } from '../text/Text';
 

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { Somebody } from '@/backend/user/people';
+import { Pressable } from '../controls/Pressable';
 import { Names, type NamesLook } from './Names';
 
 interface Props {

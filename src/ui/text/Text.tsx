@@ -2,6 +2,7 @@ import { Children, createContext, use, type ComponentPropsWithRef, type ReactNod
 import { StyleSheet, Text as PlatformText, type TextStyle } from 'react-native';
 
 import { android } from '@/core/platform';
+import { arrives } from '@/device/touch/arrivals';
 import { IsAloud, Said } from './Aloud';
 
 /** The `textTransform` of the text around. undefined outside of any text. */
@@ -18,7 +19,12 @@ export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof 
   const inner = (android && StyleSheet.flatten(style)?.textTransform) || outer || 'none';
   const text = (
     // A text inside another text takes the font of the outer one.
-    <PlatformText allowFontScaling={false} {...rest} style={outer ? style : [styles.face, style]}>
+    <PlatformText
+      ref={rest.onPress && arrives}
+      allowFontScaling={false}
+      {...rest}
+      style={outer ? style : [styles.face, style]}
+    >
       {inner === 'uppercase' ? inCapitals(children) : children}
     </PlatformText>
   );

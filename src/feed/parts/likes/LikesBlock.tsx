@@ -1,5 +1,5 @@
 import { use, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { pictureOf } from '@/backend/user/people';
 import { rel, width } from '@/core/deviceMetrics';
@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
 import { FriendItem } from '@/friends/parts/FriendItem';
+import { Pressable } from '@/ui/controls/Pressable';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { BoxDialog } from '@/ui/modal/BoxDialog';
 import { Text } from '@/ui/text/Text';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -12,6 +12,7 @@ import { inColumn, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { membersOf } from '@/core/values/failures';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { Pressable } from '@/ui/controls/Pressable';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { useTexts } from '@/core/texts/texts';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ProfileAvatarImage } from '@/ui/people/ProfileAvatarImage';
 import { UserFrame } from '@/ui/user/UserFrame';
 import { avatarSize, avatarTop } from './headerSizes';

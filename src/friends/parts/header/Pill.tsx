@@ -1,5 +1,4 @@
 import {
-  Pressable,
   StyleSheet,
   type Insets,
   type StyleProp,
@@ -9,6 +8,7 @@ import {
 
 import { rel } from '@/core/deviceMetrics';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { isMinor } from '@/backend/user/isMinor';
@@ -9,6 +9,7 @@ import { build } from '@/core/settings/build';
 import { useTexts } from '@/core/texts/texts';
 import { PulseDisplay } from '@/rewards/parts/PulseDisplay';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Image } from '@/ui/pictures/Image';
 import { B } from '@/ui/text/textStyles';
 import { ThemeCloseButton } from '@/ui/theme/widgets/ThemeCloseButton';

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useWayBack } from '@/device/screen/wayBack';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 import { ThemeWidgetBackground } from '@/ui/theme/widgets/ThemeWidgetBackground';
 import { Pill } from './Pill';

@@ -1,9 +1,10 @@
 import { use, useRef, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
+import { Pressable } from '@/ui/controls/Pressable';
 import type { ChatMessage } from '../../state/chat/chatSlice';
 import { MessageReactions } from '../reactions/MessageReactions';
 import { mergedReactions } from '../reactions/mergedReactions';

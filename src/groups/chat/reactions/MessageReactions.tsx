@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';
 

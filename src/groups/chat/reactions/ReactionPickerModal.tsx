@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { notSelectable } from '@/device/touch/notSelectable';
 import { reactionImages } from '@/friends/parts/reactionImages';
+import { Pressable } from '@/ui/controls/Pressable';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
 import { useJuryColors } from '@/ui/theme/useJury';

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { G, Polygon, Svg } from 'react-native-svg';
 
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { useWording } from '../useWording';
 import type { BlockProps } from './BlockProps';
 import { Label } from './Label';

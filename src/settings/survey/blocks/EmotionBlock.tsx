@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSharedValue, withDelay, withSequence, withTiming } from 'react-native-reanimated';
 
 import { android, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Slider } from '@/ui/fields/Slider';
 import { endlessly } from '@/ui/motion';
 import { FRAMES } from '../mascot/face';

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { Pressable } from '@/ui/controls/Pressable';
 import { B } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
 

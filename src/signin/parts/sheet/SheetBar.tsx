@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Image } from '@/ui/pictures/Image';
 import { sheetColors } from './sheetColors';
 

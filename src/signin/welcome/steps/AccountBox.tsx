@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { Pressable } from '@/ui/controls/Pressable';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { B, P } from '@/ui/text/textStyles';
 import { sheetColors } from '../../parts/sheet/sheetColors';

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTexts } from '@/core/texts/texts';
 import { useWayBack } from '@/device/screen/wayBack';
 import { colorStyles } from '../../colorStyles';
+import { Pressable } from '../../controls/Pressable';
 import { RenderIcon } from '../../pictures/RenderIcon';
 import type { GivenJury } from '../useJury';
 import { ThemeWidgetBackground } from './ThemeWidgetBackground';

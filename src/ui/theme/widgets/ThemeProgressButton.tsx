@@ -1,9 +1,10 @@
 import { processColor, type ColorValue } from 'react-native';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { android } from '@/core/deviceMetrics';
 import { BusyHeart } from '../../heart/BusyHeart';
 import { labelStyle, paddings, partButtonStyle } from '../../controls/buttonStyles';
+import { Pressable } from '../../controls/Pressable';
 import { Text } from '../../text/Text';
 import { useJuryColors } from '../useJury';
 import type { ThemeButtonProps } from './ThemeButton';

@@ -1,0 +1,74 @@
+import { useLayoutEffect, useRef, type RefObject } from 'react';
+
+/**
+ * Nobody sees something new and presses it sooner than this. Such a press was meant for what stood
+ * there before.
+ */
+const FIRST_LOOK = 300;
+
+/** The second tap of a double tap may come so late, and so far from the first one. */
+const SECOND_TAP = { time: 500, distance: 40 };
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+interface Press {
+  at: Point;
+  time: number;
+  control?: Node;
+  /** When the control left the screen, if it has. */
+  end?: number;
+}
+
+const arrivals = new WeakMap<object, number>();
+let last: Press | null = null;
+
+/** Says that a view, with all that is in it, has just come to where it is. */
+export function arrives(view: object | null): void {
+  if (view) arrivals.set(view, performance.now());
+}
+
+/** For everything that can be pressed: remembers since when it has been there. */
+export function useArrival<View extends object>(given?: RefObject<View | null>) {
+  const own = useRef<View>(null);
+  const ref = given ?? own;
+  useLayoutEffect(() => {
+    const view = ref.current;
+    arrives(view);
+    return () => {
+      if (last && last.control === view) last.end = performance.now();
+    };
+  }, [ref]);
+  return ref;
+}
+
+/** Since when what was pressed last hasn't been under the finger any more. */
+function leftAt({ at, time, control, end }: Press): number {
+  if (end !== undefined) return end;
+  if (!control) return -Infinity;
+  const { left, right, top, bottom } = (control as Element).getBoundingClientRect();
+  const isThere = left <= at.x && at.x <= right && top <= at.y && at.y <= bottom;
+  return isThere ? -Infinity : time;
+}
+
+/**
+ * Whether a press hits something that has just appeared or moved under the finger. What has been
+ * there all the time can be pressed as fast as one likes.
+ */
+export function isTooSoon(target: unknown, at: Point, time = performance.now()): boolean {
+  let control: Node | undefined;
+  let since = -Infinity;
+  for (let node = target as Node | null; node; node = node.parentNode) {
+    const arrival = arrivals.get(node);
+    if (arrival === undefined) continue;
+    control ??= node;
+    since = Math.max(since, arrival);
+  }
+  const isSecond = !!last && Math.hypot(at.x - last.at.x, at.y - last.at.y) < SECOND_TAP.distance;
+  if (last && isSecond && control !== last.control) since = Math.max(since, leftAt(last));
+  if (time - since < (isSecond ? SECOND_TAP.time : FIRST_LOOK)) return true;
+  last = { at, time, control };
+  return false;
+}
