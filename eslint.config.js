@@ -94,7 +94,8 @@ module.exports = defineConfig([
         {
           name: 'react-native',
           importNames: ['Pressable'],
-          message: 'Take the one from src/ui/controls: a double tap must not press what comes next.',
+          message:
+            'Take the one from src/ui/controls: a double tap must not press what comes next.',
         },
         {
           name: 'react-native',

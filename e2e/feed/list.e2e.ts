@@ -1,4 +1,6 @@
+import { hold } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { rests } from '../support/time';
 import { scans } from '../support/way';
 import { expect, startPageStands, test } from './reader';
 
@@ -52,6 +54,41 @@ test('posts come and go at their place, and what is being read stands still', as
   // Scrolling there uses its row for posts of other artists.
   await lo.finds('rut');
   await expect(page.locator('video')).toHaveCount(0);
+});
+
+test('a clip and a drawer at the very top stay under the hands, whatever comes', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  await lo.publishes('clip', [{ type: 'video', content: 'v-jonatan' }]);
+  const clip = lo.post('clip');
+  const stands = async (what: string) => {
+    const { y } = (await clip.boundingBox())!;
+    for (const number of [1, 2, 3]) await lo.publishes(what + number, 'Nytt! '.repeat(99));
+    await expect.poll(() => lo.person.state(`feed.posts.global:${what}3.id`)).toBe(what + 3);
+    await rests(page, 500);
+    expect((await clip.boundingBox())!.y).toBeCloseTo(y, 0);
+  };
+  await lo.button('Spela video', clip).click();
+  const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused);
+  await expect.poll(isPaused).toBe(false);
+  await stands('loud');
+  expect(await isPaused()).toBe(false);
+
+  await page
+    .getByTestId('posts')
+    .locator('> div')
+    .first()
+    .evaluate((list) => list.scrollTo(0, 0));
+  await hold(lo.button('Reagera', lo.post('loud3')), () =>
+    expect(page.getByRole('dialog')).toBeVisible(),
+  );
+  for (const number of [1, 2, 3]) await lo.publishes(`more${number}`, 'Nytt! '.repeat(99));
+  await expect.poll(() => lo.person.state('feed.posts.global:more3.id')).toBe('more3');
+  await rests(page, 500);
+  await lo.button('Reaktion 4', page.getByRole('dialog')).click();
+  await lo.hasSent('CreatePostLike', 1);
 });
 
 test('broken posts show what they can, and leave no gap', async ({ reads, page }) => {

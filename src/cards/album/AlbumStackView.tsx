@@ -20,6 +20,12 @@ const DEPTH = 4;
 const DECK = heightOf(CARD) + CARD * 0.1;
 const LOWER = isPhone ? 0 : 60;
 
+interface Drawn {
+  key: string;
+  copy: Copy;
+  depth?: number;
+}
+
 interface Props {
   album: number;
   albumCards: AlbumCard[];
@@ -64,6 +70,8 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
 export function AlbumStackView({ album, albumCards, initialCard, initialSn, showCard }: Props) {
   const deck = useMemo(() => deckOf(albumCards), [albumCards]);
   const [place, setPlace] = useState<(Place & { lap: number }) | null>(null);
+  /** The cards that were thrown off, the last one first. They are still to be seen. */
+  const [flying, setFlying] = useState<Drawn[]>([]);
   const [room, setRoom] = useState(DECK);
   const hasPressed = deck.some(({ card }) => card.id === initialCard);
   // A card that was pressed and has left since, for example as a gift, has no serial numbers to
@@ -85,6 +93,11 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
   const now = placeAt(deck, top);
   if (place ? !sameJson({ ...now, lap: place.lap }, place) : !isAwaited) standAt(top);
 
+  const pile: Drawn[] = range(0, Math.min(DEPTH, deck.length) - 1).map((depth) => {
+    const copy = deck[(top + depth) % deck.length];
+    return { key: `${copy.key} ${lapAt(top + depth)}`, copy, depth };
+  });
+
   // On a small phone, the heading of the album leaves too little room for a whole card.
   const scale = Math.min(1, room / DECK);
 
@@ -95,20 +108,18 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
       style={[styles.area, { transform: [{ translateY: LOWER }, { scale }] }]}
     >
       <Leafing deck={deck} top={top} step={(by) => standAt(top + (by > 0 ? 1 : deck.length - 1))} />
-      {range(0, Math.min(DEPTH, deck.length) - 1)
-        .reverse()
-        .map((depth) => {
-          const copy = deck[(top + depth) % deck.length];
-          return (
-            <StackItem
-              key={`${copy.key} ${lapAt(top + depth)}`}
-              copy={copy}
-              depth={depth}
-              showCard={showCard}
-              onGone={() => standAt(top + 1)}
-            />
-          );
-        })}
+      {[...pile.reverse(), ...flying].map(({ key, copy, depth = 0 }: Drawn) => (
+        <StackItem
+          key={key}
+          {...{ copy, depth, showCard }}
+          isFlying={flying.some((one) => one.key === key)}
+          onThrown={() => {
+            setFlying((others) => [{ key, copy }, ...others]);
+            standAt(top + 1);
+          }}
+          onGone={() => setFlying((others) => others.filter((one) => one.key !== key))}
+        />
+      ))}
     </View>
   );
 }

@@ -34,13 +34,16 @@ interface Props {
   copy: Copy;
   /** 0 for the top card, which can be dragged and pressed. */
   depth: number;
+  /** It flies away, and the next card is the top one already. */
+  isFlying: boolean;
   showCard: (copy: Copy) => void;
+  onThrown: () => void;
   onGone: () => void;
 }
 
 /** One card of the stack. Dragging it redraws nothing until it has flown off. */
-export function StackItem({ copy, depth, showCard, onGone }: Props) {
-  const isTop = depth === 0;
+export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }: Props) {
+  const isTop = depth === 0 && !isFlying;
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const sunk = useSharedValue(depth);
@@ -70,6 +73,8 @@ export function StackItem({ copy, depth, showCard, onGone }: Props) {
       if (isLifted && (Math.abs(dx) > SIDEWAYS || Math.abs(dy) > UP_OR_DOWN)) {
         const times = AWAY / Math.hypot(dx, dy);
         isLeaving.set(true);
+        // First, because with less motion the card is gone at once.
+        scheduleOnRN(onThrown);
         x.set(withTiming(dx * times, { duration: 280 }));
         y.set(withTiming(dy * times, { duration: 280 }, () => scheduleOnRN(onGone)));
       } else {
@@ -95,7 +100,11 @@ export function StackItem({ copy, depth, showCard, onGone }: Props) {
 
   return (
     <GestureDetector gesture={drag}>
-      <Animated.View ref={useArrival<View>()} style={[styles.item, place]} {...(!isTop && outOfReach)}>
+      <Animated.View
+        ref={useArrival<View>()}
+        style={[styles.item, place]}
+        {...(!isTop && outOfReach)}
+      >
         <TouchableWithoutFeedback onPress={press}>
           <View
             role="button"

@@ -8,7 +8,6 @@ import type { ButtonType } from '@/ui/controls/buttonStyles';
 import { Aloud } from '@/ui/text/Aloud';
 import { H1, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 
 export const Heading = ({ text, detail }: { text: string; detail?: string }) => (
   <Aloud role="status" style={styles.heading}>
@@ -16,12 +15,6 @@ export const Heading = ({ text, detail }: { text: string; detail?: string }) => 
     {!!detail && <P style={styles.detail}>{detail}</P>}
   </Aloud>
 );
-
-/**
- * Longer than the pause in a double click, whose second half would press the button of the next
- * step.
- */
-const LATE = 500;
 
 export interface Choice {
   text: string;
@@ -32,15 +25,14 @@ export interface Choice {
 
 /** The buttons of a step. After one press they all disappear. */
 export function StepButtons({ choices }: { choices: Choice[] }) {
-  const [isThere, setThere] = useState(false);
-  useTimeoutBetweenTouches(() => setThere(true), LATE);
+  const [isPressed, setPressed] = useState(false);
   const press = ({ onPress }: Choice) => {
-    setThere(false);
+    setPressed(true);
     onPress();
   };
   return (
     <View style={styles.place}>
-      {isThere &&
+      {!isPressed &&
         choices.map((choice, at) => (
           <Theme.Button
             key={at}

@@ -1,9 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { useLocation } from 'react-router';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { aboveLayers } from '@/device/screen/useModality';
 import { lateView } from '@/ui/lateView';
+import { useIsStarting } from '@/ui/status/Loader';
 import { useBroadcastNotice } from './useBroadcastNotice';
 import { useTeasers } from './useTeasers';
 
@@ -14,14 +16,16 @@ const Banners = lateView(() => import('./Banners'), 'Banners', { meanwhile: null
  */
 export function NoticeView() {
   const stack = useAppSelector(({ notice }) => notice.stack);
+  const isStarting = useIsStarting();
+  // On a small phone a banner would cover a question of the survey, or of the quiz, whose clock runs.
+  const isInSurvey = useLocation().pathname.startsWith('/survey');
   const isHidden = useAppSelector(
-    // On a small phone a banner would cover a question of the quiz, whose clock runs.
     (state) => !!state.app.lockdown || state.life.inGameRound || viewerIsMinor(state),
   );
   useTeasers();
   useBroadcastNotice();
 
-  if (isHidden || !stack.length) return null;
+  if (isStarting || isInSurvey || isHidden || !stack.length) return null;
   return (
     <View style={styles.layer} {...aboveLayers}>
       <Banners stack={stack} />

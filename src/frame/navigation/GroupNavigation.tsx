@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
@@ -9,6 +9,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { getMember } from '@/groups/state/groupActions';
 import { joinedGroups } from '@/groups/state/joinedGroups';
+import type { Membership } from '@/groups/state/membership';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -21,12 +22,20 @@ interface Props {
   onNavigate: (path: string) => void;
 }
 
+/** A message that comes while the menu is open must not move the groups under the finger. */
+function useSteadyOrder(groups: Membership[]): Membership[] {
+  const [order, setOrder] = useState<string[]>([]);
+  const added = groups.map(({ id }) => id).filter((id) => !order.includes(id));
+  if (added.length) setOrder([...order, ...added]);
+  return order.flatMap((id) => groups.filter((group) => group.id === id));
+}
+
 /** The menu with the user's groups, side by side. */
 export function GroupNavigation({ onNavigate }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
   const reconnections = useReconnections();
-  const groups = useAppSelector(joinedGroups);
+  const groups = useSteadyOrder(useAppSelector(joinedGroups));
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
 
   useEffect(() => {

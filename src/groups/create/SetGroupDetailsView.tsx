@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { useGoBack } from '@/core/navigation/useGoBack';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -21,6 +22,7 @@ export function SetGroupDetailsView() {
   const { mission, icon } = draft;
   const looks: Looks = { name: draft.name ?? '', mission, icon, color: themeOf(draft.color) };
   const [leadsOn, setLeadsOn] = useState(false);
+  useUnsaved(true);
   if (!leadsOn && looks.name.length >= SHORTEST_NAME && looks.icon && looks.color) setLeadsOn(true);
 
   return (

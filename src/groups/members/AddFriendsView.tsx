@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { FriendItem, type RowPerson } from '@/friends/parts/FriendItem';
@@ -72,6 +73,7 @@ export function AddFriendsView({ members, chosen, onChoose, instruction, confirm
   const most = useAppSelector(maxMembersOf);
   const [search, setSearch] = useState('');
   const taken = (members?.length ?? 0) + chosen.length;
+  useUnsaved(chosen.length > 0);
   const hasFriends = Object.values(friends ?? {}).some(isFriend);
   const isFull = taken >= most;
   const headline = t('choose_friends', 'Hitta dina vänner!');

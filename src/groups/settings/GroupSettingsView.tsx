@@ -4,6 +4,7 @@ import { useParams } from 'react-router';
 
 import { underLoader } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -135,6 +136,8 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const [edits, setEdits] = useState<Partial<Looks>>({});
   const stored = looksOf(record);
   const looks = isAdmin ? { ...stored, ...edits } : stored;
+  const isChanged = !sameJson(looks, stored);
+  useUnsaved(isChanged);
   const open = useSwitch(!!(group.open ?? record.open), (isOpen) =>
     dispatch(updateGroup(group.groupId, { open: isOpen })),
   );
@@ -143,7 +146,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 
   async function onBack() {
-    if (sameJson(looks, stored)) return goBack();
+    if (!isChanged) return goBack();
     const saved = await dispatch(
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );

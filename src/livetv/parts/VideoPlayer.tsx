@@ -15,6 +15,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { Pressable } from '@/ui/controls/Pressable';
 import { lateView } from '@/ui/lateView';
+import { useHoldsPlace } from '@/ui/list/useHoldsPlace';
 import { Image } from '@/ui/pictures/Image';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
 import { Text } from '@/ui/text/Text';
@@ -56,6 +57,7 @@ export function VideoPlayer({ videoId, useAspect = true, style, children, ref, .
   useImperativeHandle(ref, () => operations, [operations]);
   useEffect(() => tell(rest));
   useEffect(() => open(videoId), [open, videoId]);
+  useHoldsPlace(showsView && status === 'playing');
 
   const disc = (
     <View style={styles.disc}>

@@ -13,6 +13,7 @@ import type { InOverlay } from '@/ui/modal/BoxDialog';
 import { P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJuryColors } from '@/ui/theme/useJury';
+import { useOneAtATime } from '@/ui/useOneAtATime';
 import { lettering } from '../kit/lettering';
 import { Backdrop, Card, Cards } from '../kit/SettingsPage';
 import { codeIn, isCode, isNewAddress } from './rules';
@@ -23,18 +24,19 @@ interface StepProps extends TextInputProps {
   body: string;
   button: string;
   isValid: boolean;
-  onSend: () => void;
+  onSend: () => Promise<unknown>;
 }
 
 function Step({ step, title, body, button, isValid, onSend, ...input }: StepProps) {
   const t = useTexts('settings.user_data');
   const { main } = useJuryColors();
+  const oneAtATime = useOneAtATime();
   const isWrong = !!input.value && !isValid;
   const line = isWrong ? '#EB3791' : step === 1 ? baseColors.gray : '#ccc';
   function send() {
     if (!isValid) return;
     Keyboard.dismiss();
-    onSend();
+    void oneAtATime(onSend);
   }
   return (
     <Backdrop title={title}>
@@ -120,7 +122,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
       value={code}
       onChangeText={(text) => setCode(text.replace(/\D/g, ''))}
       isValid={isCode(code)}
-      onSend={() => void sendValidation(code)}
+      onSend={() => sendValidation(code)}
     />
   ) : (
     <Step
@@ -136,7 +138,7 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
       value={address}
       onChangeText={(text) => setAddress(withoutFirstBlank(text))}
       isValid={isNewAddress(address)}
-      onSend={() => void ask()}
+      onSend={ask}
     />
   );
 }

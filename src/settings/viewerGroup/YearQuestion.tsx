@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { changeBirthDate } from '../state/userActions';
@@ -10,12 +10,9 @@ import { AboveBar } from '@/ui/modal/AboveBar';
 import { VeiledLayer } from '@/ui/modal/VeiledLayer';
 import { B, P } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
-import { useTimeout } from '@/ui/useTimeout';
+import { useOneAtATime } from '@/ui/useOneAtATime';
 import { lettering } from '../kit/lettering';
 import { Card } from '../kit/SettingsPage';
-
-/** For how long the second half of a double tap on the last button may still come. */
-const DOUBLE_TAP = 400;
 
 interface Props {
   year: number;
@@ -27,18 +24,12 @@ interface Props {
 export function YearQuestion({ year, jury, onBack }: Props) {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
-  const [isNew, setNew] = useState(true);
   const [looksBusy, showBusy] = useState(false);
-  // A ref, because a second press may come before the first is drawn.
-  const isSaving = useRef(false);
-  useTimeout(() => setNew(false), DOUBLE_TAP);
+  const oneAtATime = useOneAtATime();
 
-  async function onSave() {
-    if (isSaving.current) return;
-    isSaving.current = true;
+  async function save() {
     showBusy(true);
     await dispatch(changeBirthDate(year));
-    isSaving.current = false;
     showBusy(false);
   }
 
@@ -52,7 +43,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
         margin={rel(30)}
         style={styles.veil}
       >
-        <Card style={[styles.box, isNew && styles.untouchable]}>
+        <Card style={styles.box}>
           <B role="heading" style={[lettering.heading, lettering.centred]}>
             {heading}
           </B>
@@ -63,7 +54,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
               'Stämmer det? Du kommer inte kunna ändra senare -- dubbelkolla för säkerhets skull.',
             )}
           </P>
-          <Theme.Button jury={jury} disabled={looksBusy} onPress={() => void onSave()}>
+          <Theme.Button jury={jury} disabled={looksBusy} onPress={() => void oneAtATime(save)}>
             {t('btn_correct', 'Det stämmer!')}
           </Theme.Button>
           <Theme.Button jury={0} disabled={looksBusy} onPress={onBack}>
@@ -78,6 +69,5 @@ export function YearQuestion({ year, jury, onBack }: Props) {
 const styles = StyleSheet.create({
   veil: { backgroundColor: 'rgba(74, 74, 74, 0.8)' },
   box: { width: '100%', maxWidth: 400, padding: rel(24) },
-  untouchable: { pointerEvents: 'none' },
   year: { fontSize: rel(56), textAlign: 'center', color: baseColors.black },
 });

@@ -1,4 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
+
+import { useUnsaved } from '@/core/life/unsaved';
 
 const isLetter = (sign = '') => sign.toLowerCase() !== sign.toUpperCase();
 const isSmallLetter = (sign = '') => sign !== sign.toUpperCase();
@@ -9,11 +11,6 @@ function withoutSent(typed: string, sent: string): string {
   const rest = typed.slice(sent.length);
   return isLetter(sent.at(-1)) && isSmallLetter(rest[0]) ? typed : rest;
 }
-
-let unsent = 0;
-
-/** Whether such a field has a text. It would be lost if something led the viewer away. */
-export const hasUnsentText = (): boolean => unsent > 0;
 
 /**
  * The text of a field from which texts are sent. Each stays in the field until it has been accepted,
@@ -26,12 +23,7 @@ export function useOutgoingText(begin = '') {
   const keep = (isKept: (sent: { text: string }) => boolean) =>
     void (onTheirWay.current = onTheirWay.current.filter(isKept));
 
-  const isEmpty = !text.trim();
-  useEffect(() => {
-    if (isEmpty) return;
-    unsent += 1;
-    return () => void (unsent -= 1);
-  }, [isEmpty]);
+  useUnsaved(!!text.trim());
 
   /** Notes that a text is on its way. Returns a function to call once it was accepted or not. */
   function depart(sentText: string) {

@@ -5,6 +5,7 @@ import {
   useImperativeHandle,
   useMemo,
   useRef,
+  useState,
   type ReactElement,
   type ReactNode,
   type Ref,
@@ -12,6 +13,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { InUse } from './useHoldsPlace';
 import { usePlace, useRowsWhileShown } from './usePlace';
 import { usePull } from './usePull';
 import { useRefresh } from './useRefresh';
@@ -133,7 +135,8 @@ export function List<Row>({
   const list = useRef<LegendListRef>(null);
   const frame = useRef<View>(null);
   const { rows, onLayout } = useRowsWhileShown(newest);
-  const place = usePlace(list, frame, startsAtEnd);
+  const [inUse] = useState(() => new Set<object>());
+  const place = usePlace(list, frame, startsAtEnd, inUse);
   const { scroller, spinner } = usePull(list, useRefresh(onRefresh), bounces);
 
   useImperativeHandle(ref, () => handleOf(list), []);
@@ -153,36 +156,38 @@ export function List<Row>({
 
   return (
     <View ref={frame} style={[styles.frame, style]} onLayout={onLayout} testID={testID}>
-      <LegendList
-        ref={list}
-        recycleItems
-        data={rows}
-        keyExtractor={keyOf}
-        renderItem={renderItem}
-        extraData={draw}
-        getItemType={kindOf}
-        stickyHeaderIndices={headings}
-        estimatedItemSize={usualHeight}
-        numColumns={columns}
-        ListHeaderComponent={boxed(header)}
-        ListFooterComponent={boxed(footer)}
-        ListEmptyComponent={boxed(empty)}
-        initialScrollAtEnd={startsAtEnd}
-        alignItemsAtEnd={startsAtEnd}
-        maintainScrollAtEnd={startsAtEnd}
-        onStartReached={onNearStart && (() => onNearStart())}
-        onEndReached={onNearEnd && (() => onNearEnd())}
-        viewabilityConfig={onVisibleRows && ANY_PART}
-        onViewableItemsChanged={
-          onVisibleRows &&
-          (({ viewableItems }) => onVisibleRows(viewableItems.map(({ item }) => item)))
-        }
-        showsVerticalScrollIndicator={false}
-        style={FILL}
-        contentContainerStyle={room}
-        {...place}
-        {...scroller}
-      />
+      <InUse value={inUse}>
+        <LegendList
+          ref={list}
+          recycleItems
+          data={rows}
+          keyExtractor={keyOf}
+          renderItem={renderItem}
+          extraData={draw}
+          getItemType={kindOf}
+          stickyHeaderIndices={headings}
+          estimatedItemSize={usualHeight}
+          numColumns={columns}
+          ListHeaderComponent={boxed(header)}
+          ListFooterComponent={boxed(footer)}
+          ListEmptyComponent={boxed(empty)}
+          initialScrollAtEnd={startsAtEnd}
+          alignItemsAtEnd={startsAtEnd}
+          maintainScrollAtEnd={startsAtEnd}
+          onStartReached={onNearStart && (() => onNearStart())}
+          onEndReached={onNearEnd && (() => onNearEnd())}
+          viewabilityConfig={onVisibleRows && ANY_PART}
+          onViewableItemsChanged={
+            onVisibleRows &&
+            (({ viewableItems }) => onVisibleRows(viewableItems.map(({ item }) => item)))
+          }
+          showsVerticalScrollIndicator={false}
+          style={FILL}
+          contentContainerStyle={room}
+          {...place}
+          {...scroller}
+        />
+      </InUse>
       {spinner}
     </View>
   );

@@ -12,14 +12,17 @@ export function usePlace(
   list: RefObject<LegendListRef | null>,
   frame: RefObject<View | null>,
   startsAtEnd: boolean,
+  inUse: Set<object>,
 ): Place {
   return useMemo(
     () => ({
       maintainVisibleContentPosition: {
         data: true,
         size: true,
-        // Only who is at the very top sees new rows come. In a chat the rows above are older.
-        shouldRestorePosition: () => startsAtEnd || (list.current?.getState().scroll ?? 0) > 0,
+        // Only who is at the very top, and uses nothing there, sees new rows come. In a chat the rows
+        // above are older.
+        shouldRestorePosition: () =>
+          startsAtEnd || inUse.size > 0 || (list.current?.getState().scroll ?? 0) > 0,
       },
       // Somebody who has scrolled up a little is reading, too.
       maintainScrollAtEndThreshold: 0,
@@ -29,7 +32,7 @@ export function usePlace(
         list.current?.setItemSize(itemKey, { height: previous, width: 0 });
       },
     }),
-    [list, frame, startsAtEnd],
+    [list, frame, startsAtEnd, inUse],
   );
 }
 

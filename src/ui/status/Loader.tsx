@@ -22,12 +22,14 @@ const BAR = width * 0.8;
 const RADIUS = 5;
 const LINE_TIME = 1500;
 
-/** The start-up screen shows for some time, even if the start is faster. */
-function useIntroTime(): boolean {
+/**
+ * Whether the start-up screen covers the app. It shows for some time, even if the start is faster.
+ */
+export function useIsStarting(): boolean {
   const isReady = useAppSelector(({ life }) => life.appReady);
   const [isIntro, setIntro] = useState(!isReady && startOptions.waits);
   useTimeout(() => setIntro(false), isIntro ? DEFAULTS.timed.loadingScreen * 1000 : null);
-  return isIntro;
+  return !isReady || isIntro;
 }
 
 function Bar({ colour }: { colour: string }) {
@@ -94,14 +96,13 @@ function StartScreen() {
 
 /** Covers the app while it starts, and later whenever the viewer must wait. */
 export function Loader() {
-  const isReady = useAppSelector(({ life }) => life.appReady);
   const isBusy = useAppSelector(({ life }) => life.loader);
   const hasTexts = useAppSelector(({ life }) => life.langInitialized !== false);
-  const isIntro = useIntroTime();
+  const isStarting = useIsStarting();
 
-  if (isReady && !isIntro && !isBusy) return null;
+  if (!isStarting && !isBusy) return null;
   if (!hasTexts) return <View style={[styles.screen, styles.black]} />;
-  if (!isReady || isIntro) return <StartScreen />;
+  if (isStarting) return <StartScreen />;
   return (
     <View style={[styles.screen, styles.busy]}>
       <BusyHeart size={160} />

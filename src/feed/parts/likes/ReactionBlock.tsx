@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -10,9 +10,9 @@ import Animated, {
 
 import { inColumn, width } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
-import { membersOf } from '@/core/values/failures';
 import { reactionImages } from '@/friends/parts/reactionImages';
 import { Pressable } from '@/ui/controls/Pressable';
+import { useHoldsPlace } from '@/ui/list/useHoldsPlace';
 import { AboveBar } from '@/ui/modal/AboveBar';
 import { ModalLayer } from '@/ui/modal/ModalLayer';
 import { Picture } from '@/ui/pictures/Picture';
@@ -53,32 +53,20 @@ function Drawer({ corner, color, chosen, onChoose, onClose }: DrawerProps) {
     [opening],
   );
 
-  // A browser may turn the end of the touch that opened the drawer into a click on what is now
-  // under the finger.
-  const wasTouched = useRef(false);
-  const isMeant = ({ nativeEvent }: GestureResponderEvent) =>
-    wasTouched.current || membersOf(nativeEvent).pointerType !== 'touch';
-
   return (
     <ModalLayer
       name={t('choose_reaction', 'Välj en reaktion')}
       onClose={onClose}
-      onTouchStart={() => (wasTouched.current = true)}
       style={StyleSheet.absoluteFill}
     >
-      <Pressable
-        aria-hidden
-        tabIndex={-1}
-        onPress={(event) => isMeant(event) && onClose()}
-        style={StyleSheet.absoluteFill}
-      />
+      <Pressable aria-hidden tabIndex={-1} onPress={onClose} style={StyleSheet.absoluteFill} />
       <View style={[styles.drawer, corner, { borderColor: color }]}>
         {REACTION_CODES.map((code) => (
           <Pressable
             key={code}
             role="button"
             aria-label={t('reaction_number', 'Reaktion {{code}}', { code })}
-            onPress={(event) => isMeant(event) && onChoose(code)}
+            onPress={() => onChoose(code)}
             style={[styles.choice, chosen !== undefined && chosen !== code && styles.faded]}
           >
             <Growing code={code} opening={opening} />
@@ -96,6 +84,7 @@ export function ReactionBlock({ onReaction }: { onReaction: (code: number) => vo
   const button = useRef<View>(null);
   const [corner, setCorner] = useState<DrawerProps['corner']>();
   const [choice, setChoice] = useState<{ code: number }>();
+  useHoldsPlace(!!corner);
 
   useEffect(() => {
     if (!choice) return;

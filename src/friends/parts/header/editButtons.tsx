@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useTexts } from '@/core/texts/texts';
 import { useWayBack } from '@/device/screen/wayBack';
 import { baseColors } from '@/ui/colorStyles';
@@ -37,18 +38,21 @@ export function LeavePill({ children, onPress, disabled }: Props) {
 }
 
 /** Pale while there is nothing to save. */
-export const SavePill = ({ children, onPress, dirty, disabled }: Props & { dirty: boolean }) => (
-  <Pressable
-    role="button"
-    disabled={!dirty || disabled}
-    onPress={() => onPress()}
-    style={[styles.save, !dirty && styles.idle]}
-  >
-    <ThemeWidgetBackground paint="border" style={styles.saveFace}>
-      <B style={styles.text}>{children}</B>
-    </ThemeWidgetBackground>
-  </Pressable>
-);
+export function SavePill({ children, onPress, dirty, disabled }: Props & { dirty: boolean }) {
+  useUnsaved(dirty);
+  return (
+    <Pressable
+      role="button"
+      disabled={!dirty || disabled}
+      onPress={() => onPress()}
+      style={[styles.save, !dirty && styles.idle]}
+    >
+      <ThemeWidgetBackground paint="border" style={styles.saveFace}>
+        <B style={styles.text}>{children}</B>
+      </ThemeWidgetBackground>
+    </Pressable>
+  );
+}
 
 const styles = StyleSheet.create({
   leave: { position: 'absolute', top: rel(25) + headRoom, left: rel(20) },

@@ -1,0 +1,18 @@
+import { createContext, use, useEffect } from 'react';
+
+/** The rows of the list around that are in use. */
+export const InUse = createContext(new Set<object>());
+
+/**
+ * While somebody uses something in a row of a list, such as a clip that plays, the row stays where
+ * it is, whatever comes above it.
+ */
+export function useHoldsPlace(isInUse: boolean): void {
+  const rows = use(InUse);
+  useEffect(() => {
+    if (!isInUse) return;
+    const row = {};
+    rows.add(row);
+    return () => void rows.delete(row);
+  }, [isInUse, rows]);
+}
