@@ -8,8 +8,16 @@ import { PLACES } from '../support/places';
 const DURATION = 120_000;
 const LONGEST_WAY_OUT = 45_000;
 const BETWEEN_TAPS = 150;
+/** Real fingers often tap twice. */
+const SECOND_TAPS = [0, 150, 350];
 const MOVES_IN_A_PLACE = 4;
 const WORDS = ['Hej', 'vera', '  ', '0', 'åäö 💜', '<b>%s/../?#', 'http://a', 'x'.repeat(150)];
+
+declare global {
+  interface Window {
+    unmeant: string[];
+  }
+}
 
 const LEADS_OUT = /stäng|tillbaka|avbryt|^nej/i;
 const TO_THE_START = 'Center meny';
@@ -43,9 +51,36 @@ const look = (page: Page) =>
     };
   });
 
+/**
+ * From now on, notes each double tap of which the app takes both halves, but on two different
+ * things: nobody has chosen the second one.
+ */
+function notesUnmeant(): void {
+  const CONTROLS = 'a, button, input, textarea, [role=button], [role=link], [tabindex="0"]';
+  let start = 0;
+  let before: { control: Element; name: string; start: number; at: number[] } | null = null;
+  addEventListener('pointerdown', () => (start = performance.now()), true);
+  // The app stops what comes too soon higher up.
+  document.body.addEventListener(
+    'click',
+    ({ target, clientX, clientY }) => {
+      const control = (target as Element).closest(CONTROLS);
+      const name = control?.ariaLabel ?? control?.textContent ?? '';
+      const at = [clientX, clientY];
+      const isSecond = before && start - before.start < 500 && `${before.at}` === `${at}`;
+      if (isSecond && control && control !== before?.control)
+        window.unmeant.push(`"${before?.name}", then "${name}"`);
+      before = control && { control, name, start, at };
+    },
+    true,
+  );
+}
+
 async function troubleOn(page: Page): Promise<string | null> {
   const { path, isDrawn, hasFailed } = await look(page);
   if (hasFailed) return `${path} shows the failure card`;
+  const unmeant = await page.evaluate(() => window.unmeant);
+  if (unmeant.length) return `${path}: a double tap pressed ${unmeant}`;
   return isDrawn ? null : `${path} is blank`;
 }
 
@@ -93,6 +128,12 @@ async function move(page: Page, { below, oneOf }: Chance): Promise<string> {
     return `${path}: tap ${JSON.stringify(anywhere)}`;
   }
   await tapAt(page, control.at);
+  const pause = oneOf(SECOND_TAPS);
+  if (!control.isField && pause) {
+    await page.waitForTimeout(pause);
+    await tapAt(page, control.at);
+    return `${path}: tap "${control.name}" again after ${pause} ms`;
+  }
   if (!control.isField) return `${path}: tap "${control.name}"`;
   await page.keyboard.insertText(word);
   await page.keyboard.press('Enter');
@@ -109,7 +150,9 @@ test(`restless fingers break no screen (SEED=${SEED})`, async ({ page, person, c
   await page.evaluate(() => {
     // Open no address outside this machine.
     window.app.device.links.open = async () => true;
+    window.unmeant = [];
   });
+  await page.evaluate(notesUnmeant);
   await person.signsIn('lo@kvintora.example');
   await expect(button(page, 'MER')).toBeVisible();
 

@@ -61,7 +61,7 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   page,
 }) => {
   const lo = await reads();
-  await lo.publishes('clip', [{ type: 'video', content: 'v-jonatan' }]);
+  await lo.publishes('clip', [{ type: 'video', id: 'clip35' }]);
   const clip = lo.post('clip');
   const stands = async (what: string) => {
     const { y } = (await clip.boundingBox())!;
@@ -88,7 +88,7 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   await expect.poll(() => lo.person.state('feed.posts.global:more3.id')).toBe('more3');
   await rests(page, 500);
   await lo.button('Reaktion 4', page.getByRole('dialog')).click();
-  await lo.hasSent('CreatePostLike', 1);
+  await lo.hasSent('CreateGlobalPostLike', 1);
 });
 
 test('broken posts show what they can, and leave no gap', async ({ reads, page }) => {

@@ -2,6 +2,7 @@ import { expect, test } from '../support/app';
 import { field } from '../support/eyes';
 import { button, goBack, tap, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { show } from '../support/phone';
 import { goTo, isAt, pathOf } from '../support/way';
 import { atMenu, hasSent, MENU, sentTo } from './steps';
 
@@ -32,6 +33,8 @@ test('the form saves once when it is left, and nothing while a field is at fault
 
   await again();
   await typeInto(field(page, 'Förnamn'), 'ÅLo');
+  // A call comes, and is declined.
+  for (const state of ['inactive', 'active'] as const) await show(page, state);
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.type('sa-');
@@ -131,7 +134,7 @@ test('another address counts once its code or its link has come back', async ({
   const prompted = () => expect.poll(() => person.state('life.prompt.code'));
   async function asksFor(address: string) {
     await typeInto(field(page, 'E-postadress'), address);
-    await button(page, 'Nästa').click();
+    await button(page, 'Nästa').dblclick();
   }
   await typeInto(field(page, 'Efternamn'), 'Ek');
   await button(page, 'Ändra e-post').click();
@@ -164,4 +167,5 @@ test('another address counts once its code or its link has come back', async ({
   const { link } = await control.get('codes?to=nyare@kvintora.example');
   await page.evaluate((address) => window.app.openLink(address), link);
   await expect(page.getByTestId('field-email')).toContainText('nyare@kvintora.example');
+  expect(await control.log(0, /PATCH .*email/i)).toHaveLength(3);
 });

@@ -4,7 +4,7 @@ import type { Person } from './person';
 
 /** Plays what a phone does by itself, with the test handles of `src/device`. */
 
-export const show = (page: Page, state: 'active' | 'background') =>
+export const show = (page: Page, state: 'active' | 'inactive' | 'background') =>
   page.evaluate((to) => window.app.device.foreground.set(to), state);
 
 export const turn = (page: Page, side: 'landscape' | 'portrait') =>

@@ -13,14 +13,14 @@ import { dataFields } from '../state/profileFields';
 import { forgetEdits, saveUserData } from '../state/userData';
 import { ProfileFieldRow } from './ProfileFieldRow';
 
-/** The viewer's personal data. It is saved when the screen closes, or the app leaves the front. */
+/** The viewer's personal data. It is saved when the screen closes, or the app. */
 export function AccountProfileView() {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
   useAccountView();
   useLayoutEffect(() => {
     const save = () => void dispatch(saveUserData());
-    const stopListening = foreground.subscribe((state) => state !== 'active' && save());
+    const stopListening = foreground.subscribe((state) => state === 'background' && save());
     return () => {
       stopListening();
       save();

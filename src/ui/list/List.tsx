@@ -14,7 +14,7 @@ import {
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { InUse } from './useHoldsPlace';
-import { usePlace, useRowsWhileShown } from './usePlace';
+import { useMovingRows, usePlace, useRowsWhileShown } from './usePlace';
 import { usePull } from './usePull';
 import { useRefresh } from './useRefresh';
 
@@ -135,6 +135,7 @@ export function List<Row>({
   const list = useRef<LegendListRef>(null);
   const frame = useRef<View>(null);
   const { rows, onLayout } = useRowsWhileShown(newest);
+  useMovingRows(frame, rows, keyOf);
   const [inUse] = useState(() => new Set<object>());
   const place = usePlace(list, frame, startsAtEnd, inUse);
   const { scroller, spinner } = usePull(list, useRefresh(onRefresh), bounces);

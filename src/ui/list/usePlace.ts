@@ -1,6 +1,8 @@
 import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
-import { useMemo, useState, type RefObject } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
+
+import { arrives } from '@/device/touch/arrivals';
 
 type Place = Pick<
   LegendListProps<unknown>,
@@ -34,6 +36,22 @@ export function usePlace(
     }),
     [list, frame, startsAtEnd, inUse],
   );
+}
+
+/** When a row leaves, those below it move up, perhaps under a finger. */
+export function useMovingRows<Row>(
+  frame: RefObject<View | null>,
+  rows: readonly Row[],
+  keyOf: (row: Row) => string,
+): void {
+  const before = useRef<string[]>([]);
+  useLayoutEffect(() => {
+    const keys = rows.map(keyOf);
+    const left = new Set(keys);
+    const gap = before.current.findIndex((key) => !left.has(key));
+    if (gap >= 0 && before.current.slice(gap).some((key) => left.has(key))) arrives(frame.current);
+    before.current = keys;
+  }, [frame, rows, keyOf]);
 }
 
 /** A hidden list can't correct its scroll position, so new rows wait until it is shown again. */
