@@ -90,9 +90,10 @@ test('a walk through an album: grid, stack and the large card', async ({ lo, per
   await swipe(lo.topCard, { x: 70 });
   await lo.topCard.click({ trial: true });
   await expect(lo.topCard).toContainText('#7');
+  // Each counts, though the one before is still flying away.
+  await lo.topCard.click({ trial: true });
   const drags = [{ x: 80 }, { y: -55 }, { x: -80 }, { y: 55 }, { x: 80 }, { x: 80 }];
   for (const [at, shown] of [/#12/, /#40/, /GNISTRA.*3$/, /100/, /NEON/, /#7/].entries()) {
-    await lo.topCard.click({ trial: true });
     await swipe(lo.topCard, drags[at]);
     await expect(lo.topCard).toHaveText(shown);
   }

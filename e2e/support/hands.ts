@@ -124,6 +124,16 @@ export async function tapAt(page: Page, at: Point): Promise<void> {
   await Promise.all([touch(page, 'touchStart', at), touch(page, 'touchEnd')]);
 }
 
+/** Taps twice on the same spot, whatever is there the second time. */
+export async function tapTwice(target: Locator, pause: number): Promise<void> {
+  await seesFirst(target);
+  const page = target.page();
+  const at = await middleOf(target);
+  await tapAt(page, at);
+  await page.waitForTimeout(pause);
+  await tapAt(page, at);
+}
+
 /** Keeps a finger on something until `until` resolves. */
 export async function hold(target: Locator, until: () => Promise<unknown>): Promise<void> {
   const finger = await fingerOn(target);

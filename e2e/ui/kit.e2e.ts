@@ -292,10 +292,20 @@ test('a code is typed, pasted and corrected', async ({ open, context }) => {
   await boxes.nth(2).click();
   await page.keyboard.type('9');
   expect(await code()).toBe('129456');
+  expect(await lit()).toBe(3);
+  await page.keyboard.type('87');
+  expect(await code()).toBe('129876');
   await boxes.last().click();
   await page.keyboard.type('7');
-  expect(await code()).toBe('129457');
-  await expect(page.getByText('"129457" (1)')).toBeVisible();
+  expect(await code()).toBe('129877');
+  await expect(page.getByText('"129877" (1)')).toBeVisible();
+
+  for (const box of [1, 5]) {
+    await page.evaluate((at) => navigator.clipboard.writeText(`65 43 2${at}`), box);
+    await boxes.nth(box).click();
+    await page.keyboard.press('ControlOrMeta+V');
+    expect(await code()).toBe(`65432${box}`);
+  }
 });
 
 test('the heart breathes, and flashes once into the colours of the last group', async ({
