@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { RealTimeProvider } from '@/backend/graphql/RealTimeProvider';
@@ -27,7 +27,10 @@ function useSteadyOrder(groups: Membership[]): Membership[] {
   const [order, setOrder] = useState<string[]>([]);
   const added = groups.map(({ id }) => id).filter((id) => !order.includes(id));
   if (added.length) setOrder([...order, ...added]);
-  return order.flatMap((id) => groups.filter((group) => group.id === id));
+  return useMemo(
+    () => order.flatMap((id) => groups.filter((group) => group.id === id)),
+    [order, groups],
+  );
 }
 
 /** The menu with the user's groups, side by side. */
