@@ -21,7 +21,8 @@ for (const pause of [150, 350]) {
     await expect(button(page, /^Neka/)).toHaveCount(1);
     await rests(page, AFTERMATH);
     await expect(button(page, /^Neka/)).toHaveCount(1);
-    expect(await control.log(0, /DELETE \/palvo\/users\/me\/friends/)).toHaveLength(1);
+    const declined = () => control.log(0, /DELETE \/palvo\/users\/me\/friends/);
+    await expect.poll(declined).toHaveLength(1);
 
     await goTo(page, '/feed/init');
     await tapTwice(button(page, 'MER'), pause);

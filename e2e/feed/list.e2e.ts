@@ -63,6 +63,7 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   const lo = await reads();
   await lo.publishes('clip', [{ type: 'video', id: 'clip35' }]);
   const clip = lo.post('clip');
+  const list = page.getByTestId('posts').locator('> div').first();
   const stands = async (what: string) => {
     const { y } = (await clip.boundingBox())!;
     for (const number of [1, 2, 3]) await lo.publishes(what + number, 'Nytt! '.repeat(99));
@@ -73,14 +74,11 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   await lo.button('Spela video', clip).click();
   const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused);
   await expect.poll(isPaused).toBe(false);
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
   await stands('loud');
   expect(await isPaused()).toBe(false);
 
-  await page
-    .getByTestId('posts')
-    .locator('> div')
-    .first()
-    .evaluate((list) => list.scrollTo(0, 0));
+  await list.evaluate((element) => element.scrollTo(0, 0));
   await hold(lo.button('Reagera', lo.post('loud3')), () =>
     expect(page.getByRole('dialog')).toBeVisible(),
   );
