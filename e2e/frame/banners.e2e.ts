@@ -93,6 +93,8 @@ test('a banner waits for the finger on the screen, and takes no tap at once', as
   const back = (await button(page, 'Gå tillbaka').boundingBox())!;
   const onBack = { x: back.x + back.width / 2, y: back.y + back.height / 2 };
 
+  // A new page takes no press at first.
+  await page.clock.runFor(500);
   const finger = await fingerOn(button(page, 'FAQ'));
   await come(page, 'rank');
   for (let frames = 0; frames < 20; frames++) await page.clock.runFor(50);
@@ -106,7 +108,7 @@ test('a banner waits for the finger on the screen, and takes no tap at once', as
   expect(covering.y + covering.height).toBeGreaterThan(onBack.y);
   await tapAt(page, onBack);
   await isAt(page, '/account/profile_select');
-  for (let frames = 0; frames < 10; frames++) await page.clock.runFor(50);
+  for (let frames = 0; frames < 12; frames++) await page.clock.runFor(50);
   await tapAt(page, onBack);
   await isAt(page, '/account');
 });
