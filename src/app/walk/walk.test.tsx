@@ -147,7 +147,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     await screen.findByText(/^Fyll i koden/, {}, PATIENCE);
     const sent = await fetch(`${backend.address}/control/codes?to=${address}`);
     fireEvent.changeText(
-      screen.UNSAFE_getAllByProps({ maxLength: 7 })[0],
+      screen.UNSAFE_getAllByProps({ caretHidden: true })[0],
       (await sent.json()).code,
     );
   }
