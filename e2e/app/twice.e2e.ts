@@ -1,7 +1,7 @@
 import { expect, test } from '../support/app';
 import { tab, text } from '../support/eyes';
 import { button, tapTwice } from '../support/hands';
-import { rests } from '../support/time';
+import { rests, takesClock } from '../support/time';
 import { goTo, isAt, pathOf } from '../support/way';
 
 /** Long enough for whatever a second tap would do. */
@@ -15,6 +15,7 @@ for (const pause of [150, 350]) {
   }) => {
     await control.post('user', { userId: 'lo', requests: ['tuva', 'ines'] });
     await person.signsInAs('lo');
+    await takesClock(page);
     await goTo(page, '/account');
     await tab(page, 'Vänner').click();
     await tapTwice(button(page, /^Neka/).first(), pause);

@@ -1,6 +1,6 @@
 import { expect, type CDPSession, type Locator, type Page } from '@playwright/test';
 
-import { rests } from './time';
+import { freezes, rests } from './time';
 
 export interface Point {
   x: number;
@@ -124,14 +124,19 @@ export async function tapAt(page: Page, at: Point): Promise<void> {
   await Promise.all([touch(page, 'touchStart', at), touch(page, 'touchEnd')]);
 }
 
-/** Taps twice on the same spot, whatever is there the second time. */
+/**
+ * Taps twice on the same spot, whatever is there the second time. The page needs a clock that the
+ * test can stop (`takesClock`), because on a busy machine the second tap would be late.
+ */
 export async function tapTwice(target: Locator, pause: number): Promise<void> {
   await seesFirst(target);
   const page = target.page();
   const at = await middleOf(target);
+  await freezes(page);
   await tapAt(page, at);
-  await page.waitForTimeout(pause);
+  for (let left = pause; left > 0; left -= 50) await page.clock.runFor(50);
   await tapAt(page, at);
+  await page.clock.resume();
 }
 
 /** Keeps a finger on something until `until` resolves. */
