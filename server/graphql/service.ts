@@ -11,20 +11,28 @@ import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
 import { withAddresses, withoutAddresses } from '../wire/here';
 import { answer, originOf } from '../wire/answer';
+import { withHeaders } from '../wire/contract';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
 import { eventRules, resolversOf } from './shares';
 
 /** The GraphQL address, which answers for all services. */
-export const graphql: Service = { routes: { graphql: routes }, orders: { event: pushEvent } };
+export const graphql: Service = {
+  calls: withHeaders('Authorization, Content-Type, x-api-key, x-amz-user-agent', {
+    // The schema says what a query may hold.
+    'POST /graphql': { body: 'query, variables?, operationName?' },
+  }),
+  routes: { graphql: routes },
+  orders: { event: pushEvent },
+};
 
 /**
  * Queries and mutations. The caller is the viewer of the token, or nobody if only the app's key was
  * sent.
  */
 function routes(world: World, services: Service[]): Router {
-  const { schema } = world.subscriptions;
+  const { schema, fieldResolver } = world.subscriptions.rules;
   const rootValue = resolversOf(world, services);
 
   return Router().post('/', async (request, response) => {
@@ -40,6 +48,7 @@ function routes(world: World, services: Service[]): Router {
       return answer(request, response, { errors: writeErrors(read.errors) }, 400);
     const { data, errors } = await execute({
       schema,
+      fieldResolver,
       document: read.document,
       rootValue,
       contextValue: viewer,
