@@ -56,7 +56,9 @@ export class Contract {
       const [method, path] = call.split(' ');
       return {
         method,
-        path: new RegExp(`^${path.replaceAll('.', '\\.').replace(/:\w+/g, '[^/]+')}$`),
+        path: new RegExp(
+          `^${path.replaceAll('.', '\\.').replace('*', '.+').replace(/:\w+/g, '[^/]+')}$`,
+        ),
         headers,
         query: readMembers(query),
         body: readMembers(body),

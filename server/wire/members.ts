@@ -69,7 +69,8 @@ export function faultsIn(members: Members, value: unknown): Fault[] {
 /** Such as 0, "", [], false, and the same as a text. */
 const isEmpty = (value: unknown) => /^([[\]{}",:0]*|null|false)$/.test(JSON.stringify(value));
 
-function inOtherForm(value: unknown) {
+function inOtherForm(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(inOtherForm);
   if (typeof value === 'number') return String(value);
   return typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
 }

@@ -16,9 +16,4 @@ export const calls = {
     'POST /palvo/users/me/avatar': { body: `choices { ${CHOICES} }`, answer: 'url' },
   }),
   ...withHeaders(AS_VIEWER, { 'GET /account/rank/avatar': {} }),
-  ...withHeaders('', {
-    'GET /images/avatar/:name': {},
-    'GET /images/avatars/:name': { query: 'c?' },
-    'GET /images/outfits/:name': { query: 'c?' },
-  }),
 };

@@ -41,6 +41,5 @@ export const calls = {
       answer: 'version#, themes~ { short, textColor?, frontImage?, backImage? }',
     },
     'GET /cardfiles/:name': { query: 'r', answer: `cards { * { ${INFO} } }` },
-    'GET /images/cards/:name': {},
   }),
 };

@@ -29,11 +29,8 @@ interface Lineup {
 
 /** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
 export const images: Service = {
-  calls: withHeaders('', {
-    'GET /images/:name': { query: 'c?' },
-    'GET /images/icons/:name': {},
-    'GET /images/viewers/:name': { query: 'c?' },
-  }),
+  // Those of all other services too. Their addresses are in the answers.
+  calls: withHeaders('', { 'GET /images/*': { query: 'c?' } }),
   routes: { images: routes },
 };
 

@@ -4,12 +4,12 @@ export const calls = withHeaders(AS_VIEWER, {
   'POST /login/login': {
     body: 'udid, postal_code?',
     answer: `
-      ts, pt#~, jury#, birthDate#, termsKvintoVersion#, onboarding#~, rank?, profileStyle?,
+      ts, pt#~, jury#, birthDate#, termsKvintoVersion, onboarding#~, rank?, profileStyle?,
       favoriteSong?, favoriteThisYear?, collecting?, gender?, postal_code?,
       predictionVisible#, voteVisible#, userPostsVisible#, shareVidora#?`,
   },
   'POST /login/register': {
     body: 'birthDate, udid, termsKvintoVersion',
-    answer: 'birthDate#, jury#, termsKvintoVersion#',
+    answer: 'birthDate#, jury#, termsKvintoVersion',
   },
 });

@@ -5,7 +5,6 @@ import type { Service } from '../../service';
 import { HERE } from '../../wire/here';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { records } from '../../world';
-import { withHeaders } from '../../wire/contract';
 
 /** In seconds. */
 const PROGRAMMES = [
@@ -40,7 +39,6 @@ const directed = records('directedSchedule', (): { schedule?: unknown } => ({}))
 
 /** What the live TV shows, and when. */
 export const schedule: Service = {
-  calls: withHeaders('', { 'GET /images/channel/logo.png': {} }),
   routes: {
     images: () => Router().get('/channel/logo.png', pictureCall(FOR_A_DAY, channelLogo)),
   },

@@ -9,7 +9,7 @@ const LINEUP = `
   },
   competitions {
     id, na, ve, ci, st,
-    fo { ro#, av#, pv#, pr#~, pa#, po },
+    fo { ro#, av#, pv, pr#~, pa#, po },
     se { p1, p2, r1d, r2d, dt }
   },
   contestants {

@@ -2,7 +2,7 @@ import { withHeaders } from '../../wire/contract';
 
 const TOKENS = 'accessToken, refreshToken';
 const ACCOUNT =
-  'userId, email?, firstName?, lastName?, accounts { type, value, verified }, termsVersion#';
+  'userId, email?, firstName?, lastName?, accounts { type, value, verified }, termsVersion';
 const GUARDIAN = { answer: 'state, guardianEmail~' };
 const CODE = { body: 'code' };
 
@@ -30,7 +30,7 @@ export const calls = {
     'PATCH /tavo/users/me/email': { body: 'email' },
     'POST /tavo/users/me/email/confirmChange': CODE,
     'PATCH /tavo/users/me/terms': { body: 'approvedTermsVersion' },
-    'GET /tavo/users/me/terms/status': { answer: 'isLatest, acceptedTermsVersion#' },
+    'GET /tavo/users/me/terms/status': { answer: 'isLatest, acceptedTermsVersion' },
     'GET /tavo/users/me/terms/guardianApproval': GUARDIAN,
     'POST /tavo/users/me/terms/guardianApproval': { body: 'birthYear', ...GUARDIAN },
     'PUT /tavo/users/me/terms/guardianApproval': { body: 'email', ...GUARDIAN },

@@ -3,7 +3,7 @@ import { PALVO_HEADERS } from '../palvo/contract';
 
 const TROPHY = `
   info {
-    code, sort_order, description_locked, description_unlocked, image_locked, image_unlocked, unlocks
+    code, sort_order, description_locked, description_unlocked, image_locked, image_unlocked, unlocks#
   },
   unlocked`;
 
@@ -23,6 +23,5 @@ export const calls = {
     'GET /static/rankdata': {
       answer: 'version, ranks, rewards { r, trophy#, rewards~ { t, id# } }',
     },
-    'GET /images/trophies/:name': {},
   }),
 };
