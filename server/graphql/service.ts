@@ -10,7 +10,7 @@ import {
 import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
 import { withAddresses, withoutAddresses } from '../wire/here';
-import { answer, originOf } from '../wire/answer';
+import { answer, loggedAs, originOf } from '../wire/answer';
 import { withHeaders } from '../wire/contract';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
@@ -44,8 +44,10 @@ function routes(world: World, services: Service[]): Router {
 
     const { query, variables, operationName } = isRecord(request.body) ? request.body : {};
     const read = readDocument(schema, query);
-    if ('errors' in read)
+    if ('errors' in read) {
+      loggedAs(response)!.breach = String(read.errors);
       return answer(request, response, { errors: writeErrors(read.errors) }, 400);
+    }
     const { data, errors } = await execute({
       schema,
       fieldResolver,
@@ -55,6 +57,8 @@ function routes(world: World, services: Service[]): Router {
       variableValues: isRecord(variables) ? withoutAddresses(variables, originOf(request)) : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
+    // Without any data, the variables don't fit the schema.
+    if (data === undefined) loggedAs(response)!.breach = String(errors);
     answer(request, response, {
       data: data ? withAddresses(data, originOf(request)) : null,
       ...(errors && { errors: writeErrors(errors) }),

@@ -30,6 +30,18 @@ test.each([
   },
 );
 
+test.each([
+  ['{ RANKgetRank(userId: "lo") { points } }', {}, 'Cannot query field "points"'],
+  [
+    'mutation Like($input: FEEDCreateUserUnfollowInput!) { FEEDcreateUserUnfollow(input: $input) { ids } }',
+    { input: { ids: 1, key: 1 } },
+    'Field "key" is not defined',
+  ],
+])('the schema is the contract of %s', async (query, variables, why) => {
+  await app.graphql('lo', query, variables);
+  expect((await app.log()).at(-1).breach).toContain(why);
+});
+
 test('what is missing is noted, and the service decides', async () => {
   const { userId: _, ...rest } = gift;
   expect((await call('POST', '/cards/send', {}, rest)).status).toBe(200);

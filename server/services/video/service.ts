@@ -44,7 +44,7 @@ function poster(name: string) {
 /** The broadcaster's catalogue: facts about a video, its poster, and the film itself. */
 export const video: Service = {
   calls: {
-    ...withHeaders('Content-Type', {
+    ...withHeaders('Accept, Content-Type, User-Agent', {
       'GET /video/:id': {
         answer: `
           live~, liveStartTimeUTC~, videoReferences { format, url }, programVersionId,
