@@ -56,4 +56,7 @@ test.each([
   const { body } = await app.call('GET', '/tavo/users/me', { token: await app.tokenOf('lo') });
   expect([body.userId, body.email]).toEqual(['lo', missing]);
   expect((await call('POST', '/cards/denytrade', {}, [])).text).toBe(unread);
+  const query = '{ FEEDlistGlobalPosts { items { type likes { userId } } } }';
+  const { items } = (await app.graphql('lo', query)).data.FEEDlistGlobalPosts;
+  expect(items[0]).toEqual({ type: expect.any(String), likes: null });
 });
