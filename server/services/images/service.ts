@@ -30,7 +30,10 @@ interface Lineup {
 /** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
 export const images: Service = {
   // Those of all other services too. Their addresses are in the answers.
-  calls: withHeaders('', { 'GET /images/*': { query: 'c?' } }),
+  calls: withHeaders('', {
+    'GET /images/*': { query: 'c?' },
+    'HEAD /images/*': { query: 'c?' },
+  }),
   routes: { images: routes },
 };
 
