@@ -45,9 +45,9 @@ describe('tokens', () => {
 });
 
 describe('sealed calls', () => {
-  it('acts for the user of the token, whatever the body names', async () => {
+  it('acts for the user of the token', async () => {
     const { accessToken } = await signIn('milo');
-    const answer = await app.sealed('/login/login', accessToken, { userId: 'lo', udid: 'abcdefg' });
+    const answer = await app.sealed('/login/login', accessToken, { udid: 'abcdefg' });
     expect(answer.body).toMatchObject({ jury: 2, birthDate: new Date().getFullYear() - 11 });
     expect(Math.abs(answer.body.ts - Date.now())).toBeLessThan(5000);
     expect((await app.log()).at(-1)).toMatchObject({
@@ -55,7 +55,7 @@ describe('sealed calls', () => {
       path: '/login/login',
       user: 'milo',
       status: 200,
-      body: { userId: 'lo', udid: 'abcdefg' },
+      body: { udid: 'abcdefg' },
       answer: { jury: 2 },
     });
   });
@@ -88,8 +88,8 @@ describe('votes', () => {
         })
       ).body;
 
-    expect(await vote([heart(301, 3)])).toEqual({ status: 'success' });
-    expect(await vote([heart(301, 2), heart(302, 1)])).toEqual({ status: 'success' });
+    expect(await vote([heart(301, 3)])).toEqual({});
+    expect(await vote([heart(301, 2), heart(302, 1)])).toEqual({});
     expect(await vote([heart(303, 7)])).toEqual({ type: 'INSUFFICIENT_POT' });
     expect(await vote([heart(101, 1)])).toEqual({ type: 'VOTING_CLOSED' });
     expect(await vote([heart(304, 1, 2)])).toEqual({ type: 'VOTING_CLOSED' });
@@ -127,7 +127,7 @@ describe('votes', () => {
       const results = songs.map((eid, index) => ({ eid, cid: 3, dn: 0, fp: index + 1, nr: 2 }));
       return app.control('file', { path: '5/results', merge: { results } });
     };
-    const expected = [{ type: 'VOTING_CLOSED' }, { status: 'success' }];
+    const expected = [{ type: 'VOTING_CLOSED' }, {}];
     await place(301);
     await app.control('state', { c: { v: 1, r: '2:' } });
     expect([await vote(301), await vote(302)]).toEqual(expected);

@@ -152,7 +152,7 @@ const ways: Record<string, Way> = {
   "a group's table": {
     before: shareGroup,
     meets: async (one, other, groupId) => {
-      const asked = { groupId, cid: 3, userIds: [one.userId, other.userId] };
+      const asked = { groupId, userIds: [one.userId, other.userId] };
       return holds((await one.sealed('/friends/predtable', asked))?.leaderboard, other);
     },
   },

@@ -2,6 +2,7 @@ import { Router } from 'express';
 import { services } from './services';
 import { startBackend } from './start';
 import { openCall } from './wire/calls';
+import { withHeaders } from './wire/contract';
 import { records, viewerRecords } from './world';
 
 const price = { buns: 3 };
@@ -10,6 +11,10 @@ const prices = records('prices', () => ({ ...price }));
 const bagOf = viewerRecords('breadBags', () => new Set<string>());
 
 const bakery = {
+  calls: withHeaders('', {
+    'GET /static/buns': { answer: 'left, buns, bags' },
+    'GET /static/features': { answer: 'bakery, byHand' },
+  }),
   routes: {
     static: (world: Parameters<typeof stall>[0]) =>
       Router().get(
@@ -40,8 +45,10 @@ const order = async ({ address }: Backend, name: string, body: object = {}) =>
   (
     await fetch(`${address}/control/${name}`, { method: 'POST', body: JSON.stringify(body) })
   ).json();
-const read = async ({ address }: Backend, path: string, token = '') =>
-  (await fetch(address + path, { headers: { Authorization: `Bearer ${token}` } })).json();
+const read = async ({ address }: Backend, path: string, token?: string) =>
+  (
+    await fetch(address + path, { headers: token ? { Authorization: `Bearer ${token}` } : {} })
+  ).json();
 
 it('lets a backend with newer code go on with all data but what that code seeds differently', async () => {
   const older = await start();

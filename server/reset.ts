@@ -4,12 +4,14 @@ import { PublishedFiles } from './contest/publishedFiles';
 import { seededViewers } from './contest/seededViewers';
 import { subscriptionRules } from './graphql/shares';
 import type { Service } from './service';
+import { Contract } from './wire/contract';
 import { merge, type JsonRecord } from './wire/json';
 import { World } from './world';
 
 export function newWorld(services: Service[], onSent?: (message: Message) => void): World {
   const world: World = new World(
     subscriptionRules(services, () => world),
+    new Contract(services),
     onSent,
   );
   return world;

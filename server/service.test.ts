@@ -6,6 +6,7 @@ import type { Service } from './service';
 import { services } from './services';
 import { testApp } from './testApp';
 import { openCall } from './wire/calls';
+import { withHeaders } from './wire/contract';
 import { records, viewerRecords } from './world';
 
 const stall = records('stall', () => ({ buns: 12 }));
@@ -13,6 +14,12 @@ const bagOf = viewerRecords('bags', () => ({ buns: 0 }));
 
 /** A service that only this test knows. */
 const bakery: Service = {
+  calls: withHeaders('Authorization, Content-Type', {
+    'GET /static/buns': { answer: 'buns' },
+    'GET /static/features': { answer: 'bakery' },
+    'POST /friends/buns': {},
+    'POST /login/login': { answer: 'data { buns }' },
+  }),
   routes: {
     static: (world) =>
       Router().get(

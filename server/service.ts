@@ -1,6 +1,7 @@
 import type { Router } from 'express';
 import type { Viewer } from './contest/viewers';
 import type { Rule } from './control/readOrder';
+import type { Calls } from './wire/contract';
 import type { JsonRecord } from './wire/json';
 import type { World } from './world';
 
@@ -9,6 +10,11 @@ import type { World } from './world';
  * it, with `records` or `viewerRecords`.
  */
 export interface Service {
+  /**
+   * All its calls, with what they may hold and what their answers tell. `wire/contract.ts` refuses
+   * everything else.
+   */
+  calls?: Calls;
   /**
    * By the first part of the path. Several services may answer below the same one, so a service can
    * add calls to "/friends" or "/static".

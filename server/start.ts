@@ -37,7 +37,7 @@ export async function startBackend({
   const world = newWorld(services, onSent);
   if (heritage) inherit(world, services, heritage);
   else reset(world, services);
-  const app = express().disable('x-powered-by').disable('etag').use(crossOrigin);
+  const app = express().disable('x-powered-by').disable('etag').use(crossOrigin(world.contract));
   // `npm run dev` stands before the backend, and says who calls.
   app.set('trust proxy', 'loopback');
 

@@ -52,7 +52,7 @@ export function testApp(options: { page?: string; services?: Service[] } = {}) {
     const response = await fetch(address() + path, {
       method,
       headers: {
-        'Content-Type': 'application/json',
+        ...(body !== undefined && { 'Content-Type': 'application/json' }),
         ...(token && { Authorization: `Bearer ${token}` }),
       },
       body: body === undefined ? undefined : JSON.stringify(body),

@@ -4,6 +4,8 @@ import type { PublishedFiles } from './contest/publishedFiles';
 import type { Show } from './contest/show';
 import type { Viewer, Viewers } from './contest/viewers';
 import { Subscriptions, type SubscriptionRules } from './graphql/subscriptions';
+import type { Contract } from './wire/contract';
+import type { Poor } from './wire/members';
 import { PlannedFailures } from './wire/plannedFailures';
 import { RequestLog } from './wire/requestLog';
 import { Tokens } from './wire/tokens';
@@ -22,6 +24,9 @@ export class World {
   readonly kept = new Map<string, unknown>();
   private readonly timers = new Set<NodeJS.Timeout>();
 
+  /** Set while the services are to answer as poorly as they may. */
+  poor?: Poor;
+
   /** By this the show goes on, and a reset sets the time of its seed. */
   clock = () => Date.now();
 
@@ -31,7 +36,11 @@ export class World {
   files!: PublishedFiles;
   show!: Show;
 
-  constructor(rules: SubscriptionRules, onSent?: (message: Message) => void) {
+  constructor(
+    rules: SubscriptionRules,
+    readonly contract: Contract,
+    onSent?: (message: Message) => void,
+  ) {
     this.subscriptions = new Subscriptions(rules, (token) => this.tokens.holder(token) !== null);
     this.outbox = new Outbox(onSent);
     this.codes = new OneTimeCodes(this.outbox);
@@ -48,6 +57,7 @@ export class World {
 
   /** Removes all that has happened, and all that was planned. */
   clear() {
+    this.poor = undefined;
     this.log.clear();
     this.failures.clear();
     this.outbox.clear();

@@ -278,7 +278,10 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
   const query = `{ CHATgetGroupMessages(groupId: "${groupId}") { items { content } } }`;
   expect(await (await asks(lo, '/graphql', { query })).text()).toContain(messages[0]);
   expect(await (await asks(milo, '/graphql', { query })).text()).not.toContain(messages[0]);
-  expect((await asks(milo, '/groups/creategroup', { name: 'Klassen' })).status()).toBe(403);
+  const { userId } = milo;
+  const looks = { name: 'Klassen', mission: '', open: true, icon: 2, color: 0 };
+  const group = { userId, owner: userId, members: [], ...looks };
+  expect((await asks(milo, '/groups/creategroup', group)).status()).toBe(403);
   expect((await asks(milo, '/quiz/initrandom')).status()).toBe(403);
 }
 

@@ -92,7 +92,6 @@ test('a new person registers, with a phone and a birth year', async ({ person })
   expect(await person.state('app.pushTopics')).toBe(1);
   const calls = await person.calls(/register|profile|CreateUserFeed/);
   expect(calls.slice(0, 2).map((call) => [nameOf(call), call.body])).toEqual([
-    ['POST /palvo/users/me/profile', { birthYear: YEAR - 30 }],
     [
       'POST /login/register',
       {
@@ -101,6 +100,7 @@ test('a new person registers, with a phone and a birth year', async ({ person })
         termsKvintoVersion: await person.state('app.termsKvintoVersion'),
       },
     ],
+    ['POST /palvo/users/me/profile', { birthYear: YEAR - 30 }],
   ]);
   expect(calls.map(nameOf)).toContain('CreateUserFeed');
   const earlier = await person.control.log();

@@ -72,6 +72,8 @@ export const test = base.extend<Fixtures, { backend: string; hands: void }>({
     const control = new Control(backend);
     await control.post('reset');
     await use(control);
+    // The real services know only what has been agreed on.
+    expect(await control.breaches()).toEqual([]);
   },
   signIn: ({ page, control }, use) =>
     use(async (userId = 'lo') => {

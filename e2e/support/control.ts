@@ -4,6 +4,8 @@ export interface LoggedCall {
   path: string;
   user: string | null;
   status: number;
+  /** Why nobody has agreed on this call. */
+  breach?: string;
   body: any;
 }
 
@@ -36,6 +38,9 @@ export class Control {
   }
 
   count = async (pattern: RegExp, since = 0) => (await this.log(since, pattern)).length;
+
+  /** What the app has sent so far without an agreement. */
+  breaches = async () => [...new Set((await this.log()).flatMap(({ breach }) => breach ?? []))];
 
   /** The number of the latest call, for `since`. */
   mark = async () => (await this.log()).at(-1)?.seq ?? 0;

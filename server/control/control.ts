@@ -2,10 +2,11 @@ import express, { Router, type Request, type Response } from 'express';
 import { reset } from '../reset';
 import type { Service } from '../service';
 import { readJson } from '../wire/json';
+import type { Poor } from '../wire/members';
 import type { PlannedFailure } from '../wire/plannedFailures';
 import type { World } from '../world';
 import { directViewer } from './directViewer';
-import { anything, count, readOrder, text, truth, wrongCall } from './readOrder';
+import { anything, count, readOrder, text, truth, wrongCall, type Rule } from './readOrder';
 
 /** Orders for tests and for playing director. The app itself never sends them. */
 export function controlSurface(world: World, services: Service[], bases: string[]): Router {
@@ -44,6 +45,12 @@ export function controlSurface(world: World, services: Service[], bases: string[
       give(({ body }) => planFailure(world, bases, body)),
     )
     .post(
+      '/poor',
+      give(({ body }) => {
+        world.poor = readOrder(body, { with: poor }, ['with']).with as Poor;
+      }),
+    )
+    .post(
       '/hangup',
       give(() => world.sockets.forEach((socket) => socket.terminate())),
     )
@@ -68,6 +75,11 @@ function readBody(text: string | undefined): unknown {
   if (body === undefined) throw wrongCall('The body is no JSON.');
   return body;
 }
+
+const poor: Rule = {
+  is: (value) => value === 'gaps' || value === 'nulls',
+  words: '"gaps" or "nulls"',
+};
 
 const FAILING_PATH = /^(?:(?:GET|HEAD|POST|PUT|PATCH|DELETE) )?\/([^/?\s]+)[^?\s]*$/;
 

@@ -78,7 +78,10 @@ function serveSocket(world: World, socket: WebSocket, request: IncomingMessage) 
       return send({ id, type: 'error', payload: { errors: writeErrors([twice]) } });
     }
     const read = readDocument(world.subscriptions.schema, query);
-    if ('errors' in read) return fail({ errors: writeErrors(read.errors) });
+    if ('errors' in read) {
+      entry.breach = String(read.errors);
+      return fail({ errors: writeErrors(read.errors) });
+    }
     const stop = world.subscriptions.start({
       ...subscriber,
       document: read.document,

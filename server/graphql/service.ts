@@ -10,21 +10,29 @@ import {
 import { readOrder, record, text, wrongCall } from '../control/readOrder';
 import type { Service } from '../service';
 import { withAddresses, withoutAddresses } from '../wire/here';
-import { answer, originOf } from '../wire/answer';
+import { answer, loggedAs, originOf } from '../wire/answer';
+import { withHeaders } from '../wire/contract';
 import { isRecord, type JsonRecord } from '../wire/json';
 import type { World } from '../world';
 import { unauthorized, writeErrors } from './errors';
 import { eventRules, resolversOf } from './shares';
 
 /** The GraphQL address, which answers for all services. */
-export const graphql: Service = { routes: { graphql: routes }, orders: { event: pushEvent } };
+export const graphql: Service = {
+  calls: withHeaders('Authorization, Content-Type, x-api-key, x-amz-user-agent', {
+    // The schema says what a query may hold.
+    'POST /graphql': { body: 'query, variables?, operationName?' },
+  }),
+  routes: { graphql: routes },
+  orders: { event: pushEvent },
+};
 
 /**
  * Queries and mutations. The caller is the viewer of the token, or nobody if only the app's key was
  * sent.
  */
 function routes(world: World, services: Service[]): Router {
-  const { schema } = world.subscriptions;
+  const { schema, fieldResolver } = world.subscriptions.rules;
   const rootValue = resolversOf(world, services);
 
   return Router().post('/', async (request, response) => {
@@ -36,16 +44,21 @@ function routes(world: World, services: Service[]): Router {
 
     const { query, variables, operationName } = isRecord(request.body) ? request.body : {};
     const read = readDocument(schema, query);
-    if ('errors' in read)
+    if ('errors' in read) {
+      loggedAs(response)!.breach = String(read.errors);
       return answer(request, response, { errors: writeErrors(read.errors) }, 400);
+    }
     const { data, errors } = await execute({
       schema,
+      fieldResolver,
       document: read.document,
       rootValue,
       contextValue: viewer,
       variableValues: isRecord(variables) ? withoutAddresses(variables, originOf(request)) : {},
       operationName: typeof operationName === 'string' ? operationName : undefined,
     });
+    // Without any data, the variables don't fit the schema.
+    if (data === undefined) loggedAs(response)!.breach = String(errors);
     answer(request, response, {
       data: data ? withAddresses(data, originOf(request)) : null,
       ...(errors && { errors: writeErrors(errors) }),

@@ -1,4 +1,4 @@
-import { buildSchema } from 'graphql';
+import { buildSchema, defaultFieldResolver } from 'graphql';
 import type { Viewer } from '../contest/viewers';
 import type { GraphqlShare, Service } from '../service';
 import type { World } from '../world';
@@ -7,6 +7,9 @@ import type { SubscriptionRules } from './subscriptions';
 
 /** The types that the services extend. Names are those that the app sends. */
 const ROOTS = /* GraphQL */ `
+  "The service needn't tell it."
+  directive @maybe on FIELD_DEFINITION
+
   scalar AWSJSON
   type Query
   type Mutation
@@ -21,6 +24,11 @@ export const eventRules = (services: Service[], field: string) =>
 /** `world` is a function, because the world is made with these rules. */
 export function subscriptionRules(services: Service[], world: () => World): SubscriptionRules {
   return {
+    fieldResolver: (source, args, viewer, info) => {
+      const value = defaultFieldResolver(source, args, viewer, info);
+      const marks = info.parentType.getFields()[info.fieldName].astNode?.directives ?? [];
+      return world().poor && marks.some(({ name }) => name.value === 'maybe') ? null : value;
+    },
     schema: buildSchema([ROOTS, ...sharesOf(services).map((share) => share.schema)].join('\n')),
     mayHear: (field, userId, args, event) => {
       const viewer = world().viewers.find(userId ?? '') ?? null;

@@ -1,9 +1,11 @@
-import { execute, type DocumentNode, type GraphQLSchema } from 'graphql';
+import { execute, type DocumentNode, type GraphQLFieldResolver, type GraphQLSchema } from 'graphql';
 import type { JsonRecord } from '../wire/json';
 import { notYours, unauthorized, writeErrors } from './errors';
 
 export interface SubscriptionRules {
   schema: GraphQLSchema;
+  /** Reads every field of every answer. */
+  fieldResolver: GraphQLFieldResolver<unknown, unknown>;
   mayHear: (field: string, userId: string | null, args: JsonRecord, event?: JsonRecord) => boolean;
 }
 
@@ -29,7 +31,7 @@ export class Subscriptions {
   private readonly running = new Set<Running>();
 
   constructor(
-    private readonly rules: SubscriptionRules,
+    readonly rules: SubscriptionRules,
     private readonly isGood: (token: string) => boolean,
   ) {
     this.schema = rules.schema;
@@ -48,7 +50,7 @@ export class Subscriptions {
       return null;
     };
     const { errors } = run(
-      this.schema,
+      this.rules,
       subscriber,
       Object.fromEntries(this.fields.map((name) => [name, listen(name)])),
     );
@@ -68,7 +70,7 @@ export class Subscriptions {
         ([name, value]) => String(payload[name]) === String(value),
       );
       if (one.field === field && fits && this.rules.mayHear(field, one.userId, one.args, payload)) {
-        one.onData(run(this.schema, one, { [field]: payload }));
+        one.onData(run(this.rules, one, { [field]: payload }));
       }
     }
   }
@@ -83,8 +85,12 @@ export class Subscriptions {
   }
 }
 
-function run(schema: GraphQLSchema, { document, variables }: Subscriber, rootValue: JsonRecord) {
-  const result = execute({ schema, document, rootValue, variableValues: variables });
+function run(
+  { schema, fieldResolver }: SubscriptionRules,
+  { document, variables }: Subscriber,
+  rootValue: JsonRecord,
+) {
+  const result = execute({ schema, fieldResolver, document, rootValue, variableValues: variables });
   // No answer of a subscription is a promise.
   return result as Exclude<typeof result, Promise<unknown>>;
 }

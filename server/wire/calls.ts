@@ -1,9 +1,12 @@
-import type { Request, RequestHandler } from 'express';
+import type { Request, RequestHandler, Response } from 'express';
 import type { Viewer } from '../contest/viewers';
 import type { World } from '../world';
-import { answer, originOf } from './answer';
+import { answer, originOf, pathOf } from './answer';
+import { agreedFor } from './contract';
 import { isRecord, type JsonRecord } from './json';
+import { told } from './members';
 import { invalidToken } from './refusal';
+import { isSealed } from './sealing';
 
 export interface Call {
   /** The unsealed body, or an empty record. */
@@ -17,13 +20,20 @@ export interface Call {
   origin: string;
 }
 
-/** What the contest's own services answer when there is nothing else to say. */
-export const success = { status: 'success' };
+/** Answers with what has been agreed on. If nobody reads it, there is nothing to tell. */
+function tell(request: Request, response: Response, value: unknown) {
+  const { rule, poor } = agreedFor(response);
+  if (rule.answer) answer(request, response, told(rule.answer, value ?? {}, poor));
+  else if (!poor) answer(request, response, {});
+  else if (poor === 'gaps') response.end();
+  else if (isSealed(pathOf(request))) answer(request, response, null);
+  else response.type('text').send('OK');
+}
 
 /** A call that anybody may make. A token doesn't matter, not even an invalid one. */
 export function openCall(give: (call: Call) => unknown): RequestHandler {
   return async (request, response) => {
-    answer(request, response, (await give(readCall(request))) ?? {});
+    tell(request, response, await give(readCall(request)));
   };
 }
 
@@ -36,7 +46,7 @@ export function viewerCall(
     const userId = world.tokens.holder(request.headers.authorization);
     const viewer = userId && world.viewers.find(userId);
     if (!viewer) throw invalidToken();
-    answer(request, response, (await give(viewer, readCall(request))) ?? {});
+    tell(request, response, await give(viewer, readCall(request)));
   };
 }
 

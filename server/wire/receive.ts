@@ -1,6 +1,7 @@
 import express, { type RequestHandler } from 'express';
 import type { World } from '../world';
 import { answer, loggedAs, pathOf } from './answer';
+import { keepTo } from './contract';
 import { isRecord } from './json';
 import { invalidRequest } from './refusal';
 import { isSealed, open } from './sealing';
@@ -46,7 +47,7 @@ export function receive(world: World): RequestHandler[] {
     answer(request, response, plan.body === undefined ? {} : plan.body, plan.status);
   };
 
-  return [log, express.text({ type: () => true, limit: '1mb' }), body, failures];
+  return [log, express.text({ type: () => true, limit: '1mb' }), body, keepTo(world), failures];
 }
 
 /** The app sends JSON under several content types, and forms. Sealed calls must be sealed. */

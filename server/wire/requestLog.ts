@@ -6,6 +6,8 @@ export interface LoggedRequest {
   user: string | null;
   /** null until there is an answer, and for good if none was sent. */
   status: number | null;
+  /** Why nobody has agreed on this call. */
+  breach?: string;
   /** Unsealed. */
   body?: unknown;
   /** Unsealed. Missing for static files. */

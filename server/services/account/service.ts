@@ -1,13 +1,13 @@
 import { Router } from 'express';
-import { homeOf } from '../../contest/homes';
 import { readBirthYear, readPostalCode } from '../../contest/personalData';
 import { viewerGroup } from '../../contest/viewerGroup';
 import type { Viewer } from '../../contest/viewers';
 import type { Service } from '../../service';
-import { success, viewerCall, type Call } from '../../wire/calls';
+import { viewerCall, type Call } from '../../wire/calls';
 import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
+import { calls } from './contract';
 
 /** What a viewer may change in the contest's record, beside gender and postal code. */
 const PROFILE_DATA = [
@@ -24,7 +24,7 @@ const PROFILE_DATA = [
 ];
 
 /** The contest's own data about its viewers. */
-export const account: Service = { routes: { account: routes } };
+export const account: Service = { calls, routes: { account: routes } };
 
 function routes(world: World): Router {
   const contestCall = (give: (viewer: Viewer, contest: JsonRecord, call: Call) => unknown) =>
@@ -40,12 +40,11 @@ function routes(world: World): Router {
         const isPhone = ['android', 'ios'].includes(String(body.platform));
         if (!body.token || !isPhone || !/^\d+$/.test(String(body.topics))) throw invalidRequest();
         contest.pt = Number(body.topics);
-        return success;
       }),
     )
     .post(
       '/unsubscribe',
-      contestCall(() => success),
+      contestCall(() => undefined),
     )
     .post(
       '/verifyterms',
@@ -61,7 +60,6 @@ function routes(world: World): Router {
         if ('gender' in body) viewer.gender = String(body.gender ?? '') || null;
         if ('postal_code' in body) viewer.postal_code = readPostalCode(body.postal_code);
         for (const field of PROFILE_DATA) if (field in body) contest[field] = body[field];
-        return { ...success, ...homeOf(viewer) };
       }),
     )
     .post(
@@ -83,6 +81,6 @@ function routes(world: World): Router {
       '/rank/:kind',
       // The service `avatars` gives the points for an avatar.
       ({ params }, _, next) => next(params.kind === 'avatar' ? 'route' : undefined),
-      contestCall(() => success),
+      contestCall(() => undefined),
     );
 }

@@ -3,7 +3,7 @@ import { Router } from 'express';
 import { avatarPicture } from '../../../art/avatar/avatarPicture';
 import type { Viewer } from '../../contest/viewers';
 import type { Service } from '../../service';
-import { success, viewerCall } from '../../wire/calls';
+import { viewerCall } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
 import { FOR_GOOD, pictureCall } from '../../wire/pictureCall';
 import { notFound, Refusal } from '../../wire/refusal';
@@ -13,6 +13,7 @@ import { agreedCall } from '../tavo/agreedCall';
 import { givePoints } from '../trophies/ranks';
 import { unlockedItems } from '../trophies/won';
 import { itemIn, layersOf, outfitsAtStart, wardrobe, type Choices } from './wardrobe';
+import { calls } from './contract';
 
 const WIDTH = 300;
 const LARGE_WIDTH = 900;
@@ -26,6 +27,7 @@ const savedOutfits = records('outfits', () => new Map<string, Choices>());
 
 /** What viewers can dress their avatar in, and the profile pictures made from it. */
 export const avatars: Service = {
+  calls,
   routes: { palvo: profileRoutes, images: pictureRoutes, account: pointRoutes },
 };
 
@@ -106,7 +108,6 @@ function pointRoutes(world: World): Router {
     viewerCall(world, (viewer) => {
       if (!dresser(viewer).hasGotPoints) givePoints(world, viewer);
       dresser(viewer).hasGotPoints = true;
-      return success;
     }),
   );
 }

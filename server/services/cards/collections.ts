@@ -45,8 +45,9 @@ export const copiesIn = ({ u, sn }: Row) => u + sn.length;
 export const rowOf = (viewer: Viewer, i: string): Row =>
   collectionOf(viewer).rows.get(i) ?? { i, u: 0, sn: [] };
 
-export const heldRows = (viewer: Viewer) =>
-  [...collectionOf(viewer).rows.values()].filter(copiesIn);
+/** The cards that a viewer has: all of them, or only some. */
+export const heldRows = (viewer: Viewer, ids = [...collectionOf(viewer).rows.keys()]) =>
+  ids.map((id) => rowOf(viewer, id)).filter(copiesIn);
 
 export function setRow(world: World, viewer: Viewer, { i, u, sn }: Row): void {
   collectionOf(viewer).rows.set(i, { i, u, sn: [...new Set(sn)].sort((a, b) => a - b) });

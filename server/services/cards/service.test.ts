@@ -35,22 +35,22 @@ test('the seventh day adds a serial that nobody has had, and the eighth counts a
   expect(seventh.cards).toHaveLength(3);
   expect(await lo.data('userselectedcards', [{ cardId: '712' }, { cardId: '711' }])).toEqual([
     { i: '712', u: 0, sn: [5] },
-    { i: '711', u: 0, sn: [] },
   ]);
   await liftWaits();
   const eighth = await lo.data('get', { album: 7 });
   expect([eighth.bonusCard, eighth.streak.bonus]).toEqual([undefined, 1]);
 });
 
-test('counts tell of a card that was held once, and of none that never was', async () => {
+test('only cards that somebody has are listed', async () => {
   await app.control('cards', { userId: 'tuva', rows: [{ i: '701', u: 0, sn: [] }] });
   const tuva = await as('tuva');
   expect((await tuva.post('usercardscount')).body).toEqual({
     transferring: false,
     streak: {},
-    data: { cards: [{ i: '701', u: 0, c: 0 }] },
+    data: { cards: [] },
   });
   expect(await tuva.data('user')).toEqual([]);
+  expect(await tuva.data('userselectedcards', [{ cardId: '701' }])).toEqual([]);
 });
 
 test('the archive is there once it is published, and only once', async () => {

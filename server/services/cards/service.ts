@@ -8,14 +8,16 @@ import type { World } from '../../world';
 import { withAddresses } from '../../wire/here';
 import { answerGift } from './answerGift';
 import { cardFile, cardIdsOf, infoOf, publishedAlbum } from './catalogue';
-import { collectionOf, copiesIn, fetchCards, heldRows, rowOf } from './collections';
+import { collectionOf, copiesIn, fetchCards, heldRows } from './collections';
 import { directCards, directTrade } from './directCards';
 import { cardPicture } from './pictures';
 import { acceptTrades, denyTrades, exchange, recycle, sendGift, waitingFor } from './trades';
+import { calls } from './contract';
 
 /** The collectible cards: a public catalogue, and what each viewer has. */
 export const cards: Service = {
-  routes: { cards: calls, cardfiles: publicFiles, images: pictures },
+  calls,
+  routes: { cards: routes, cardfiles: publicFiles, images: pictures },
   statistics: (_, viewer) => ({ cards: heldRows(viewer).length }),
   orders: { cards: directCards, trade: directTrade },
 };
@@ -44,7 +46,7 @@ function moves(world: World): Router {
       viewerCall(world, (viewer, { body }) => {
         const trade = sendGift(world, viewer, body);
         answerGift(world, viewer, trade);
-        return { data: [rowOf(viewer, trade.card)] };
+        return { data: heldRows(viewer, [trade.card]) };
       }),
     )
     .get(
@@ -75,15 +77,15 @@ function moves(world: World): Router {
     );
 }
 
-function calls(world: World): Router {
+function routes(world: World): Router {
   return Router()
     .use(moves(world))
     .post(
       '/usercardscount',
       viewerCall(world, (viewer) => {
-        const { transferring, streak, rows } = collectionOf(viewer);
-        const counts = [...rows.values()].map((row) => ({ i: row.i, u: row.u, c: copiesIn(row) }));
-        return { transferring, streak, data: { cards: counts } };
+        const { transferring, streak } = collectionOf(viewer);
+        const cards = heldRows(viewer).map((row) => ({ ...row, c: copiesIn(row) }));
+        return { transferring, streak, data: { cards } };
       }),
     )
     .post(
@@ -103,7 +105,7 @@ function calls(world: World): Router {
       '/userselectedcards',
       viewerCall(world, (viewer, call) => {
         const ids = call.list?.map(cardIdIn) ?? cardIdsOf(askedAlbum(world, call));
-        return { data: ids.map((id) => rowOf(viewer, id)) };
+        return { data: heldRows(viewer, ids) };
       }),
     )
     .post(

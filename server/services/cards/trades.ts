@@ -5,7 +5,7 @@ import type { JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import { records, type World } from '../../world';
 import { announce } from '../announcements/announce';
-import { newSerial, rowOf, setRow } from './collections';
+import { heldRows, newSerial, rowOf, setRow } from './collections';
 import type { Row } from './seed';
 
 /** Copies of one card: one with a serial number, or some without, whose serial is 0. */
@@ -102,7 +102,7 @@ export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[]
     if (trade.state === 'waiting') give(world, viewer, trade);
     trade.state = 'accepted';
   }
-  return [...new Set(trades.map(({ card }) => card))].map((card) => rowOf(viewer, card));
+  return heldRows(viewer, [...new Set(trades.map(({ card }) => card))]);
 }
 
 /** What was returned once, or has no sender, can't be sent back and goes on waiting. */

@@ -10,7 +10,7 @@ export const schema = /* GraphQL */ `
       condition: CHATModelMessageConditionInput
     ): CHATMessage
     CHATaddReaction(input: CHATUpdateMessageInput!): CHATMessage
-    CHATsetUserRead(userId: ID!, groupId: ID!): CHATUnreadCount
+    CHATsetUserRead(userId: ID!, groupId: ID!): CHATUnreadCount @maybe
   }
 
   extend type Subscription {
@@ -29,7 +29,7 @@ export const schema = /* GraphQL */ `
   }
   type CHATModelMessageConnection {
     items: [CHATMessage]
-    nextToken: String
+    nextToken: String @maybe
   }
   type CHATUnreadMessages {
     userId: ID

@@ -8,16 +8,16 @@ export const schema = /* GraphQL */ `
   }
 
   extend type Mutation {
-    FEEDcreateUserPost(input: FEEDCreateUserPostInput!): FEEDUserPost
-    FEEDcreateUserFeed: FEEDUserFeed
-    FEEDcreateFriends(input: FEEDCreateFriendsInput!): FEEDFriends
+    FEEDcreateUserPost(input: FEEDCreateUserPostInput!): FEEDUserPost @maybe
+    FEEDcreateUserFeed: FEEDUserFeed @maybe
+    FEEDcreateFriends(input: FEEDCreateFriendsInput!): FEEDFriends @maybe
     FEEDcreateUserUnfollow(input: FEEDCreateUserUnfollowInput!): FEEDUserUnfollow
     FEEDdeleteUserUnfollow(input: FEEDDeleteUserUnfollowInput!): FEEDUserUnfollow
-    FEEDcreateGlobalPostLike(input: FEEDCreateGlobalPostLikeInput!): FEEDPostLike
-    FEEDcreateUserPostLike(input: FEEDCreateUserPostLikeInput!): FEEDPostLike
-    FEEDcreatePollAnswer(input: FEEDCreatePollAnswerInput!): FEEDPollAnswer
-    FEEDconnect: FEEDPresence
-    FEEDdisconnect: FEEDPresence
+    FEEDcreateGlobalPostLike(input: FEEDCreateGlobalPostLikeInput!): FEEDPostLike @maybe
+    FEEDcreateUserPostLike(input: FEEDCreateUserPostLikeInput!): FEEDPostLike @maybe
+    FEEDcreatePollAnswer(input: FEEDCreatePollAnswerInput!): FEEDPollAnswer @maybe
+    FEEDconnect: FEEDPresence @maybe
+    FEEDdisconnect: FEEDPresence @maybe
   }
 
   extend type Subscription {
@@ -33,7 +33,7 @@ export const schema = /* GraphQL */ `
   }
   type FEEDUserFeedPostConnection {
     items: [FEEDUserFeedPost]
-    nextToken: String
+    nextToken: String @maybe
   }
   type FEEDUserFeedPost {
     id: ID
@@ -49,25 +49,25 @@ export const schema = /* GraphQL */ `
     createdAt: String
     type: String
     content: String
-    likes: FEEDPostLikes
+    likes: FEEDPostLikes @maybe
     numLikes: Int
   }
   type FEEDGlobalPostConnection {
     items: [FEEDGlobalPost]
-    nextToken: String
+    nextToken: String @maybe
   }
   type FEEDGlobalPost {
     id: ID
     userId: String
     comp: Int
     program: String
-    senderHeader: AWSJSON
+    senderHeader: AWSJSON @maybe
     createdAt: String
     type: String
     content: String
-    likes: FEEDPostLikes
+    likes: FEEDPostLikes @maybe
     numLikes: Int
-    slackId: String
+    slackId: String @maybe
     pollId: String
     poll: FEEDPoll
   }
@@ -96,7 +96,7 @@ export const schema = /* GraphQL */ `
     question: String
     answers: AWSJSON
     endTime: Int
-    results: AWSJSON
+    results: AWSJSON @maybe
     showResults: Boolean
     userAnswer: FEEDPollAnswer
   }

@@ -2,12 +2,13 @@ import { Router } from 'express';
 import { isOn, mayMeet, type Viewer } from '../../contest/viewers';
 import { showsVotes, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
-import { success, viewerCall } from '../../wire/calls';
+import { viewerCall } from '../../wire/calls';
 import { Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
+import { calls } from './contract';
 
 /** What the contest tells viewers about one another. */
-export const friends: Service = { routes: { friends: routes } };
+export const friends: Service = { calls, routes: { friends: routes } };
 
 function routes(world: World, services: Service[]): Router {
   return Router()
@@ -30,7 +31,7 @@ function routes(world: World, services: Service[]): Router {
     )
     .post(
       '/notify',
-      viewerCall(world, () => success),
+      viewerCall(world, () => undefined),
     )
     .post(
       '/votes',

@@ -23,14 +23,14 @@ export const schema = /* GraphQL */ `
   type GROUPMember {
     id: ID
     userName: String
-    settings: AWSJSON
+    settings: AWSJSON @maybe
     groups: GROUPGroupMemberConnection
-    createdAt: String
-    updatedAt: String
+    createdAt: String @maybe
+    updatedAt: String @maybe
   }
   type GROUPGroupMemberConnection {
     items: [GROUPGroupMember]
-    nextToken: String
+    nextToken: String @maybe
   }
   type GROUPGroupMember {
     id: ID
@@ -38,11 +38,11 @@ export const schema = /* GraphQL */ `
     memberId: ID
     role: GROUPRole
     muted: Boolean
-    presence: Float
+    presence: Float @maybe
     group: GROUPGroup
     member: GROUPMember
-    createdAt: String
-    updatedAt: String
+    createdAt: String @maybe
+    updatedAt: String @maybe
   }
   enum GROUPRole {
     PENDING
@@ -56,10 +56,10 @@ export const schema = /* GraphQL */ `
     mission: String
     color: Int
     open: Boolean
-    numMembers: Int
+    numMembers: Int @maybe
     members: GROUPGroupMemberConnection
-    createdAt: String
-    updatedAt: String
+    createdAt: String @maybe
+    updatedAt: String @maybe
   }
   input GROUPCreateMemberInput {
     id: ID!

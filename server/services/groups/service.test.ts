@@ -164,10 +164,11 @@ test('the seed’s friends accept by themselves while the show runs', async () =
 });
 
 test('only members compare, and only with members who share', async () => {
-  const asked = { groupId: 'soffan', cid: 2, userIds: ['lo', null, 'vera', 'otto', 'signe'] };
-  for (const path of ['predtable', 'groupvotes']) {
-    expect((await sealed('signe', path, asked)).status).toBe(403);
-    expect((await sealed('lo', path, { ...asked, groupId: 'finalen' })).status).toBe(403);
+  const asked = { groupId: 'soffan', userIds: ['lo', null, 'vera', 'otto', 'signe'] };
+  const ofHeat = { ...asked, cid: 2 };
+  for (const [path, body] of Object.entries({ predtable: asked, groupvotes: ofHeat })) {
+    expect((await sealed('signe', path, body)).status).toBe(403);
+    expect((await sealed('lo', path, { ...body, groupId: 'finalen' })).status).toBe(403);
   }
   const hidden = { voteVisible: '0', predictionVisible: '0' };
   for (const userId of ['lo', 'otto']) await app.control('user', { userId, contest: hidden });
@@ -175,7 +176,7 @@ test('only members compare, and only with members who share', async () => {
     { userId: 'vera', score: 140 },
     { userId: 'lo', score: 103 },
   ]);
-  const votes = (await sealed('lo', 'groupvotes', asked)).body;
+  const votes = (await sealed('lo', 'groupvotes', ofHeat)).body;
   expect(Object.keys(votes)).toEqual(['lo', 'vera']);
   const total = (song: number) =>
     Object.values<number>(votes.vera[song]).reduce((sum, given) => sum + given);

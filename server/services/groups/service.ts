@@ -5,9 +5,11 @@ import { groupsJoinedBy, limitsIn, memberRecord } from './records';
 import { own } from './resolvers';
 import { routes } from './routes';
 import { schema } from './schema';
+import { calls } from './contract';
 
 /** The viewers' groups: who is in them, their watch parties, and how their members compare. */
 export const groups: Service = {
+  calls,
   routes: { groups: routes, friends: comparisons },
   graphql: { schema, own },
   statistics: (world, viewer) => ({ groups: groupsJoinedBy(world, viewer).length }),

@@ -4,9 +4,17 @@ import { openCall } from '../../wire/calls';
 import { notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { languageFiles, languages } from './seed';
+import { withHeaders } from '../../wire/contract';
 
 /** The languages and their texts. A file's name holds its version. */
 export const i18n: Service = {
+  calls: withHeaders('', {
+    'GET /i18n/master_languages.json': {
+      query: 'nr',
+      answer: '* { locale, v#, name, iconUrl, short? }',
+    },
+    'GET /i18n/:file': { query: 'nr', answer: 'translation' },
+  }),
   routes: { i18n: routes },
   files: languageFiles,
 };

@@ -9,6 +9,7 @@ import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
 import { FOR_GOOD, pictureCall, type Drawing } from '../../wire/pictureCall';
+import { withHeaders } from '../../wire/contract';
 
 /** The width of each kind, and the member of the line-up that has its version. */
 const kinds = {
@@ -27,7 +28,14 @@ interface Lineup {
 }
 
 /** Pictures with a new name for each new content: artists, seasons, viewers and flags. */
-export const images: Service = { routes: { images: routes } };
+export const images: Service = {
+  // Those of all other services too. Their addresses are in the answers.
+  calls: withHeaders('', {
+    'GET /images/*': { query: 'c?' },
+    'HEAD /images/*': { query: 'c?' },
+  }),
+  routes: { images: routes },
+};
 
 function routes(world: World): Router {
   const lineups = () =>

@@ -3,11 +3,16 @@ import { lacksApproval } from '../../contest/viewers';
 import type { Service } from '../../service';
 import { viewerCall } from '../../wire/calls';
 import { invalidRequest, Refusal } from '../../wire/refusal';
+import { withHeaders } from '../../wire/contract';
 
 const isFilled = (value: unknown) => typeof value === 'string' && !!value.trim();
 
 /** Takes the viewers' questions. Nobody reads them, but they are in the log. */
 export const liveblog: Service = {
+  calls: withHeaders(
+    'Authorization, Content-Type, Cache-Control, Pragma, Expires, X-Custom-user-agent',
+    { 'POST /liveblog/comment': { body: 'streamId, authorName, text' } },
+  ),
   routes: {
     liveblog: (world) =>
       Router().post(

@@ -6,9 +6,10 @@ import { viewerCall } from '../../wire/calls';
 import { merge } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
+import { calls } from './contract';
 
 /** Signs viewers in to the contest, and registers new ones. */
-export const login: Service = { routes: { login: routes } };
+export const login: Service = { calls, routes: { login: routes } };
 
 function routes(world: World, services: Service[]): Router {
   return Router()

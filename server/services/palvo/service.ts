@@ -11,9 +11,11 @@ import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { agreedCall } from '../tavo/agreedCall';
 import { friendsField, palvoFriends, requestsField } from './friends';
+import { calls } from './contract';
 
 /** The profile service: what viewers show of themselves, and their friends. */
 export const palvo: Service = {
+  calls,
   routes: { palvo: routes },
   viewerFields: { friends: friendsField, requests: requestsField },
 };

@@ -83,9 +83,9 @@ test('the lists hide who wants to be hidden, and a postal code moves a viewer in
   expect(town.data[6]).toMatchObject({ userId: 'lo', position: 7, badge: 3 });
   expect((await app.call('GET', '/static/scoreboard/county/8')).status).toBe(404);
 
-  const saved = await app.sealed('/account/set-profiledata', await app.tokenOf('otto'), {
-    postal_code: '12345',
-  });
-  expect(saved.body).toMatchObject({ county: '7', city: '701' });
+  const [otto, udid] = [await app.tokenOf('otto'), 'abcdefg'];
+  await app.sealed('/account/set-profiledata', otto, { udid, postal_code: '12345' });
+  const login = await app.sealed('/login/login', otto, { udid });
+  expect(login.body).toMatchObject({ county: '7', city: '701' });
   expect((await list('scoreboard/city/701')).data).toHaveLength(town.data.length + 1);
 });

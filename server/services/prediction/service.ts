@@ -4,13 +4,14 @@ import { homeOf, places } from '../../contest/homes';
 import { type Viewer } from '../../contest/viewers';
 import { wrongCall } from '../../control/readOrder';
 import type { Service, ViewerField } from '../../service';
-import { openCall, success, viewerCall } from '../../wire/calls';
+import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { notFound, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
 import { competitionsOf, fills } from './competitions';
 import { picksOf, showsPredictions } from './records';
 import { predictionRecord, scoreboard } from './standings';
+import { calls } from './contract';
 
 type Directed = Record<string, unknown[] | null>;
 
@@ -38,6 +39,7 @@ const directedPicks: ViewerField = {
 
 /** Stores the viewers' predictions. Points and places are computed whenever somebody asks. */
 export const prediction: Service = {
+  calls,
   routes: { prediction: ownRoutes, friends: friendsRoutes, static: listRoutes },
   seed(world) {
     for (const { userId, contest } of world.viewers.all()) {
@@ -81,14 +83,12 @@ function ownRoutes(world: World): Router {
         const picks = Object.keys(given).map((_, slot) => given[slot + 1]);
         if (!fills(competition, picks)) throw new Refusal(400, 'INVALID_INPUT');
         picksOf(viewer)[competition.id] = picks;
-        return success;
       }),
     )
     .post(
       '/delete',
       viewerCall(world, (viewer, { body }) => {
         delete picksOf(viewer)[openCompetition(world, viewer, body).id];
-        return success;
       }),
     )
     .get(

@@ -13,9 +13,11 @@ import { gamesOf, routes } from './routes';
 import { answersIn, playersOf, winnerOf } from './rules';
 import { gameOf, games, type GameSeed } from './seed';
 import { awaitMove, tell } from './seededPlayers';
+import { calls } from './contract';
 
 /** The quiz: two players, four rounds, three questions in each. */
 export const quiz: Service = {
+  calls,
   routes: { quiz: routes },
   graphql: {
     schema: /* GraphQL */ `

@@ -7,9 +7,11 @@ import type { World } from '../../world';
 import { seededFiles } from './files';
 import { withAddresses } from '../../wire/here';
 import { directFile, directState, stateFile } from './state';
+import { calls } from './contract';
 
 /** The contest's published files. */
 export const staticFiles: Service = {
+  calls,
   routes: { static: routes },
   files: seededFiles,
   orders: { state: directState, file: directFile },

@@ -1,13 +1,22 @@
 import { Router } from 'express';
 import type { Service } from '../../service';
-import { success, viewerCall } from '../../wire/calls';
+import { viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, notFound } from '../../wire/refusal';
 import type { World } from '../../world';
 import { surveys } from './seed';
+import { UNCACHED, withHeaders } from '../../wire/contract';
 
 /** Asks what viewers thought of a broadcast. The answers aren't stored, but they are in the log. */
-export const survey: Service = { routes: { survey: routes } };
+export const survey: Service = {
+  calls: withHeaders(UNCACHED, {
+    'GET /survey/survey/:id': {
+      answer: 'id#, questions { id, type, copyvar, alternatives { copyvar, value# } }',
+    },
+    'POST /survey/answer': { body: 'surveyId, answers, data' },
+  }),
+  routes: { survey: routes },
+};
 
 function isAnswer({ surveyId, answers, data }: JsonRecord): boolean {
   const questions = surveys.find(({ id }) => id === surveyId)?.questions;
@@ -31,7 +40,6 @@ function routes(world: World): Router {
       '/answer',
       viewerCall(world, (_viewer, { body }) => {
         if (!isAnswer(body)) throw invalidRequest();
-        return success;
       }),
     );
 }

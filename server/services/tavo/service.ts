@@ -9,9 +9,11 @@ import type { World } from '../../world';
 import { tavoGuardian } from './guardian';
 import { tavoSignIn } from './signIn';
 import { tavoUser } from './user';
+import { calls } from './contract';
 
 /** The account service: who somebody is, and the tokens that prove it. */
 export const tavo: Service = {
+  calls,
   routes: { tavo: routes },
   files: () => ({ 'tavo/terms/latest': accountTerms }),
   orders: { expire },

@@ -6,6 +6,7 @@ import { VIEWER_GROUPS } from '../../../src/core/contest/rules';
 import type { Service } from '../../service';
 import { pictureCall } from '../../wire/pictureCall';
 import { BUNDLE, picturesOf, profileThemes, themesFile } from './seed';
+import { calls } from './contract';
 
 const WIDTH = 1080;
 const THUMBNAIL = 270;
@@ -15,6 +16,7 @@ const THUMBNAIL = 270;
  * them again.
  */
 export const themes: Service = {
+  calls,
   routes: { themes: routes },
   files: () => ({ themes: themesFile() }),
   seed(world) {

@@ -16,7 +16,7 @@ async function as(userId: string, changes = {}) {
 test('a trophy counts and gives points once; the first and those of the ranks give none', async () => {
   const lo = await as('lo');
   expect(await lo.count()).toBe(7);
-  for (const code of [23, 23, 1, 104]) expect((await lo.win(code)).body).toEqual({ code });
+  for (const code of [23, 23, 1, 104]) expect((await lo.win(code)).status).toBe(200);
   expect([await lo.count(), await lo.standing()]).toEqual([8, { rank: 4, score: 200 }]);
   await lo.win(38);
   expect(await lo.standing()).toEqual({ rank: 5, score: 220 });

@@ -11,6 +11,7 @@ import { metadataRoutes } from './metadata';
 import { givePoints, ranks } from './ranks';
 import { trophyFiles } from './seed';
 import { wonBy } from './won';
+import { calls } from './contract';
 
 const isOfRank = (code: number) => rankTrophies.some((trophy) => trophy.code === code);
 
@@ -28,6 +29,7 @@ const trophiesField: ViewerField = {
 
 /** What viewers earn: trophies, and the points that raise their rank. */
 export const trophies: Service = {
+  calls,
   routes: { metadata: metadataRoutes, palvo: profileRoutes, images: pictureRoutes },
   graphql: ranks,
   files: trophyFiles,

@@ -10,6 +10,7 @@ import { openCall } from '../../wire/calls';
 import { isRecord } from '../../wire/json';
 import { FOR_A_DAY, pictureCall } from '../../wire/pictureCall';
 import { notFound } from '../../wire/refusal';
+import { withHeaders } from '../../wire/contract';
 
 const CLIPS = join(__dirname, '../../clips');
 const HOUR = 3600;
@@ -42,6 +43,20 @@ function poster(name: string) {
 
 /** The broadcaster's catalogue: facts about a video, its poster, and the film itself. */
 export const video: Service = {
+  calls: {
+    ...withHeaders('Accept, Content-Type, User-Agent', {
+      'GET /video/:id': {
+        answer: `
+          live~, liveStartTimeUTC~, videoReferences { format, url }, programVersionId,
+          programTitle?, episodeTitle?`,
+      },
+      'POST /content': {
+        body: 'query, variables { ids }, operationName?',
+        answer: 'data { listables { id, image { id, changed? } } }',
+      },
+    }),
+    ...withHeaders('', { 'GET /image/wide/600/:name': {}, 'GET /clips/:id': {} }),
+  },
   routes: {
     video: () =>
       Router().get(

@@ -4,10 +4,11 @@ import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { keepVote, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
-import { openCall, success, viewerCall } from '../../wire/calls';
+import { openCall, viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
+import { calls } from './contract';
 
 interface Vote {
   entry: number;
@@ -25,6 +26,7 @@ const VERIFYING = ['phone', 'google', 'apple'];
  * heart.
  */
 export const vote: Service = {
+  calls,
   routes: { vote: routes },
   login: (world, viewer) => ({ data: { votes: currentVotes(world, viewer) } }),
   statistics: (_, viewer) => ({ voteClicks: votesOf(viewer).reduce((sum, { v }) => sum + v, 0) }),
@@ -50,7 +52,6 @@ function routes(world: World): Router {
         if (votes.length < body.votes.length) throw invalidRequest();
         if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
         if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
-        return success;
       }),
     )
     .post(
@@ -58,7 +59,7 @@ function routes(world: World): Router {
       viewerCall(world, (viewer, { body }) => {
         checkSender(viewer, body);
         if (!Array.isArray(body.vote)) throw invalidRequest();
-        return { ...success, hero: { available: 0, bought: 0 } };
+        return { status: 'success', hero: { available: 0, bought: 0 } };
       }),
     );
 }

@@ -1,0 +1,42 @@
+import type { Page } from '@playwright/test';
+
+import { expect } from '../support/app';
+import { ALL_PLACES } from '../support/places';
+import { goTo } from '../support/way';
+import { acts } from './acts';
+import { test } from './Evening';
+import { screensAndServicesAgree } from './reckoning';
+
+test.describe.configure({ timeout: 600_000 });
+test.use({ reducedMotion: 'reduce' });
+
+/** What the screens show when they can't be drawn, or wait for more than they will get. */
+const troubles = (page: Page) =>
+  page
+    .getByText('Ett oväntat fel har inträffat')
+    .or(page.getByRole('progressbar', { name: 'Laddar' }))
+    .filter({ visible: true });
+
+for (const poor of ['gaps', 'nulls']) {
+  test.describe(`when the services answer with ${poor}`, () => {
+    test.beforeEach(({ control }) => control.post('poor', { with: poor }));
+
+    test('the evening is the same', async ({ evening }) => {
+      for (const [name, play] of acts) await test.step(name, () => play(evening));
+      await test.step('screens and services agree', () => screensAndServicesAgree(evening));
+    });
+
+    test('every screen opens', async ({ person, page, control }) => {
+      await control.post('state', { c: { o: 301 } });
+      await person.signsInAs('lo');
+      for (const place of ALL_PLACES) {
+        await test.step(place, async () => {
+          await goTo(page, place);
+          await person.settles();
+          await expect.soft(troubles(page), place).toHaveCount(0);
+        });
+      }
+      expect(await person.me()).toMatchObject({ userId: 'lo' });
+    });
+  });
+}

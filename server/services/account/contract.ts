@@ -1,0 +1,16 @@
+import { AS_VIEWER, withHeaders } from '../../wire/contract';
+
+export const calls = withHeaders(AS_VIEWER, {
+  'POST /account/subscribe': { body: 'token, topics, platform' },
+  'POST /account/unsubscribe': { body: 'token, topics, platform' },
+  'POST /account/verifyterms': { body: 'termsKvintoVersion' },
+  'POST /account/set-profiledata': {
+    body: `
+      udid, onboarding?, favoriteSong?, favoriteThisYear?, collecting?, gender?, postal_code?,
+      predictionVisible?, voteVisible?, userPostsVisible?, vidoraScore?, shareVidora?, profileStyle?`,
+  },
+  // Both get the whole record of the viewer.
+  'POST /account/checkjurylock': { body: '*', answer: 'juryLock' },
+  'POST /account/birthdate': { body: 'birthDate, *', answer: 'birthDate#, jury#' },
+  'GET /account/rank/:kind': {},
+});

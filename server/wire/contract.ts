@@ -1,0 +1,109 @@
+import type { Request, RequestHandler, Response } from 'express';
+import type { World } from '../world';
+import { loggedAs, pathOf } from './answer';
+import { faultsIn, readMembers, type Fault, type Members, type Poor } from './members';
+import { Refusal } from './refusal';
+
+/** What a call may hold, and what its answer tells. `Members` explains how it is written. */
+interface Agreed {
+  query?: string;
+  body?: string;
+  /** Without it nobody reads the answer: only its status counts. */
+  answer?: string;
+}
+
+/**
+ * By method and path, such as "GET /quiz/games/:id". If several services name the same call, its
+ * answer tells what all of them have to tell.
+ */
+export type Calls = Record<string, Agreed & { headers: string }>;
+
+/** Calls that may have the same headers. */
+export const withHeaders = (headers: string, calls: Record<string, Agreed>): Calls =>
+  Object.fromEntries(Object.entries(calls).map(([call, agreed]) => [call, { headers, ...agreed }]));
+
+export const AS_VIEWER = 'Authorization, Content-Type';
+export const UNCACHED = `${AS_VIEWER}, Cache-Control, cache, Pragma, Expires`;
+
+/** Browsers, phones and the way between add these by themselves. */
+const ANYWHERE =
+  /^(accept|if-|sec-|x-forwarded-)|^(cache-control|connection|content-length|dnt|host|keep-alive|origin|pragma|priority|purpose|range|referer|te|transfer-encoding|upgrade-insecure-requests|user-agent)$/;
+
+interface Rule {
+  method: string;
+  path: RegExp;
+  headers: string;
+  query: Members;
+  body: Members;
+  answer?: Members;
+}
+
+/** All that the app and its services have agreed on. */
+export class Contract {
+  private readonly rules: Rule[];
+
+  constructor(services: { calls?: Calls }[]) {
+    const all = new Map<string, Calls[string]>();
+    for (const [call, more] of services.flatMap(({ calls = {} }) => Object.entries(calls))) {
+      const known = all.get(call);
+      all.set(call, {
+        ...more,
+        ...known,
+        answer: known ? `${known.answer}, ${more.answer}` : more.answer,
+      });
+    }
+    this.rules = [...all].map(([call, { headers, query = '', body = '', answer }]) => {
+      const [method, path] = call.split(' ');
+      return {
+        method,
+        path: new RegExp(
+          `^${path.replaceAll('.', '\\.').replace('*', '.+').replace(/:\w+/g, '[^/]+')}$`,
+        ),
+        headers,
+        query: readMembers(query),
+        body: readMembers(body),
+        answer: answer === undefined ? undefined : readMembers(answer),
+      };
+    });
+  }
+
+  find = (method: string, path: string) =>
+    this.rules.find((rule) => rule.method === method && rule.path.test(path));
+}
+
+const SENTENCES = { unknown: 'may not have', missing: 'lacks' };
+
+function faultsOf({ headers, query, body }: Rule, request: Request): Fault[] {
+  const known = headers.toLowerCase().split(', ');
+  const invented = Object.keys(request.headers).filter(
+    (name) => !known.includes(name) && !ANYWHERE.test(name),
+  );
+  return [
+    ...invented.map((name): Fault => ({ kind: 'unknown', name })),
+    ...faultsIn(query, request.query),
+    ...faultsIn(body, request.body),
+  ];
+}
+
+/**
+ * Refuses what nobody has agreed on, and names it. What is missing is noted in the log as well, but
+ * the service decides whether it can do without.
+ */
+export function keepTo(world: World): RequestHandler {
+  return (request, response, next) => {
+    const call = `${request.method} ${pathOf(request)}`;
+    const rule = world.contract.find(request.method, pathOf(request));
+    Object.assign(response.locals, { rule, poor: world.poor });
+    const faults = rule ? faultsOf(rule, request) : [];
+    const sentences = faults.map(({ kind, name }) => `${call} ${SENTENCES[kind]} "${name}".`);
+    if (!rule) sentences.push(`No service has the call ${call}.`);
+    const message = sentences.join(' ');
+    if (message) loggedAs(response)!.breach = message;
+    if (!rule) return next(new Refusal(404, 'NOT_FOUND', { message }));
+    const isRefused = faults.some(({ kind }) => kind === 'unknown');
+    next(isRefused ? new Refusal(400, 'INVALID_REQUEST', { message }) : undefined);
+  };
+}
+
+/** What has been agreed on for the call that this answers. */
+export const agreedFor = ({ locals }: Response) => locals as { rule: Rule; poor?: Poor };

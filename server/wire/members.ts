@@ -1,0 +1,98 @@
+import { isRecord } from './json';
+
+/**
+ * How services answer that do no more than they must. With "gaps" they leave out what they needn't
+ * tell, and write numbers as texts or texts as numbers; with "nulls" they say null instead.
+ */
+export type Poor = 'gaps' | 'nulls';
+
+interface Member {
+  name: string;
+  mark: string;
+  isNumeric: boolean;
+  /** Without them, it may hold anything. */
+  members?: Members;
+}
+
+/**
+ * The members of a record, or of each record in a list. They are written as in GraphQL, such as
+ * `id#, name, town?, data { cards~ { i, u }, * }`:
+ *
+ * - `town?` may be missing, or null.
+ * - `cards~` may only be missing while it is empty.
+ * - `id#` may be a number, or the same number as a text.
+ * - `*` stands for every other name.
+ */
+export type Members = Member[];
+
+export function readMembers(text: string): Members {
+  const tokens = text.match(/[^\s,{}]+|[{}]/g) ?? [];
+  const readInto = (members: Members): Members => {
+    for (let token = tokens.shift(); token && token !== '}'; token = tokens.shift()) {
+      const [, name, numeric, mark] = /^(.+?)(#?)([?~]?)$/.exec(token)!;
+      const known = members.find((one) => one.name === name);
+      const member: Member = known ?? { name, mark, isNumeric: !!numeric };
+      if (!known) members.push(member);
+      if (tokens[0] === '{') {
+        tokens.shift();
+        readInto((member.members ??= []));
+      }
+    }
+    return members;
+  };
+  return readInto([]);
+}
+
+const find = (members: Members, name: string) =>
+  members.find((one) => one.name === name) ?? members.find((one) => one.name === '*');
+
+export interface Fault {
+  kind: 'unknown' | 'missing';
+  name: string;
+}
+
+/** What a body or a query holds too much or too little. */
+export function faultsIn(members: Members, value: unknown): Fault[] {
+  if (Array.isArray(value)) return value.flatMap((one) => faultsIn(members, one));
+  if (!isRecord(value)) return [];
+  const missing = members.filter(({ name, mark }) => !mark && name !== '*' && !(name in value));
+  return [
+    ...missing.map(({ name }): Fault => ({ kind: 'missing', name })),
+    ...Object.entries(value).flatMap(([name, inside]): Fault[] => {
+      const member = find(members, name);
+      if (!member) return [{ kind: 'unknown', name }];
+      return member.members ? faultsIn(member.members, inside) : [];
+    }),
+  ];
+}
+
+/** Such as 0, "", [], false, and the same as a text. */
+const isEmpty = (value: unknown) => /^([[\]{}",:0]*|null|false)$/.test(JSON.stringify(value));
+
+function inOtherForm(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(inOtherForm);
+  if (typeof value === 'number') return String(value);
+  return typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
+}
+
+/** The part of an answer that has been agreed on. */
+export function told(members: Members, value: unknown, poor?: Poor): unknown {
+  if (Array.isArray(value)) return value.map((one) => told(members, one, poor));
+  if (!isRecord(value)) return value;
+  const isTold = ({ mark }: Member, inside: unknown) =>
+    !poor || !mark || (mark === '~' && !isEmpty(inside));
+  const kept = Object.entries(value).flatMap(([name, inside]) => {
+    const member = find(members, name);
+    if (!member || inside === undefined || !isTold(member, inside)) return [];
+    const form = poor === 'gaps' && member.isNumeric ? inOtherForm(inside) : inside;
+    return [[name, member.members ? told(member.members, form, poor) : form]];
+  });
+  // Some services know no empty table, only an empty list.
+  const isEmptyTable = !kept.length && members.some(({ name }) => name === '*');
+  if (poor && isEmptyTable) return poor === 'gaps' ? [] : null;
+  const open = members.filter(({ name, mark }) => poor === 'nulls' && mark && name !== '*');
+  return {
+    ...Object.fromEntries(open.map(({ name }) => [name, null])),
+    ...Object.fromEntries(kept),
+  };
+}
