@@ -109,10 +109,10 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   }
 
   function switchTo({ ts }: ContestState) {
-    const { current, next } = getState().app.state;
+    const { next } = getState().app.state;
     // A poll may have changed the plan meanwhile.
     if (next.ts !== ts) return;
-    leadToNewSeason(current, next);
+    leadToNewSeason(getState(), next);
     dispatch(setNextStateAsCurrent());
   }
 

@@ -22,10 +22,9 @@ import {
 } from '@/core/contest/appFiles';
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
-import { clearTimer } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
-import type { Dispatch, Thunk } from '@/core/store/actions';
+import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { failureMessage, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
@@ -33,7 +32,7 @@ import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
-import { combinedFile, lineupFile, resultsAnswer, versionsOf } from '@/lineup/state/compactFiles';
+import { combinedFile, lineupFile, resultsAnswer, versionIn } from '@/lineup/state/compactFiles';
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
 import { leadToNewSeason } from '../loop/newSeason';
 
@@ -123,35 +122,40 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   if (shown && shown.data.timed) reported.add(key);
 }
 
-/** Reads one file of the contest. If that fails, the stored one stays. */
+/**
+ * Reads one file of the contest, and dispatches what it brings. If that fails, or the contest has
+ * gone on to another season meanwhile, everything stays as it is.
+ */
 const refresh =
-  (operation: string, version: unknown, read: (dispatch: Dispatch) => Promise<void>): Thunk =>
-  (dispatch) =>
-    alone(operation, () => read(dispatch)).catch((failure) =>
-      reportOnce(dispatch, reportOf(failure, operation), version),
-    );
+  (operation: string, version: unknown, read: () => Promise<Action[]>): Thunk =>
+  async (dispatch, getState) => {
+    const { id } = getState().season;
+    try {
+      const brought = (await alone(`${operation} ${id}`, read)) ?? [];
+      if (getState().season.id === id) brought.forEach((one) => dispatch(one));
+    } catch (failure) {
+      await reportOnce(dispatch, reportOf(failure, operation), version);
+    }
+  };
 
 const STATIC_getFeatures = (version?: unknown) =>
-  refresh('getFeatures', version, async (dispatch) => {
-    dispatch(getFeaturesSuccess(await requestFeatures(featuresFile)));
-  });
+  refresh('getFeatures', version, async () => [
+    getFeaturesSuccess(await requestFeatures(featuresFile)),
+  ]);
 
 const STATIC_getCombined = (version?: unknown) =>
-  refresh('getCombined', version, async (dispatch) => {
+  refresh('getCombined', version, async () => {
     const { lineup, current } = await requestCombined(combinedFile);
-    dispatch(getLineupSuccess(lineup));
-    if (current) dispatch(getResultsSuccess(current));
+    return [getLineupSuccess(lineup), ...(current ? [getResultsSuccess(current)] : [])];
   });
 
 const STATIC_getLineup = (version?: unknown) =>
-  refresh('getLineup', version, async (dispatch) => {
-    dispatch(getLineupSuccess(await requestLineup(lineupFile)));
-  });
+  refresh('getLineup', version, async () => [getLineupSuccess(await requestLineup(lineupFile))]);
 
 const STATIC_getResults = (version?: unknown) =>
-  refresh('getResults', version, async (dispatch) => {
+  refresh('getResults', version, async () => {
     const file = await requestResults(resultsAnswer);
-    if (file) dispatch(getResultsSuccess(file));
+    return file ? [getResultsSuccess(file)] : [];
   });
 
 const refreshSeason =
@@ -159,8 +163,8 @@ const refreshSeason =
   async (dispatch, getState) => {
     if (c.s === undefined) return;
     const { lineup, results } = getState();
-    const isNewLineup = versionsOf(lineup)[String(c.s)] !== lv;
-    const isNewResults = versionsOf(results)[String(c.s)] !== rv;
+    const isNewLineup = versionIn(lineup, c.s) !== lv;
+    const isNewResults = versionIn(results, c.s) !== rv;
     if (isNewLineup && isNewResults) await dispatch(STATIC_getCombined(`${lv} ${rv}`));
     else if (isNewLineup) await dispatch(STATIC_getLineup(lv));
     else if (isNewResults) await dispatch(STATIC_getResults(rv));
@@ -189,9 +193,6 @@ const refreshFiles =
     return { ct, rtv };
   };
 
-const arePredictionsNew = (before: number | undefined, published: unknown) =>
-  !!before && !!integer(published) && before !== integer(published);
-
 /**
  * Reads the contest's state, and then every file with a new version. A new season is simply used at
  * the start of the app; later it opens a screen of its own. Resolves with false if it fails.
@@ -202,12 +203,7 @@ export const STATIC_getState =
     try {
       const file = await alone('state', () => requestState(stateFile));
       if (!file) return false;
-      const { current } = readStateFile(file);
-      const before = getState().app.state.current;
-      if (arePredictionsNew(before.predictionResults, file.c.pr)) {
-        dispatch(clearTimer({ timer: 'friendPredictions' }));
-      }
-      if (!isStart) leadToNewSeason(before, current);
+      if (!isStart) leadToNewSeason(getState(), readStateFile(file).current);
       dispatch(getStateSuccess(file));
       return await dispatch(refreshFiles(file));
     } catch (failure) {

@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { membersOf } from '@/core/values/failures';
-import { slices } from './rootReducer';
+import { slices } from './slices';
 
 const kindOf = (value: unknown) => {
   if (!value || typeof value !== 'object') return 'plain';

@@ -1,60 +1,34 @@
 import { combineReducers } from 'redux';
 
-import { unfinishedReducer } from '@/backend/unfinished/unfinishedSlice';
-import { userReducer } from '@/backend/user/userSlice';
-import { rezeduzi3Reducer } from '@/cards/state/slice';
-import { appReducer } from '@/core/contest/appSlice';
-import { newsReducer } from '@/core/contest/newsSlice';
-import { lifeReducer } from '@/core/life/lifeSlice';
-import { noticeReducer } from '@/core/notices/noticeSlice';
+import { KEPT_ASIDE, seasonChanged } from '@/core/contest/seasonSlice';
 import type { Reducer } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
-import { localeReducer } from '@/core/texts/localeSlice';
-import { feedReducer } from '@/feed/state/slice';
-import { friendsReducer } from '@/friends/state/friendsSlice';
-import { palvoUsersReducer } from '@/friends/state/palvoUsersSlice';
-import { chatReducer } from '@/groups/state/chat/chatSlice';
-import { returnedMessagesReducer } from '@/groups/state/chat/returnedMessages';
-import { groupReducer } from '@/groups/state/slice';
-import { lineupReducer } from '@/lineup/state/lineupSlice';
-import { resultsReducer } from '@/lineup/state/resultsSlice';
-import { expertsChatReducer } from '@/livetv/state/expertsChatSlice';
-import { lrChatReducer } from '@/livetv/state/lrChatSlice';
-import { predictionsReducer } from '@/predictions/state/slice';
-import { quizReducer } from '@/quiz/state/slice';
-import { avatarReducer } from '@/rewards/state/avatar/avatarSlice';
-import { pulseReducer } from '@/rewards/state/pulseSlice';
-import { trophiesReducer } from '@/rewards/state/trophiesSlice';
-import { tmpUserReducer } from '@/signin/state/slice';
-import { votesReducer } from '@/voting/state/slice';
+import { readSlice } from './readSlice';
+import { slices } from './slices';
 
-/** The compiler reports a slice without a reducer, and a reducer without a slice. */
-export const slices: { [Slice in keyof RootState]: Reducer<RootState[Slice]> } = {
-  app: appReducer,
-  user: userReducer,
-  unfinished: unfinishedReducer,
-  tmpUser: tmpUserReducer,
-  avatar: avatarReducer,
-  feed: feedReducer,
-  friends: friendsReducer,
-  lineup: lineupReducer,
-  results: resultsReducer,
-  life: lifeReducer,
-  votes: votesReducer,
-  predictions: predictionsReducer,
-  notice: noticeReducer,
-  trophies: trophiesReducer,
-  rezeduzi3: rezeduzi3Reducer,
-  palvoUsers: palvoUsersReducer,
-  news: newsReducer,
-  locale: localeReducer,
-  group: groupReducer,
-  chat: chatReducer,
-  returnedMessages: returnedMessagesReducer,
-  expertsChat: expertsChatReducer,
-  lrChat: lrChatReducer,
-  quiz: quizReducer,
-  pulse: pulseReducer,
+const reduceSlices = combineReducers(slices);
+
+/**
+ * Songs of another season may have the same ids, so nothing of the season before may stay. The state
+ * file can name a wrong season by mistake, and no service would bring back the hearts that wait.
+ */
+function inSeason(state: RootState, id: number): RootState {
+  const { season, votes, predictions } = state;
+  const back = season.before?.id === id ? season.before : undefined;
+  const known = KEPT_ASIDE.map((slice) => [slice, readSlice(slice, back?.[slice])]);
+  const moved = {
+    ...state,
+    ...Object.fromEntries(known),
+    season: { id, before: { id: season.id, votes, predictions } },
+  };
+  return reduceSlices(moved, seasonChanged());
+}
+
+/** Whatever changes the contest's state, the store is in its season at once. */
+export const rootReducer: Reducer<RootState> = (state, action) => {
+  const next = reduceSlices(state, action);
+  const { seasonId = -1 } = next.app.state.current;
+  if (seasonId === -1 || seasonId === next.season.id) return next;
+  if (next.season.id !== -1) return inSeason(next, seasonId);
+  return { ...next, season: { ...next.season, id: seasonId } };
 };
-
-export const rootReducer = combineReducers(slices);

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 
+import { seasonChanged } from '../contest/seasonSlice';
 import { DEFAULTS } from '../settings/defaults';
 import { CLEAN_UP, resetAll, type DataOf } from '../store/actions';
 import { reducerOf } from '../store/reducerOf';
@@ -86,6 +87,11 @@ function withTimer(life: LifeState, { timer, id }: actions.TimerRef, due: number
   return { ...life, timers: { ...life.timers, [timer]: value } };
 }
 
+const withoutWaits = (life: LifeState): LifeState => ({
+  ...life,
+  timers: { ...life.timers, friendVotes: {}, friendPredictions: 0 },
+});
+
 /** A prompt that can be closed, or is less important than an error, may be replaced. */
 function mayReplace(shown: actions.PromptRecord | null, next: actions.PromptRecord): boolean {
   if (!shown || shown.timed || shown.closeable) return true;
@@ -132,11 +138,9 @@ export const lifeReducer = reducerOf(initial)
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),
   )
   .on(actions.clearTimer, (life, ref) => withTimer(life, ref, 0))
-  // A login clears the friends' hearts and predictions, so they may be fetched again at once.
-  .on(CLEAN_UP, (life) => ({
-    ...life,
-    timers: { ...life.timers, friendVotes: {}, friendPredictions: 0 },
-  }))
+  // These clear the friends' hearts and predictions, so they may be fetched again at once.
+  .on(CLEAN_UP, withoutWaits)
+  .on(seasonChanged, withoutWaits)
   .on(actions.setIsRefreshing, set('isRefreshing'))
   .on(actions.setRefreshTries, set('refreshTries'))
   .on(actions.onCheckJuryLock, (life, { juryLock }) => ({

@@ -1,3 +1,4 @@
+import { seasonChanged } from '@/core/contest/seasonSlice';
 import * as v from '@/core/shapes';
 import { afterRestore, PERSIST, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
@@ -233,7 +234,8 @@ export const groupReducer = reducerOf(initial, stored)
     activeGroup: initial.activeGroup,
     // They include the viewer's own row, even if others can't see it.
     predictionTables: initial.predictionTables,
-  }));
+  }))
+  .on(seasonChanged, (state) => ({ ...state, predictionTables: initial.predictionTables }));
 
 declare module '@/core/store/RootState' {
   interface RootState {

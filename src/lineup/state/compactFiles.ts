@@ -125,6 +125,11 @@ export const combinedFile = v.object({ lineup: lineupFile, current: v.maybe(resu
 
 type Versions = Record<string, number | string>;
 
-/** Versions by season. An older version of the app has stored a single number instead. */
-export const versionsOf = ({ version }: { version: Versions }): Versions =>
-  version && typeof version === 'object' ? version : {};
+/**
+ * The version of a stored file, if it is of that season. Older versions of the app have stored a
+ * single number, or the versions of several seasons: then nobody knows which of them the file has.
+ */
+export function versionIn({ version }: { version: Versions }, season: number) {
+  const versions = Object.entries(version && typeof version === 'object' ? version : {});
+  return versions.length === 1 && versions[0][0] === String(season) ? versions[0][1] : undefined;
+}

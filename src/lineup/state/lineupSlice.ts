@@ -1,10 +1,10 @@
+import { seasonChanged } from '@/core/contest/seasonSlice';
 import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { CompactLineup, CompactProfile } from './compactFiles';
 import { readSeason } from './readSeason';
 import type { HostProfile, Images, Season } from './seasonRecords';
-import { versionsOf } from './compactFiles';
 
 /** The pictures of an artist who has none. */
 const placeholder = {
@@ -16,7 +16,7 @@ const placeholder = {
 
 export interface LineupState extends Season {
   profiles: HostProfile[];
-  /** The version of the stored line-up, by season. */
+  /** The version of the stored line-up, under its season. */
   version: Record<string, number | string>;
   year: number;
 }
@@ -60,18 +60,20 @@ const stored = v.object({
   version: v.unknown(),
 });
 
-export const lineupReducer = reducerOf(initial, stored).on(getLineupSuccess, (state, file) => {
-  const { images, ...season } = readSeason(file);
-  const profiles = file.profiles ?? [];
-  return {
-    ...state,
-    ...season,
-    profiles: profiles.map(readProfile),
-    images: { 9999: placeholder, ...images, ...profileImages(profiles) },
-    version: { ...versionsOf(state), [file.seasonId]: file.version },
-    year: file.year || 2023,
-  };
-});
+export const lineupReducer = reducerOf(initial, stored)
+  .on(seasonChanged, () => initial)
+  .on(getLineupSuccess, (state, file) => {
+    const { images, ...season } = readSeason(file);
+    const profiles = file.profiles ?? [];
+    return {
+      ...state,
+      ...season,
+      profiles: profiles.map(readProfile),
+      images: { 9999: placeholder, ...images, ...profileImages(profiles) },
+      version: { [file.seasonId]: file.version },
+      year: file.year || 2023,
+    };
+  });
 
 declare module '@/core/store/RootState' {
   interface RootState {

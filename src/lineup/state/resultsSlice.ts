@@ -1,16 +1,16 @@
+import { seasonChanged } from '@/core/contest/seasonSlice';
 import * as v from '@/core/shapes';
 import { action } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { ResultsFile } from './compactFiles';
 import type { ResultRow, Teaser } from './seasonRecords';
-import { versionsOf } from './compactFiles';
 
 type Versions = Record<string, number | string>;
 
 export interface ResultsState {
   results: ResultRow[];
   teasers: Teaser[];
-  /** The version of the stored results, by season. */
+  /** The version of the stored results, under their season. */
   version: Versions;
 }
 
@@ -33,23 +33,25 @@ const stored = v.object({
   version: v.unknown(),
 });
 
-export const resultsReducer = reducerOf(initial, stored).on(getResultsSuccess, (state, file) => {
-  const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
-  // Don't store a version without rows, so that the file is loaded again until it has some.
-  if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
-  return {
-    ...state,
-    results: file.results.map(({ eid, cid, dn, fp, nr }) => ({
-      entry_id: eid,
-      competition_id: cid,
-      duel_number: dn,
-      final_position: fp,
-      number_rounds: nr,
-    })),
-    teasers,
-    version: { ...versionsOf(state), [file.seasonId]: file.version },
-  };
-});
+export const resultsReducer = reducerOf(initial, stored)
+  .on(seasonChanged, () => initial)
+  .on(getResultsSuccess, (state, file) => {
+    const teasers = 'teasers' in file ? readTeasers(file.teasers) : [];
+    // Don't store a version without rows, so that the file is loaded again until it has some.
+    if (!file.results) return { ...state, version: 'oldRV' in file ? file.oldRV : {} };
+    return {
+      ...state,
+      results: file.results.map(({ eid, cid, dn, fp, nr }) => ({
+        entry_id: eid,
+        competition_id: cid,
+        duel_number: dn,
+        final_position: fp,
+        number_rounds: nr,
+      })),
+      teasers,
+      version: { [file.seasonId]: file.version },
+    };
+  });
 
 declare module '@/core/store/RootState' {
   interface RootState {
