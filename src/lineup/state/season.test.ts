@@ -1,6 +1,6 @@
 import * as v from '@/core/shapes';
 import { unchecked } from '@/core/values/unchecked';
-import { combinedFile, resultsAnswer } from './compactFiles';
+import { combinedFile, resultsAnswer, versionIn } from './compactFiles';
 import { getLineupSuccess, lineupReducer, type LineupState } from './lineupSlice';
 import { getResultsSuccess, resultsReducer } from './resultsSlice';
 import { lineupFile } from './testSeason';
@@ -39,12 +39,21 @@ describe('the line-up', () => {
     expect(lineup.entries[4]).not.toHaveProperty('contestant');
   });
 
-  it('keeps the versions of other seasons, and nothing else of them', () => {
-    const before = { ...load(lineupFile()), version: unchecked<Record<string, number>>(0) };
-    const five = load(lineupFile(), before);
+  it('keeps nothing of another season', () => {
+    const five = load(lineupFile());
     const six = load(lineupFile({ seasonId: 6, version: 3, contestants: [], entries: [] }), five);
-    expect(six).toMatchObject({ version: { 5: 10, 6: 3 }, contestants: [], entries: [] });
+    expect(six).toMatchObject({ version: { 6: 3 }, contestants: [], entries: [] });
     expect(Object.keys(six.images)).toEqual(['9999']);
+  });
+
+  it.each([
+    [{ 5: 10 }, 10],
+    [{ 6: 10 }, undefined],
+    // Older versions of the app have stored these.
+    [{ 5: 10, 6: 3 }, undefined],
+    [0, undefined],
+  ])('with the version %j has version %s of season 5', (version, expected) => {
+    expect(versionIn(unchecked({ version }), 5)).toBe(expected);
   });
 
   it.each([
@@ -88,7 +97,7 @@ describe('the results', () => {
     expect(read({ seasonId: 5, version: 3, teasers }, known)).toEqual({ ...known, version: {} });
     expect(read({ results: false, oldRV: { 5: 2 } }, known)).toEqual(known);
     const empty = read({ seasonId: 6, version: 1, results: [] }, known);
-    expect(empty).toEqual({ results: [], teasers: [], version: { 5: 2, 6: 1 } });
+    expect(empty).toEqual({ results: [], teasers: [], version: { 6: 1 } });
   });
 
   it('lose a message that nobody can read, and nothing else', () => {

@@ -20,7 +20,9 @@ import { PredictionTimeRemaining } from '../parts/PredictionTimeRemaining';
 import { Score } from '../parts/Score';
 import { slotOf } from '../parts/slotOf';
 import { StatusLine, statusText } from '../parts/StatusLine';
+import { useOwnResult } from '../parts/useResults';
 import { ShareButton } from '../share/ShareButton';
+import { isScored as isJudged } from '../state/cardCompetitions';
 import {
   getPredictedCompetition,
   getSettledPrediction,
@@ -78,6 +80,7 @@ function Tipping({
   const dispatch = useDispatch();
   const t = useTexts('prediction');
   const prediction = useAppSelector((state) => getUserResult(state, cid));
+  useOwnResult(useAppSelector((state) => (isJudged(state, cid) ? cid : undefined)));
   const isSending = useAppSelector((state) => isBeingSent(state, cid));
   const settled = useAppSelector((state) => getSettledPrediction(state, cid));
   const includeCountry = useAppSelector(

@@ -1,13 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
-import { useReconnections } from '@/core/life/reconnections';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import type { Competition } from '@/lineup/state/seasonRecords';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
@@ -16,15 +14,12 @@ import { TopTabs, type TopTab } from '@/ui/pages/TopTabs';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
 import { useJuryColors } from '@/ui/theme/useJury';
-import { getFriendsPredictions } from '../state/fetchPredictions';
-import { acceptedFriendIds } from '../state/selectors';
+import { useFriendsResults } from '../parts/useResults';
 import { FriendsCompetitionView } from './FriendsCompetitionView';
 import { PredictionCompetitionView } from './PredictionCompetitionView';
 
 /** One page for each competition of the season. The path chooses the page when a link leads here. */
 export function PredictionView() {
-  const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const t = useTexts('prediction.add');
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const { cid } = useParams();
@@ -34,8 +29,7 @@ export function PredictionView() {
   const index = Math.max(found, 0);
   const competition = competitions.at(index);
 
-  const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
-  useEffect(() => void dispatch(getFriendsPredictions()), [dispatch, friendCount, reconnections]);
+  useFriendsResults();
 
   const arrow = (to: 'left' | 'right', spoken: string, target?: Competition) =>
     target && (

@@ -1,8 +1,6 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { headRoom, rel } from '@/core/deviceMetrics';
-import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -18,24 +16,18 @@ import { useJuryColors } from '@/ui/theme/useJury';
 import { badgeOf, badgeTitle } from '../parts/predictionBadges';
 import { PredictionScoreBadge } from '../parts/PredictionScoreBadge';
 import { Score } from '../parts/Score';
+import { useOwnResult } from '../parts/useResults';
 import { scoredUpTo } from '../state/cardCompetitions';
-import { getUserPrediction as fetchUserPrediction } from '../state/fetchPredictions';
-import { getUserPrediction, getUserScore } from '../state/selectors';
+import { getUserScore } from '../state/selectors';
 import { InfoDialog } from './InfoDialog';
 
 /** The viewer's badge, place and points. It fetches them until it has the latest result. */
 export function TopSection() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const t = useTexts();
   const { main } = useJuryColors();
   const score = useAppSelector(getUserScore);
-  const scored = useAppSelector(scoredUpTo);
-  const haveLatestResult = useAppSelector((state) => !!getUserPrediction(state, scored).result);
-
-  useEffect(() => {
-    if (!haveLatestResult) void dispatch(fetchUserPrediction());
-  }, [dispatch, haveLatestResult, scored, reconnections]);
+  useOwnResult(useAppSelector(scoredUpTo));
 
   return (
     <View style={[styles.header, { borderBottomColor: main }]}>

@@ -21,7 +21,12 @@ import {
   nextCompetitionId,
   previousCompetitionId,
 } from '../state/cardCompetitions';
-import { getPredictedCompetition, getUserPrediction, getUserResult } from '../state/selectors';
+import {
+  getPredictedCompetition,
+  getUserPrediction,
+  getUserResult,
+  isBeingSent,
+} from '../state/selectors';
 import { correctCount, isComplete, pointsOf, slotCount } from '../state/slots';
 
 const INSET = 18;
@@ -29,12 +34,14 @@ const INSET = 18;
 /** The card of the competition to predict next. */
 export function NextPred() {
   const t = useTexts('prediction.start_competition');
+  const tAdd = useTexts('prediction.add');
   const cid = useAppSelector(nextCompetitionId) ?? 0;
   const competition = useAppSelector((state) => getPredictedCompetition(state, cid));
   const haveEntries = useAppSelector(haveEntriesOnAir);
   const complete = useAppSelector((state) =>
     isComplete(getUserPrediction(state, cid), competition ?? {}),
   );
+  const isSending = useAppSelector((state) => isBeingSent(state, cid));
   if (!competition) return null;
 
   const isOpen = competition.predictionOpen;
@@ -44,8 +51,12 @@ export function NextPred() {
   const openText = complete
     ? t('registered', 'Din tippning är registrerad.')
     : t('reminder', 'Lägg din tippning nu!');
+  const sendingText = isSending && tAdd('prediction_sending', 'Din tippning skickas …');
   return (
-    <Card cid={cid} button={complete && <ShareButton cid={cid} type="prediction" onCard />}>
+    <Card
+      cid={cid}
+      button={complete && !isSending && <ShareButton cid={cid} type="prediction" onCard />}
+    >
       <B style={[styles.title, styles.centred]}>{competition.name}</B>
       {isOpen ? (
         <PredictionTimeRemaining competition={competition} />
@@ -53,8 +64,10 @@ export function NextPred() {
         <StatusLine locked text={lockText} />
       )}
       {(isOpen || complete) && <PredictionLine cid={cid} parentPadd={INSET} />}
-      {isOpen && <StatusLine text={openText} />}
-      {!isOpen && complete && <StatusLine text={t('waiting_results', 'Väntar på resultat')} />}
+      {isOpen && <StatusLine text={sendingText || openText} />}
+      {!isOpen && complete && (
+        <StatusLine text={sendingText || t('waiting_results', 'Väntar på resultat')} />
+      )}
       {!isOpen && !complete && haveEntries && <NoPrediction />}
     </Card>
   );

@@ -8,6 +8,13 @@ const competitionsOf = ({ lineup, app }: RootState) =>
 /** The latest competition with scored predictions; 0 if there is none. */
 export const scoredUpTo = ({ app }: RootState): number => app.state.current.predictionResults ?? 0;
 
+/** Whether the service has judged the predictions of a competition. */
+export function isScored(state: RootState, cid: number): boolean {
+  const ids = state.lineup.competitions.map(({ competition_id }) => competition_id);
+  const place = ids.indexOf(cid);
+  return place >= 0 && place <= ids.indexOf(scoredUpTo(state));
+}
+
 const takesPredictions = ({ predictionsAvailable }: PredictableCompetition) =>
   predictionsAvailable > 0;
 

@@ -26,6 +26,7 @@ import {
   type LocationType,
   type UserPredictions,
 } from './records';
+import { scoredUpTo } from './cardCompetitions';
 import { acceptedFriendIds, getSettledPrediction } from './selectors';
 
 const AREA = 'predictionsActions';
@@ -69,19 +70,21 @@ export const getUserHistory = () =>
 /** A friend whose predictions can't be read has none. */
 const byFriend = v.nullish(v.tableOf(friendPredictions));
 
-/** The friends in the latest answer. */
-let answeredFor: string[] = [];
+/** The friends in the latest answer, and the latest competition that was scored by then. */
+let answeredFor: { friends: string[]; scored: number } = { friends: [], scored: 0 };
 
 /**
- * Reads the friends' predictions, at most once a minute. A new friend ends that wait, because on a
- * new device the list of friends may come after the first call.
+ * Reads the friends' predictions, at most once a minute. New results end that wait, and so does a
+ * new friend, because on a new device the list of friends may come after the first call.
  */
 export const getFriendsPredictions = () =>
   forViewer(async (dispatch, getState, { userId, friends }) => {
     const { life, app } = getState();
     const accepted = acceptedFriendIds(getState());
-    const isAnybodyNew = accepted.some((id) => !answeredFor.includes(id));
-    if (!isAnybodyNew && Date.now() < life.timers.friendPredictions) return;
+    const scored = scoredUpTo(getState());
+    const isNews =
+      scored !== answeredFor.scored || accepted.some((id) => !answeredFor.friends.includes(id));
+    if (!isNews && Date.now() < life.timers.friendPredictions) return;
     const userIds = Object.keys(friends ?? {});
     try {
       const told = await requestFriendsPredictions(
@@ -89,7 +92,7 @@ export const getFriendsPredictions = () =>
         byFriend,
       );
       dispatch(setTimer({ timer: 'friendPredictions' }));
-      answeredFor = accepted;
+      answeredFor = { friends: accepted, scored };
       if (!told) return;
       dispatch(removeFriendsPredictions(userIds.filter((id) => !(id in told))));
       dispatch(saveFriendsPredictions(told, userId));

@@ -4,12 +4,17 @@ import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode, meaningOf } from '@/core/values/failures';
+import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { CHANGES, changeOnItsWay, type PredictionChange } from './changes';
+import { CHANGES, changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
 import { userPredictions, type Pick, type UserPredictions } from './records';
-import { getPredictedCompetition, getSettledPrediction, getUserPrediction } from './selectors';
+import {
+  getPredictedCompetition,
+  getSettledPrediction,
+  getUserPrediction,
+  isOpen,
+} from './selectors';
 import { isComplete, picksOf, placesOf, slotCount } from './slots';
 
 /** How long a viewer may take to fill a place that has become empty, before the service is told. */
@@ -54,9 +59,18 @@ const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
     return dispatch(savePrediction(userId, cid, draft));
   });
 
+const DAY = 24 * 60 * 60_000;
+
+/** The state file may name another season only by mistake: a new change waits for its own. */
+function holdForSeason(change: PredictionChange) {
+  if (isOfSeason(globalStore.getState(), change)) return;
+  if (Date.now() - change.at < DAY) throw new Failure({ meaning: 'later' });
+}
+
 const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
+    holdForSeason(change);
     if (!change.isComplete) await untilReplaced(change, change.at + WITHDRAWAL_DELAY);
     // The newer one says it all.
     if (!isNewest(change)) return;
@@ -66,14 +80,17 @@ const sendChange = (change: PredictionChange) =>
         ? submitPrediction({ ...body, prediction: places })
         : deletePrediction(body));
     } catch (failure) {
+      holdForSeason(change);
       if (!isNewest(change)) return;
       const isTold = TOLD_REFUSALS.includes(failureCode(failure));
-      if (!isTold && meaningOf(failure) !== 'no') throw failure;
+      // After the end no further try would help. What the service has is the prediction.
+      if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
       const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
       if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));
       return;
     }
+    holdForSeason(change);
     dispatch(savePrediction(userId, cid, places));
     if (change.isComplete) void dispatch(checkForAchievements({ cid }, 'prediction'));
   });
@@ -81,7 +98,7 @@ const sendChange = (change: PredictionChange) =>
 const changes = createOutbox<PredictionChange>(
   CHANGES,
   sendChange,
-  (change, earlier) => change.cid === earlier.cid,
+  (change, earlier) => change.cid === earlier.cid && change.season === earlier.season,
 );
 
 export const sendWaitingPredictions = changes.sendWaiting;
@@ -102,7 +119,8 @@ export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete
     if (isWhole || becameIncomplete || waiting) {
       // The two seconds are those of the change that broke the prediction.
       const at = becameIncomplete || !waiting ? Date.now() : waiting.at;
-      await dispatch(changes.put({ cid, places, isComplete: isWhole, at }));
+      const season = getState().season.id;
+      await dispatch(changes.put({ cid, places, isComplete: isWhole, at, season }));
     } else dispatch(savePrediction(userId, cid, places));
     return undefined;
   });

@@ -22,18 +22,11 @@ const NO_PREDICTION: Prediction = {};
 
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
-/** In a new season, other songs have the same places. */
-const isOfSeason = weakMapMemoize((draft: Places, entries: Entry[]) =>
-  Object.values(draft).every((pick) => !pick || entries.some(({ entry_id }) => entry_id === pick)),
-);
-
 /** The viewer's prediction without a change that is still on its way to the service. */
 export function getSettledPrediction(state: RootState, cid: number): Prediction {
   const { comps, drafts } = state.predictions;
   const [userId, key] = [viewerId(state), compKey(cid)];
-  const draft = drafts[userId]?.[key];
-  if (draft && isOfSeason(draft, allEntries(state))) return draft;
-  return comps[key]?.[userId] ?? NO_PREDICTION;
+  return drafts[userId]?.[key] ?? comps[key]?.[userId] ?? NO_PREDICTION;
 }
 
 /** Whether the service hasn't judged the viewer's complete prediction yet. */

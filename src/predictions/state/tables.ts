@@ -44,7 +44,8 @@ export const makeGetGroupPredictionTable = () =>
   );
 
 /**
- * Friends with a complete prediction. When there are results, those with a score, the best first.
+ * Friends with a complete prediction. Those that the service has judged have a score, and come
+ * first, the best at the top.
  */
 export const getPredictingFriends = createSelector(
   [
@@ -59,7 +60,8 @@ export const getPredictingFriends = createSelector(
         const stored = isFriend(friend) && byUser[userId];
         if (!stored || !competition || !isComplete(stored, competition)) return [];
         const correct = correctCount(withMarks(stored, competition.entries));
-        return { friend, score: isDecided ? { correct, points: pointsOf(stored) } : undefined };
+        const isJudged = isDecided && !!stored.result?.length;
+        return { friend, score: isJudged ? { correct, points: pointsOf(stored) } : undefined };
       })
-      .sort((one, other) => (other.score?.correct ?? 0) - (one.score?.correct ?? 0)),
+      .sort((one, other) => (other.score?.correct ?? -1) - (one.score?.correct ?? -1)),
 );
