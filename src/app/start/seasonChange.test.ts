@@ -107,5 +107,5 @@ test('a prediction that still waits belongs to its own season', async () => {
   void dispatch(sendWaitingPredictions());
   await pass(60_000);
   expect(getUserPrediction(getState(), 1)).toMatchObject({ 1: 101, 2: 102, 3: 103 });
-  expect(getState().unfinished.waiting.lo.predictions).toEqual([]);
+  expect(getState().unfinished.waiting.lo?.predictions).toEqual([]);
 });

@@ -12,7 +12,7 @@ import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getCurrentWatchParties } from '@/groups/state/parties/partyActions';
-import { getGlobalFeed, getUserFeed, programsOf } from '../state/feedActions';
+import { getGlobalFeed, getUserFeed } from '../state/feedActions';
 import {
   CONNECT,
   DISCONNECT,
@@ -21,6 +21,7 @@ import {
   ON_DELETE_GLOBAL_POST,
 } from '../state/feedDocuments';
 import { globalPost, postKey, userFeedPost } from '../state/posts';
+import { programsOf } from '../state/selectors';
 import { postAnnounced, postDeleted } from '../state/slice';
 
 const created = v.object({ onCreateGlobalPost: globalPost });
@@ -38,7 +39,7 @@ export function useLiveFeed(): void {
   const dispatch = useDispatch();
   const reconnections = useReconnections();
   const userId = useAppSelector((state) => currentUser(state)?.userId);
-  const programs = useAppSelector((state) => programsOf(currentUser(state)));
+  const programs = useAppSelector(programsOf);
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
   // The services hide friends and groups from a child until the guardian has agreed.
   const isChild = useAppSelector(viewerIsMinor);

@@ -14,14 +14,11 @@ import {
   LIST_ALL_ARTIST_POSTS,
 } from './feedDocuments';
 import { globalFeed, senderFeed, userFeed } from './posts';
+import { programsOf } from './selectors';
 import { listArrived, moment } from './slice';
 
 /** How the service sometimes says that a user has no feed yet. */
 const NO_FEED = 'FEEDgetUserFeed/id';
-
-/** The filter as the service wants it; null for all programmes. */
-export const programsOf = (user: UserRecord | null): string | null =>
-  user?.feedFilter ? JSON.stringify(user.feedFilter) : null;
 
 /* Reads the three lists. If that fails, the list stays as it was, and nobody is told. */
 
@@ -46,8 +43,8 @@ export const getUserFeed = () =>
   });
 
 export const getGlobalFeed = () =>
-  forViewer(async (dispatch, _, user) => {
-    const [askedAt, programs] = [moment(), programsOf(user)];
+  forViewer(async (dispatch, getState, user) => {
+    const [askedAt, programs] = [moment(), programsOf(getState())];
     const asking = sendOperation(GET_GLOBAL_FEED, { programs }, authContext(user), globalFeed);
     const answer = await asking.catch(() => null);
     const posts = answer?.FEEDlistGlobalPosts?.items ?? [];

@@ -4,9 +4,9 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isOwnAddress, originOf } from '@/core/contest/ownAddress';
+import { timestamp } from '@/core/dates';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
-import { programsOf } from './feedActions';
 import { arenaCodeIn, trophyIn } from './postContents';
 import type { FeedPost } from './posts';
 
@@ -36,8 +36,31 @@ export const blankFilter = createSelector([({ app }: RootState) => app.programs]
   programs.map(({ short }) => short),
 );
 
+/** The programmes that the viewer has chosen, without those that are gone; null for all. */
+const chosenPrograms = createSelector([own('feedFilter'), blankFilter], (filter, all) => {
+  const left = all.length ? filter?.filter((code) => all.includes(code)) : filter;
+  return left?.length ? left : null;
+});
+
 export const feedFilter = (state: RootState): string[] =>
-  own('feedFilter')(state) ?? blankFilter(state);
+  chosenPrograms(state) ?? blankFilter(state);
+
+/** The filter as the service wants it; null for all programmes. */
+export function programsOf(state: RootState): string | null {
+  const chosen = chosenPrograms(state);
+  return chosen && JSON.stringify(chosen);
+}
+
+const DAY = 24 * 60 * 60_000;
+
+const seasonStart = createSelector([({ lineup }: RootState) => lineup.competitions], (all) => {
+  const times = all.map(({ start_time }) => timestamp(start_time)).filter((time) => time > 0);
+  return times.length ? Math.min(...times) - DAY : 0;
+});
+
+/** Whether a post is about this season's songs. Those of another season may have the same ids. */
+export const isOfSeason = (state: RootState, { createdAt }: FeedPost): boolean =>
+  createdAt >= seasonStart(state);
 
 /** Where the trophies of the viewer's own catalogue have their pictures. */
 const trophyHosts = createSelector(
@@ -95,7 +118,7 @@ function globalKeys(state: RootState): string[] | undefined {
     Object.entries(lists)
       .flatMap(([name, list]) => (list && name.startsWith('global ') ? list : []))
       .sort((one, other) => other.askedAt - one.askedAt)[0];
-  return (lists[`global ${programsOf(currentUser(state))}`] ?? last())?.keys;
+  return (lists[`global ${programsOf(state)}`] ?? last())?.keys;
 }
 
 const keptPosts = ({ feed }: RootState) => feed.posts;

@@ -8,6 +8,7 @@ import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { winnerIn } from '../../state/postContents';
+import { isOfSeason } from '../../state/selectors';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
 import { UserCard, useSender, You } from './UserCard';
@@ -57,8 +58,10 @@ function Bubble({ post }: PostProps) {
 function Winner({ post }: PostProps) {
   const t = useTexts('startpage.feed_content');
   const id = winnerIn(post.content);
-  const contestant = useAppSelector(({ lineup }) =>
-    lineup.contestants.find(({ contestant_id }) => contestant_id === id),
+  const contestant = useAppSelector((state) =>
+    isOfSeason(state, post)
+      ? state.lineup.contestants.find(({ contestant_id }) => contestant_id === id)
+      : undefined,
   );
   return (
     <UserCard post={post} hasTime isUnsigned>

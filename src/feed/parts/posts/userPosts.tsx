@@ -14,6 +14,7 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { smallHearts } from '@/ui/theme/smallHearts';
 import { trophyIn } from '../../state/postContents';
+import { isOfSeason } from '../../state/selectors';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
 import { UserCard, useSender } from './UserCard';
@@ -21,8 +22,8 @@ import { UserCard, useSender } from './UserCard';
 export function VoteItem({ post }: PostProps) {
   const t = useTexts('startpage.feed_content');
   const { sender } = useSender(post);
-  const contestant = useAppSelector(
-    ({ lineup }) => getEntry(lineup, integer(post.content))?.contestant,
+  const contestant = useAppSelector((state) =>
+    isOfSeason(state, post) ? getEntry(state.lineup, integer(post.content))?.contestant : undefined,
   );
   const heart = smallHearts[integer(sender?.jury)] ?? smallHearts[1];
   return (

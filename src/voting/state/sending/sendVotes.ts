@@ -42,7 +42,10 @@ const post =
     const { deviceID: udid, state } = getState().app;
     const { competitionNr } = state.current;
     const path = getHistory().location?.pathname ?? '';
-    const isStillHere = () => currentUser(getState())?.userId === userId;
+    const season = getState().season.id;
+    // In another season, other songs have the same ids.
+    const isStillHere = () =>
+      currentUser(getState())?.userId === userId && getState().season.id === season;
     const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
     try {
       await submitVotes(payload, { keepalive: true });
