@@ -71,7 +71,8 @@ export function routes(world: World): Router {
     const other = world.viewers.find(String(params.userId));
     if (!other || other === viewer || !mayMeet(viewer, other)) throw forbidden();
     const earlier = between(world, viewer.userId, other.userId);
-    if (viewer.friends.get(other.userId) !== 'FRIENDS' && !earlier.length) throw forbidden();
+    // The app also lists those who have only asked to be friends.
+    if (!viewer.friends.has(other.userId) && !earlier.length) throw forbidden();
     if (earlier.some(isOpen)) throw new Refusal(409, 'GAME_EXISTS');
     if (isBusy(viewer.userId) || isBusy(other.userId)) throw tooMany();
     return start(viewer.userId, other.userId);

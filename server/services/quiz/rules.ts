@@ -1,4 +1,4 @@
-import { QUESTIONS_A_ROUND } from '../../../src/core/contest/rules';
+import { MOVE_TIME, QUESTIONS_A_ROUND } from '../../../src/core/contest/rules';
 import type { Question } from './categories';
 
 export const ROUNDS = 4;
@@ -52,7 +52,10 @@ export function nextMove(game: Game): { round: number; player: string } | undefi
   return undefined;
 }
 
-export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game);
+/** Whether somebody has let the time for a move pass. */
+const isLapsed = (game: Game) => !!nextMove(game) && Date.now() - game.movedAt > MOVE_TIME;
+
+export const isOpen = (game: Game) => !game.isDeclined && !!nextMove(game) && !isLapsed(game);
 
 const pointsOf = (game: Game, player: string) =>
   answersOf(game, player).filter(({ isRight }) => isRight).length;
@@ -63,9 +66,13 @@ export const pointsSeenBy = (game: Game, viewer: string, player: string) => {
   return pointsOf({ ...game, rounds }, player);
 };
 
-/** The player with the most points; then the faster one; then the challenger. */
+/**
+ * The player with the most points; then the faster one; then the challenger. Whoever lets the time
+ * for a move pass has lost.
+ */
 export function winnerOf(game: Game): string | undefined {
-  if (nextMove(game)) return undefined;
+  const due = nextMove(game)?.player;
+  if (due) return isLapsed(game) ? playersOf(game).find((one) => one !== due) : undefined;
   const time = (player: string) => answersOf(game, player).reduce((sum, { ms }) => sum + ms, 0);
   const { p1, p2 } = game;
   const lead = pointsOf(game, p1) - pointsOf(game, p2) || time(p2) - time(p1);
@@ -76,6 +83,13 @@ export function winnerOf(game: Game): string | undefined {
 export const isChallenge = (game: Game) =>
   !game.isDeclined && hasPlayed(game, 1, game.p1) && !answersOf(game, game.p2).length;
 
-/** A challenge shows only after the challenger has played, and no longer once it was declined. */
-export const isSeenBy = (game: Game, userId: string) =>
-  game.p1 === userId || (game.p2 === userId && !game.isDeclined && hasPlayed(game, 1, game.p1));
+/**
+ * A challenge shows only after the challenger has played, and no longer once it was declined. One
+ * that nobody has taken up in time is gone for both.
+ */
+export function isSeenBy(game: Game, userId: string): boolean {
+  if (!game.isDeclined && isLapsed(game) && !answersOf(game, game.p2).length) return false;
+  return (
+    game.p1 === userId || (game.p2 === userId && !game.isDeclined && hasPlayed(game, 1, game.p1))
+  );
+}

@@ -79,10 +79,28 @@ it('keeps a child without approval from being challenged', async () => {
   expect((await (await as('lo')).call('initfriend/milo')).status).toBe(403);
 });
 
-it('takes a request to be friends for no friendship', async () => {
+it.each([
+  ['lo', 'fan9'],
+  ['fan9', 'lo'],
+])('lets %s challenge %s, one of whom has asked to be friends', async (one, other) => {
   await app.control('user', { userId: 'lo', requests: ['fan9'] });
-  for (const [one, other] of ['lo fan9', 'fan9 lo'].map((pair) => pair.split(' ')))
-    expect((await (await as(one)).call(`initfriend/${other}`)).status).toBe(403);
+  expect((await (await as(one)).call(`initfriend/${other}`)).status).toBe(200);
+});
+
+it('ends a game whose next move doesn’t come within a day', async () => {
+  const lo = await as('lo');
+  const old = { p1: 'lo', minutesAgo: 24 * 60 + 1 };
+  const challenges = [1, 2, 3, 4].map((fan) => ({
+    ...old,
+    id: `x${fan}`,
+    p2: `fan${fan}`,
+    marks: { lo: '111' },
+  }));
+  const begun = { ...old, id: 'begun', p2: 'vera', marks: { lo: '111', vera: '000' } };
+  await app.control('quiz', { games: [...challenges, begun] });
+  expect(await lo.read('games')).toMatchObject([{ id: 'begun', finished: true, winner: 'lo' }]);
+  expect((await (await as('vera')).call('cat/begun/2')).status).toBe(409);
+  expect((await lo.call('initfriend/vera')).status).toBe(200);
 });
 
 it('shows a challenge once it is played, and removes a declined one for each in turn', async () => {

@@ -2,6 +2,7 @@ import { categories } from './categories';
 import {
   answersIn,
   isChallenge,
+  isOpen,
   nextMove,
   playersOf,
   pointsSeenBy,
@@ -20,7 +21,7 @@ export function toldCategory(id: number) {
 
 export function toldGame(game: Game, viewer: string) {
   const { id, p1, p2, isDeclined, movedAt } = game;
-  const move = nextMove(game);
+  const move = isOpen(game) || isDeclined ? nextMove(game) : undefined;
   const underWay = isChallenge(game) ? 0 : 1;
   return {
     id,

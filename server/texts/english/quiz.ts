@@ -59,6 +59,9 @@ export const quiz = {
       winner: 'Winner',
       challenge_again: 'Challenge again',
       to_many_games: 'Your friend has too many games going.',
+      not_started: 'The game could not be started. Try again in a while.',
+      already_playing: 'You already have a game with each other.',
+      not_available: 'This player can’t be challenged right now.',
     },
     spoken: {
       right: 'Right',

@@ -24,6 +24,9 @@ export const QUESTIONS_A_ROUND = 3;
 /** Milliseconds for one question of the quiz. */
 export const ANSWER_TIME = 10_000;
 
+/** Milliseconds for a move in the quiz. After that the game is over. */
+export const MOVE_TIME = 24 * 60 * 60_000;
+
 /** How many open quiz games somebody can have. */
 export const MOST_GAMES = 5;
 

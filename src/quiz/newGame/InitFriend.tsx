@@ -2,7 +2,6 @@ import { useParams } from 'react-router';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
 import { Busy } from '@/ui/status/Busy';
 import { shared } from '../kit/measures';
@@ -17,10 +16,11 @@ export function InitFriend({ user }: { user: UserRecord }) {
   const t = useTexts('quiz.modal');
   const { friendId = '' } = useParams();
   const friend = useAppSelector((state) => profileOf(state, friendId));
-  const { outcome } = useNewGame(user.userId, initQuizWithFriend(friendId));
+  const { outcome } = useNewGame(user.userId, initQuizWithFriend(friendId), friendId);
   if (!outcome) return <Busy style={shared.centred} />;
-  if (outcome === 'offline') return <Refusal text={errorText('OFFLINE')} />;
-  if (outcome === 'refused')
-    return <Refusal text={t('to_many_games', 'Din vän har för många pågående spel igång.')} />;
+  if (typeof outcome === 'string') {
+    const refused = t('to_many_games', 'Din vän har för många pågående spel igång.');
+    return <Refusal reason={outcome} refused={refused} />;
+  }
   return <VSAnim user={user} opponent={friend} gameId={outcome.id} />;
 }

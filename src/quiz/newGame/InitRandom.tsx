@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import type { UserRecord } from '@/backend/user/userRecord';
 import { build } from '@/core/settings/build';
-import { errorText } from '@/core/texts/errorText';
 import { useTexts } from '@/core/texts/texts';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { initQuizWithRandom } from '../state/quizActions';
@@ -35,9 +34,9 @@ export function InitRandom({ user }: { user: UserRecord }) {
     return () => timers.forEach(clearTimeout);
   }, [game, isReturning]);
 
-  if (outcome === 'offline') return <Refusal text={errorText('OFFLINE')} />;
-  if (outcome && !game) {
-    return <Refusal text={t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.')} />;
+  if (typeof outcome === 'string') {
+    const refused = t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.');
+    return <Refusal reason={outcome} refused={refused} />;
   }
   if (stage !== 'over') return <Search stage={stage} picture={picture} />;
   return game && <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />;

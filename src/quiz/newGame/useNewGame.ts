@@ -4,13 +4,13 @@ import { useLocation, type Location } from 'react-router';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
-import { meaningOf } from '@/core/values/failures';
+import { whyNoGame, type NoGame } from '../state/quizActions';
 import type { NewGame } from '../state/records';
 
 interface Start {
   userId: string;
   ended: Promise<unknown>;
-  outcome?: NewGame | 'refused' | 'offline';
+  outcome?: NewGame | NoGame;
 }
 
 /**
@@ -20,7 +20,11 @@ interface Start {
 const starts = new WeakMap<Location, Start>();
 
 /** Starts a new game. `isReturning` is true if this entry had its game before the screen opened. */
-export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefined>>) {
+export function useNewGame(
+  userId: string,
+  ask: Thunk<Promise<NewGame | undefined>>,
+  opponentId?: string,
+) {
   const dispatch = useDispatch();
   const location = useLocation();
   const [entry] = useState(
@@ -35,7 +39,7 @@ export function useNewGame(userId: string, ask: Thunk<Promise<NewGame | undefine
       userId,
       ended: dispatch(ask).then(
         (game) => (start.outcome = game ?? 'refused'),
-        (failure) => (start.outcome = meaningOf(failure) === 'noAnswer' ? 'offline' : 'refused'),
+        async (failure) => (start.outcome = await dispatch(whyNoGame(failure, opponentId))),
       ),
     };
     starts.set(entry, start);

@@ -1,9 +1,11 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
+import { Failure } from '@/core/values/failures';
 import { sendAnswer } from './answerQueue';
 import { getRound } from './getRound';
-import { denyGame, getGame, getGames, initQuizWithRandom } from './quizActions';
+import { denyGame, getGame, getGames, initQuizWithRandom, whyNoGame } from './quizActions';
+import { unseenResults } from './selectors';
 
 const move = { id: 'q1', round: 1 };
 const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
@@ -51,14 +53,14 @@ it("counts an answer on its way as given, and never sends it with another viewer
 });
 
 it('finds the game whose answer was lost, and starts no second one, even after a failure', async () => {
-  const found = { ...game, id: 'q2', p2: 'fan1' };
   const games: object[] = [{ ...game, p2: 'vera' }];
   let isDown = false;
   const sent = startFakeServices(({ url }) => {
     if (isDown) return new Error('down');
     if (url.endsWith('/games')) return { sealed: games };
     if (!url.endsWith('/initrandom')) return { status: 404 };
-    games.push(found);
+    games.push({ ...game, id: `q${games.length + 1}`, p2: 'fan1' });
+    isDown = games.length > 2;
     return new Error('The answer is gone.');
   });
   signIn('lo');
@@ -66,12 +68,51 @@ it('finds the game whose answer was lost, and starts no second one, even after a
   const start = () => globalStore.dispatch(initQuizWithRandom());
   expect(await start()).toMatchObject({ id: 'q2', opponent: 'fan1' });
 
-  found.id = 'q3';
-  isDown = true;
   await expect(start()).rejects.toThrow('Network');
   isDown = false;
   expect(await start()).toMatchObject({ id: 'q3' });
   expect(sent.filter(({ url }) => url.endsWith('/initrandom'))).toHaveLength(2);
+});
+
+it('leads to no game that was there before, also on a phone that knows none', async () => {
+  startFakeServices(({ url }) =>
+    url.endsWith('/games') ? { sealed: [{ ...game, p2: 'fan1' }] } : new Error('down'),
+  );
+  signIn('lo');
+  const start = () => globalStore.dispatch(initQuizWithRandom());
+  await expect(start()).rejects.toThrow();
+  await expect(start()).rejects.toThrow();
+});
+
+const playing = (id: string, p2 = id) => ({ ...game, id, p2 });
+const five = ['a', 'b', 'c', 'd', 'e'].map((id) => playing(id));
+it.each([
+  ['full', five, 'TOO_MANY_GAMES'],
+  ['playing', [playing('a', 'vera')], 'GAME_EXISTS'],
+  ['forbidden', [], 'FORBIDDEN'],
+  ['refused', [], 'TOO_MANY_GAMES'],
+  ['later', five, 'INTERNAL_SERVER_ERROR'],
+])('tells a refusal that means "%s"', async (reason, games, type) => {
+  startFakeServices(() => ({ sealed: games }));
+  signIn('lo');
+  const failure = new Failure({ type, status: 400 });
+  expect(await globalStore.dispatch(whyNoGame(failure, 'vera'))).toBe(reason);
+});
+
+it('has no news of games that ended before this phone knew the viewer', async () => {
+  const ended = (id: string, hours: number) => {
+    const latestActionTime = new Date(Date.now() - hours * 3_600_000).toISOString();
+    return { ...playing(id), finished: true, latestActionTime };
+  };
+  const games = [ended('old', 30), ended('new', 3)];
+  startFakeServices(() => ({ sealed: games }));
+  signIn('lo');
+  const news = () => unseenResults(globalStore.getState()).map(({ id }) => id);
+  await globalStore.dispatch(getGames());
+  expect(news()).toEqual(['new']);
+  games.push(ended('while away', 50));
+  await globalStore.dispatch(getGames());
+  expect(news()).toEqual(['new', 'while away']);
 });
 
 it('keeps an id in its own segment of the path', async () => {

@@ -3,7 +3,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { meaningOf } from '@/core/values/failures';
+import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { quizApi } from './quizApi';
 import {
@@ -15,7 +15,8 @@ import {
   type NewGame,
   type QuizGame,
 } from './records';
-import { opponentIdOf, profileOf, storedGames } from './selectors';
+import { groupGames, isLate, isOpen } from './rules';
+import { gamesOf, hasOpenGame, opponentIdOf, profileOf, storedGames } from './selectors';
 import {
   addNewResults,
   onGetGame,
@@ -23,6 +24,7 @@ import {
   onGetResult,
   onInitGame,
   setCategories,
+  updateNewResults,
 } from './slice';
 
 /** Does nothing during a round. If it fails, the list stays as it was. */
@@ -31,7 +33,12 @@ export const getGames = () =>
     if (getState().life.inGameRound) return;
     const games = await quizApi.get(['games'], gameList).catch(() => undefined);
     if (!games) return;
+    const { quiz } = getState();
     const finished = games.filter((game) => game.finished);
+    // On a new device every game is unseen, but the old ones are no news.
+    const isNewDevice = !quiz.games[userId] && !quiz.newResults[userId];
+    const old = isNewDevice ? finished.filter(isLate) : [];
+    if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
     dispatch(onGetGames(games, userId));
   });
@@ -66,9 +73,11 @@ export const getCategories = (): Thunk => async (dispatch) => {
   if (answer) dispatch(setCategories(answer.c));
 };
 
+const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
+
 /**
  * The service starts another game at each call. If the answer is lost, the list of games tells
- * whether there is one.
+ * whether there is one. A game that the viewer has seen in the overview is no new one.
  */
 const startGame = (
   name: string,
@@ -76,19 +85,24 @@ const startGame = (
   isIt: (opponentId: string) => boolean,
 ) =>
   forViewer(async (dispatch, getState, { userId }) => {
+    const seen = idsOf(storedGames(getState()));
+    // What the device knows may be old, or nothing at all.
+    const before = idsOf(await quizApi.get(['games'], gameList));
     const find = async (known: string[]) => {
       const games = await quizApi.get(['games'], gameList);
       const game = games.find(
-        (one) => one.p1 === userId && !one.finished && !known.includes(one.id) && isIt(`${one.p2}`),
+        (one) =>
+          one.p1 === userId &&
+          isOpen(one) &&
+          ![...known, ...seen].includes(one.id) &&
+          isIt(`${one.p2}`),
       );
       return game && { game: { ...game, opponent: game.p2 } };
     };
-    const known = () => storedGames(getState()).map(({ id }) => id);
     const begun = doOnce<string[], { game?: NewGame; refusal?: unknown }>(name, {
-      before: known,
+      before: () => before,
       find,
       async make() {
-        const before = known();
         try {
           return { game: await ask() };
         } catch (failure) {
@@ -121,9 +135,25 @@ export const initQuizWithFriend = (friendId: string) =>
   forViewer(async (dispatch, getState) => {
     if (!profileOf(getState(), friendId)) await dispatch(getPalvoUser(friendId));
     const friend = profileOf(getState(), friendId);
-    if (!friend || friend.missing) throw new Error('Nobody is known by that id.');
+    if (!friend || friend.missing)
+      throw new Failure({ type: 'FORBIDDEN', message: 'Nobody is known by that id.' });
     const ask = () => quizApi.getTransient(['initfriend', friendId], quizGame);
     return dispatch(startGame(`game with ${friendId}`, ask, (id) => id === friendId));
+  });
+
+/** Why there is no new game. */
+export type NoGame = 'offline' | 'later' | 'full' | 'playing' | 'forbidden' | 'refused';
+
+/** The service refuses in one way. The viewer's own games tell whether the reason is there. */
+export const whyNoGame = (failure: unknown, opponentId?: string) =>
+  forViewer(async (dispatch, getState, { userId }): Promise<NoGame> => {
+    const meaning = meaningOf(failure);
+    if (meaning !== 'no') return meaning === 'noAnswer' ? 'offline' : 'later';
+    await dispatch(getGames());
+    const games = gamesOf(getState());
+    if (opponentId && hasOpenGame(games, opponentId)) return 'playing';
+    if (groupGames(games, userId).isFull) return 'full';
+    return failureCode(failure) === 'FORBIDDEN' ? 'forbidden' : 'refused';
   });
 
 const beingDenied = new Set<string>();

@@ -1,3 +1,6 @@
+import { startFakeServices } from '@/app/testing/fakeServices';
+import { updateTS } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
 import { byUsername } from '@/backend/user/people';
 import type { QuizGame } from './records';
 import { groupGames, hoursLeft, roundRows } from './rules';
@@ -10,6 +13,8 @@ import {
   quizReducer,
   updateNewResults,
 } from './slice';
+
+const HOUR = 3_600_000;
 
 const game = (id: string, fields: Partial<ShownGame> = {}): ShownGame => ({
   id,
@@ -59,6 +64,17 @@ it('puts sent challenges first, and counts neither declined nor nameless ones', 
     ['declined'],
   ]);
   expect([isFull, groupGames([...games, game('fifth')], 'lo').isFull]).toEqual([false, true]);
+});
+
+it('counts no game whose next move would come too late, whatever the clock of the phone', () => {
+  startFakeServices(() => ({}));
+  globalStore.dispatch(updateTS(Date.now() - 3 * HOUR));
+  const sentBefore = (hours: number) => {
+    const latestActionTime = new Date(Date.now() - hours * HOUR).toISOString();
+    return ['a', 'b', 'c', 'd', 'e'].map((id) => game(id, { state: 0, latestActionTime }));
+  };
+  expect(groupGames(sentBefore(26), 'lo')).toMatchObject({ isFull: true });
+  expect(groupGames(sentBefore(28), 'lo')).toMatchObject({ isFull: false, theirTurn: [] });
 });
 
 it("shows the viewer's answers first, and no round that the viewer hasn't played", () => {

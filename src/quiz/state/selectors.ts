@@ -4,6 +4,7 @@ import { currentUser, viewerId } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { formatFriend } from '@/friends/state/formatFriend';
 import type { QuizGame } from './records';
+import { isOpen } from './rules';
 
 /** What the quiz shows of a player. */
 export interface Player {
@@ -90,4 +91,4 @@ export const unknownOpponents = createSelector([gamesOf], (games) =>
 );
 
 export const hasOpenGame = (games: ShownGame[], playerId?: string) =>
-  games.some(({ finished, opponentId }) => !finished && opponentId === playerId);
+  games.some((game) => game.opponentId === playerId && isOpen(game));
