@@ -1,10 +1,10 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import { height, isPhone, rel } from '@/core/deviceMetrics';
-import { showPrompt } from '@/core/life/lifeActions';
+import { showPrompt, type PromptRecord } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -42,13 +42,21 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     [],
   );
 
+  // However the message is closed, the card is no longer there to be given away.
+  const [message, setMessage] = useState<PromptRecord>();
+  const isTold = useAppSelector(({ life }) => !!message && life.prompt !== message);
+  const close = useEffectEvent(() => closeOverlay?.());
+  useEffect(() => {
+    if (isTold) close();
+  }, [isTold]);
+
   function tellOnTheirWay() {
     const text =
       amount > 1
         ? t('messages.messages.hof_share_cards', DEFAULTS.messages.HOF_SHARE_CARDS)
         : t('messages.messages.hof_share_card', DEFAULTS.messages.HOF_SHARE_CARD);
-    const ok = { text: t('cards.give.btn_ok', 'OK'), special: true, call: closeOverlay };
-    dispatch(showPrompt(text, [ok]));
+    const ok = { text: t('cards.give.btn_ok', 'OK'), special: true };
+    setMessage(dispatch(showPrompt(text, [ok])).data);
   }
 
   const give = (to: string) =>

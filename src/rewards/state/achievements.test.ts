@@ -195,20 +195,29 @@ describe('before the trophies have loaded', () => {
     expect(waits()).toBe(false);
   });
 
-  test('a stored catalogue is used, and what it lacks waits for the new one', async () => {
-    await start({ isEarly: true });
+  test('a stored catalogue wins nothing that was won on another device', async () => {
+    await start({ isEarly: true, won: [1, 53] });
     const trophies = [{ code: 1, unlocked: true }, { code: 53 }];
     const older = { name: 'Alla', sort_order: 1, slug: 'alla', hidden: false, trophies };
     const userId = globalStore.getState().user.currentUserId!;
     globalStore.dispatch(getUserAchievementsSuccess({ userId }, { achievements: [older] }));
-    await report('song');
-    expect([puts(), waits()]).toEqual([[{ code: 53 }], false]);
-    await report('arena_checkin');
-    expect(waits()).toBe(true);
+    await Promise.all([report('song'), report('arena_checkin')]);
+    expect([puts(), waits()]).toEqual([[], true]);
     await fetchTree();
     await until(() => !waits());
-    expect(puts()).toEqual([{ code: 53 }, { code: 28 }]);
+    expect(puts()).toEqual([{ code: 28 }]);
   });
+});
+
+test('trophies that were read long ago are read again before one is won', async () => {
+  await start();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  answers.GET = () => ({ body: treeOf([1, 53]) });
+  await report('song');
+  await until(() => !!isMarked(53));
+  await report('arena_checkin');
+  clock.mockRestore();
+  expect(puts()).toEqual([{ code: 28 }]);
 });
 
 test("a rank's trophy is stored without a word", async () => {

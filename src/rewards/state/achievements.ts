@@ -11,7 +11,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { addTrophy } from '@/core/notices/notices';
 import type { Dispatch, Thunk } from '@/core/store/actions';
-import { meaningOf } from '@/core/values/failures';
+import { Failure, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { createListeners } from '@/device/createListeners';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
@@ -22,13 +22,7 @@ import {
   updateUserAchievements,
 } from './trophiesSlice';
 import { START_TROPHY, trophiesEarned, type EventDetails } from './trophyRules';
-import {
-  findTrophy,
-  trophiesByCode,
-  trophyTree,
-  withUnlocked,
-  type TrophyCategory,
-} from './trophyTree';
+import { findTrophy, trophyTree, withUnlocked, type TrophyCategory } from './trophyTree';
 import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
@@ -39,15 +33,15 @@ export async function getAchievementsListSync(dispatch: Dispatch, user: UserReco
   if (categories) dispatch(getAchievementsListSuccess(categories));
 }
 
-/** The viewers whose trophies have been read in this run. The stored ones may lack new trophies. */
-const areRead = new Set<string>();
+/** When each viewer's trophies were last read in this run. The stored ones may lack new trophies. */
+const readAt = new Map<string, number>();
 const onRead = createListeners<void>();
 
 const whenRead = (userId: string) =>
   new Promise<void>((resolve) => {
-    if (areRead.has(userId)) return resolve();
+    if (readAt.has(userId)) return resolve();
     const stop = onRead.add(() => {
-      if (!areRead.has(userId)) return;
+      if (!readAt.has(userId)) return;
       stop();
       resolve();
     });
@@ -63,7 +57,7 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
     ...waiting.map(({ code }) => code),
   ]);
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
-  areRead.add(userId);
+  readAt.set(userId, Date.now());
   onRead.tell();
 }
 
@@ -76,6 +70,18 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
   forViewer((dispatch, _getState, user) =>
     keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),
   );
+
+const TEN_MINUTES = 10 * 60_000;
+
+/** Whether the viewer can hardly have won more on another device. */
+const isTreeFresh = (userId: string) =>
+  Date.now() - (readAt.get(userId) ?? -Infinity) < TEN_MINUTES;
+
+const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
+  await whenRead(userId);
+  if (!isTreeFresh(userId)) await dispatch(getUserAchievements());
+  if (!isTreeFresh(userId)) throw new Failure();
+});
 
 interface Unlock {
   code: number;
@@ -140,11 +146,14 @@ interface Deed {
 const earn = (codes: number[]) =>
   forViewer((dispatch) => Promise.all(codes.map((code) => dispatch(sendUnlock(code)))));
 
-/** What was done before the trophies and their rules were there. It is judged when they are. */
+/**
+ * What may win a trophy, but was done before the viewer's trophies and their rules were there. It is
+ * judged when they are.
+ */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
     await readTrophyRules();
-    await whenRead(user.userId);
+    await dispatch(freshenTree);
     const state = getState();
     // Each season has its own trophies.
     if (state.app.state.current.seasonId !== seasonId) return;
@@ -166,15 +175,15 @@ export const checkForAchievements = (details: EventDetails = {}, event = 'instal
     if (isMinor(user)) return;
     const { trophies, app } = getState();
     const codes = trophiesEarned(getState(), user, event, details);
-    const known = trophiesByCode(trophies.users[user.userId]?.achievements);
-    const hasAll = areRead.has(user.userId) || codes.every((code) => known.has(code));
-    if (!hasAll || !trophies.external.sticky) {
-      const deed = { event, details, seasonId: app.state.current.seasonId };
-      const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
-      // The main loop reports the same votes until they are sent.
-      if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
+    const haveRules = !!trophies.external.sticky;
+    if (haveRules && (!codes.length || isTreeFresh(user.userId))) {
+      await dispatch(earn(codes));
+      return;
     }
-    await dispatch(earn(codes));
+    const deed = { event, details, seasonId: app.state.current.seasonId };
+    const waiting = earlyDeeds.waitingIn(getState()).map((one) => JSON.stringify(one));
+    // The main loop reports the same votes until they are sent.
+    if (!waiting.includes(JSON.stringify(deed))) void dispatch(earlyDeeds.put(deed));
   });
 
 /** Wins the trophy of a rank, without a post or a banner. */
