@@ -74,7 +74,9 @@ export const getUserCardsCount = (): Thunk =>
     dispatch(actions.transferring(!!answer.transferring));
     if (answer.transferring) return dispatch(askAgainSoon());
     if (answer.streak) dispatch(actions.updateStreaks(answer.streak, user.userId));
-    dispatch(actions.onGetUserCardsCount(user.userId, answer.data.cards));
+    // A card that was given away may still be listed, with no copies.
+    const held = answer.data.cards.filter(({ c }) => c !== 0);
+    dispatch(actions.onGetUserCardsCount(user.userId, held));
   });
 
 /** Changes a viewer's copies. If another change has overlapped, the numbers are read again. */

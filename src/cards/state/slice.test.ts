@@ -1,9 +1,13 @@
 import { readSlice } from '@/app/store/readSlice';
 import { rootReducer } from '@/app/store/rootReducer';
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { stateAfter } from '@/app/testing/stateAfter';
 import { newHofCard } from '@/core/life/lifeActions';
 import type { Action } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import * as actions from './cardActions';
+import { getUserCardsCount } from './getCollection';
+import { getNewCard } from './getNewCard';
 import type { CollectedCard } from './records';
 import * as select from './selectors';
 import { rezeduzi3Reducer, type CardsState } from './slice';
@@ -112,4 +116,24 @@ test('fetched cards wait before trades, and one without a description stays as i
       { type: 'trade', tradeId: 2, id: '10', isNew: true },
     ],
   });
+});
+
+test('a card that was given away is new when it comes again', async () => {
+  const cardInfo = { 12: { id: '12', cardNumber: 1 } };
+  const answers: Record<string, object> = {
+    usercardscount: { cards: [{ i: '12', u: 0, c: 0 }] },
+    get: { cards: ['12:0'], next: 9 },
+  };
+  startFakeServices(
+    ({ url }) => {
+      const data = answers[url.split('/').at(-1) ?? ''];
+      return data ? { body: { data } } : { status: 500 };
+    },
+    { rezeduzi3: { cardInfo } },
+  );
+  signIn('lo');
+  for (const u of [1, 0]) globalStore.dispatch(rows({ u }));
+  await globalStore.dispatch(getUserCardsCount());
+  await globalStore.dispatch(getNewCard(5));
+  expect(select.getNewCards(globalStore.getState()).newCards).toMatchObject([{ isNew: true }]);
 });

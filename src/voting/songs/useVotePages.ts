@@ -11,8 +11,9 @@ const hasSameSongs = (one: number[], other: number[]) =>
   one.length === other.length && one.every((song) => other.includes(song));
 
 /**
- * Which layer of the vote screen shows, and which entry's page. While a song is on stage the paths
- * lead to a page, otherwise to the list; `start` always leads to the list.
+ * Which layer of the vote screen shows, and which entry's page. A path that names an entry leads to
+ * its page. The others lead to the song on stage, or else to the list; `start` always leads to the
+ * list.
  */
 export function useVotePages(start: boolean) {
   const { entryId } = useParams();
@@ -20,10 +21,11 @@ export function useVotePages(start: boolean) {
   const isOnAir = useAppSelector((state) => onStageEntry(state) !== 0);
   const onStage = useAppSelector(songOnStage);
   const order = useAppSelector(voteOrder);
+  const isNamed = order.includes(integer(entryId));
   const song = [integer(entryId), onStage].find((one) => order.includes(one));
 
   const arrive = (): Pages => ({
-    isOpen: !start && isOnAir && song !== undefined,
+    isOpen: !start && (isNamed || isOnAir) && song !== undefined,
     order,
     current: song ?? order[0],
     slot: 0,
@@ -38,7 +40,7 @@ export function useVotePages(start: boolean) {
   } else if (route.key !== key) {
     setRoute({ key, start });
     // The button in the bar leads back to the list, even from a page that the list has opened.
-    const hasLeftList = route.start && pages.isOpen;
+    const hasLeftList = route.start && pages.isOpen && !isNamed;
     const isOpen = arrive().isOpen && !hasLeftList;
     setPages(isOpen ? opened(pages, order, song) : closed(pages));
   }
