@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { userLoggedOut } from '@/backend/user/userEvents';
+import { getStateSuccess } from '@/core/contest/appActions';
 import { CLEAN_UP } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
@@ -147,6 +148,31 @@ test.each<[string, number[], [number, number][], object | false, unknown[]]>([
   answers.get = [{ sealed: { 3: registered } }];
   await pass(60_000);
   expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([shown, undefined]);
+});
+
+test('once the competition is closed, a change that nobody judges hides no result', async () => {
+  const result = PICKS.map((id) => ({ [id]: 1 }));
+  answers = { set: [{ status: 503 }], get: [{ status: 503 }] };
+  has(PICKS.slice(0, 6));
+  pick(7, 307);
+  await pass(10);
+  dispatch(getStateSuccess({ c: { p: [], pr: 3 } }));
+  dispatch(getUserPredictionsSuccess('lo', { 3: { ...COMPLETE, result } }));
+  expect(getUserPrediction(getState(), 3).result).toEqual(result);
+  await pass(60_000);
+  expect(getState().unfinished.waiting.lo?.predictions).toEqual([]);
+});
+
+test('once the competition is closed, what the service has is the prediction', async () => {
+  answers = { set: [{ status: 503 }], get: [{ sealed: { 3: COMPLETE } }] };
+  has(PICKS);
+  pick(6, 307);
+  pick(7, 306);
+  await pass(10);
+  expect(stored()).not.toEqual(PICKS);
+  dispatch(getStateSuccess({ c: { p: [] } }));
+  await pass(60_000);
+  expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([PICKS, undefined]);
 });
 
 test('only the change that breaks a prediction starts the two seconds', async () => {
