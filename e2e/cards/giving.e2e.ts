@@ -113,6 +113,9 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await page.getByRole('slider', { name: 'Antal kort' }).press('ArrowLeft');
   await lo.button('Ge bort 99 kort').click();
   await lo.closesPrompt('Dina kort är på väg!');
+  await expect(lo.button(/^Ge bort \d+ kort/)).toHaveCount(0);
+  await lo.goesTo('/rezeduzi/7/cardshare/702/0');
+  await friend(page, 'signalsigne').click();
   await lo.button('Ge bort 1 kort').click();
   await lo.sees('Ditt kort är på väg!');
   await expect(page.getByTestId('card-front')).toHaveCount(1);

@@ -21,7 +21,8 @@ test('a newcomer plays a whole game by touch, and wins', async ({ person, page, 
   await isAccessible(page);
   await tap(button(page, 'Fortsätt'));
   const flash = dialog(page, 'Avslutade matcher');
-  await expect(flash.getByTestId('match')).toHaveText([/7 - 7/, /5 - 8/, /9 - 4/]);
+  // The others ended days ago.
+  await expect(flash.getByTestId('match')).toHaveText([/7 - 7/]);
   await isAccessible(page);
   await tap(button(page, 'Stäng'));
 

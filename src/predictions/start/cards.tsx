@@ -82,6 +82,7 @@ export function PrevPred() {
   const prediction = useAppSelector((state) => getUserResult(state, cid));
   const hasResult = prediction.result.length > 0;
   const correct = correctCount(prediction);
+  const hasPredicted = isComplete(prediction, competition ?? {});
   const isAllRight = hasResult && correct === slotCount(competition ?? {});
 
   useEffect(() => {
@@ -94,14 +95,14 @@ export function PrevPred() {
     <Card cid={cid} button={hasResult && <ShareButton cid={cid} type="predictionResults" onCard />}>
       <View style={styles.titleRow}>
         <B style={styles.title}>{`${t('results', 'Resultat')} ${name}`}</B>
-        {competition ? (
+        {competition && (hasResult || !hasPredicted) ? (
           <Score correct={correct} points={pointsOf(prediction)} />
         ) : (
           <Score correct="..." points="..." />
         )}
       </View>
       {hasResult && <PredictionLine cid={cid} parentPadd={INSET} />}
-      {!hasResult && !isComplete(prediction, competition ?? {}) && <NoPrediction />}
+      {!hasResult && !hasPredicted && <NoPrediction />}
     </Card>
   );
 }

@@ -36,7 +36,7 @@ export function InitRandom({ user }: { user: UserRecord }) {
 
   if (typeof outcome === 'string') {
     const refused = t('failed', 'Vi hittade ingen motståndare. Försök igen om en stund.');
-    return <Refusal reason={outcome} refused={refused} />;
+    return <Refusal reason={outcome === 'later' ? 'refused' : outcome} refused={refused} />;
   }
   if (stage !== 'over') return <Search stage={stage} picture={picture} />;
   return game && <VSAnim user={user} opponent={{ profileImage: picture }} gameId={game.id} />;

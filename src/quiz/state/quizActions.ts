@@ -5,6 +5,7 @@ import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
+import { isLate, isOpen } from './moveTime';
 import { quizApi } from './quizApi';
 import {
   gameList,
@@ -15,7 +16,7 @@ import {
   type NewGame,
   type QuizGame,
 } from './records';
-import { groupGames, isLate, isOpen } from './rules';
+import { groupGames } from './rules';
 import { gamesOf, hasOpenGame, opponentIdOf, profileOf, storedGames } from './selectors';
 import {
   addNewResults,

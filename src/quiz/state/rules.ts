@@ -1,19 +1,10 @@
-import { MOST_GAMES, MOVE_TIME } from '@/core/contest/rules';
-import { serverTime } from '@/core/contest/serverTime';
-import { approximateTimeLeft, timestamp } from '@/core/dates';
+import { MOST_GAMES } from '@/core/contest/rules';
+import { approximateTimeLeft } from '@/core/dates';
+import { isOpen } from './moveTime';
 import type { QuizGame } from './records';
 import type { ShownGame } from './selectors';
 
 const MINUTE = 60_000;
-
-/** How long ago the latest move was. */
-const idleTime = ({ latestActionTime }: QuizGame) =>
-  latestActionTime === undefined ? 0 : serverTime() - timestamp(latestActionTime);
-
-/** Whether the next move would come too late. The service may not have noticed yet. */
-export const isLate = (game: QuizGame): boolean => idleTime(game) > MOVE_TIME;
-
-export const isOpen = (game: QuizGame): boolean => !game.finished && !isLate(game);
 
 /** The lists of the overview, each in the order of the games. */
 export function groupGames(games: ShownGame[], userId: string) {

@@ -3,8 +3,8 @@ import { createSelector, weakMapMemoize } from 'reselect';
 import { currentUser, viewerId } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import { formatFriend } from '@/friends/state/formatFriend';
+import { isOpen } from './moveTime';
 import type { QuizGame } from './records';
-import { isOpen } from './rules';
 
 /** What the quiz shows of a player. */
 export interface Player {
