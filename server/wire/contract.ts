@@ -1,5 +1,4 @@
 import type { Request, RequestHandler, Response } from 'express';
-import type { World } from '../world';
 import { loggedAs, pathOf } from './answer';
 import { faultsIn, readMembers, type Fault, type Members, type Poor } from './members';
 import { Refusal } from './refusal';
@@ -89,7 +88,7 @@ function faultsOf({ headers, query, body }: Rule, request: Request): Fault[] {
  * Refuses what nobody has agreed on, and names it. What is missing is noted in the log as well, but
  * the service decides whether it can do without.
  */
-export function keepTo(world: World): RequestHandler {
+export function keepTo(world: { contract: Contract; poor?: Poor }): RequestHandler {
   return (request, response, next) => {
     const call = `${request.method} ${pathOf(request)}`;
     const rule = world.contract.find(request.method, pathOf(request));
