@@ -1,11 +1,13 @@
 import { build } from '@/core/settings/build';
 import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { Failure, membersOf } from '@/core/values/failures';
+import { Failure, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
-import { createTries } from '@/core/life/tries';
+import { noteMissing } from '@/core/life/outages';
+import { createSharedTries, createTries } from '@/core/life/tries';
+import { noteAccepted } from '../http/renewal';
 import { send, type Reply } from '../http/send';
-import { watchViewer } from '../user/forViewer';
+import { ViewerLeft, watchViewer } from '../user/forViewer';
 import { errorHandler } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';
 
@@ -21,6 +23,11 @@ export interface Context {
 const MOST_ATTEMPTS = 50;
 const PACE = { first: 100, longest: 2000 };
 
+/** How long a call waits for a service that can't take it. Then its screen must ask again. */
+const PATIENCE = 100_000;
+/** Nobody knows why a call got no answer, but a gateway's page means that the service is down. */
+const outage = createSharedTries();
+
 const NO_DATA = 'The answer holds no data.';
 
 /** The service's own answer, even to a failed call, has data or errors. A gateway's page has neither. */
@@ -34,14 +41,19 @@ async function answerTo(body: string, attempts: number, assertStaying: () => voi
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   const tries = createTries(PACE);
+  const begun = Date.now();
+  let hasRested = false;
   for (let attempt = 1; ; attempt++) {
     try {
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
-      if (isAnswer(reply.text)) return reply;
-      throw new Failure({ status: reply.status, message: NO_DATA });
-    } catch (silence) {
-      if (attempt === attempts) throw silence;
-      await tries.rest();
+      if (!isAnswer(reply.text)) throw new Failure({ status: reply.status, message: NO_DATA });
+      if (hasRested) outage.succeeded();
+      return reply;
+    } catch (failure) {
+      const isSilence = meaningOf(failure) === 'noAnswer';
+      if (attempt === attempts || (!isSilence && Date.now() - begun > PATIENCE)) throw failure;
+      await (isSilence ? tries : outage).rest();
+      hasRested ||= !isSilence;
       assertStaying();
     }
   }
@@ -52,6 +64,8 @@ function dataIn({ status, text }: Reply): unknown {
   if (data && !membersOf(errors).length) return data;
   throw failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status);
 }
+
+const isQuery = (document: string) => !/^\s*mutation\b/.test(document);
 
 /**
  * Sends a query or a mutation, and returns its data. It uses no client, so it can go on when a new
@@ -68,14 +82,20 @@ export async function sendOperation<Of extends Shape = Shape>(
   const ask = async (token?: string) => {
     const answer = await answerTo(body, isSentOnce ? 1 : MOST_ATTEMPTS, assertStaying, token);
     assertStaying();
-    return read(shape, dataIn(answer));
+    const data = dataIn(answer);
+    noteAccepted(query);
+    return read(shape, data);
   };
-  try {
-    return await ask(headers?.authorization);
-  } catch (failure) {
-    const token = await errorHandler(failure, headers?.authorization);
+  const askAgain = async (failure: unknown) => {
+    const token = await errorHandler(failure, headers?.authorization, query);
     assertStaying();
     if (!token) throw failure;
     return ask(token);
+  };
+  try {
+    return await ask(headers?.authorization).catch(askAgain);
+  } catch (failure) {
+    if (isQuery(query) && !(failure instanceof ViewerLeft)) noteMissing(failure);
+    throw failure;
   }
 }
