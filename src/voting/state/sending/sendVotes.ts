@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { tellOnce } from '@/backend/errorCheck';
 import { newestPair } from '@/backend/http/renewal';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
@@ -6,9 +6,10 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { createTries } from '@/core/life/tries';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { checkVotes, sendVotesSuccess, type VoteRecord } from '../voteActions';
+import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
@@ -25,7 +26,7 @@ const tellFailure =
     if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
     if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
     if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
-      void dispatch(errorCheck([code, 'votesActions', 'sendVotes']));
+      void dispatch(tellOnce([code, 'votesActions', 'sendVotes']));
     }
   };
 
@@ -33,6 +34,8 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
   votes
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
+
+const pauses = createTries({ first: 10_000 });
 
 /** Sends a user's pipe. Resolves with whether these votes can be removed. */
 const post =
@@ -49,8 +52,15 @@ const post =
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
       if (isStillHere()) dispatch(tellFailure(code, path));
-      return FINAL.includes(code);
+      if (FINAL.includes(code)) {
+        dispatch(votesRefused(userId, votes));
+        return true;
+      }
+      // A lost call may work in the next round. But a service in trouble needs ever longer pauses.
+      if (meaningOf(failure) !== 'noAnswer') pauses.again(() => void dispatch(sendVotes()));
+      return false;
     }
+    pauses.succeeded();
     noteTaken(userId, votes);
     if (!isStillHere()) return true;
     // They may have hidden their votes during the call.
@@ -77,7 +87,7 @@ const sending = new Set<string>();
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const viewer = currentUser(getState());
-  if (!viewer || sending.has(viewer.userId)) return;
+  if (!viewer || sending.has(viewer.userId) || pauses.isResting()) return;
   const { userId, accessToken, refreshToken } = viewer;
   sending.add(userId);
   try {
