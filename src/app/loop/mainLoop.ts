@@ -12,6 +12,7 @@ import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction'
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
 import { sendWaitingEdits } from '@/settings/state/edits';
+import { sendUnsentTopics } from '@/settings/state/handleNotifications';
 import { readUnsureAddress } from '@/settings/state/userActions';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
@@ -104,6 +105,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
       void dispatch(sendOwedLogin());
       void dispatch(readOwedProfile());
       void dispatch(readUnsureAddress());
+      void dispatch(sendUnsentTopics());
       void dispatch(repeatLostPing());
     });
   }

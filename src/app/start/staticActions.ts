@@ -22,12 +22,12 @@ import {
 } from '@/core/contest/appFiles';
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
-import { clearTimer } from '@/core/life/lifeActions';
+import { clearTimer, hidePrompt, type PromptRecord } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { failureMessage, meaningOf } from '@/core/values/failures';
+import { failureMessage, meaningOf, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
@@ -48,6 +48,9 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: n
   if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
+/** The prompt that asks for a newer app, which has no button. */
+let tooOld: PromptRecord | null = null;
+
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */
 export const STATIC_getSettings =
   (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
@@ -56,6 +59,9 @@ export const STATIC_getSettings =
       checkSettings(given, getState().app.appVersion);
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
+      // The file may have asked for a newer app by mistake.
+      if (tooOld && getState().life.prompt === tooOld) dispatch(hidePrompt());
+      tooOld = null;
       return file;
     } catch (failure) {
       throw reportOf(failure, 'getSettings');
@@ -93,13 +99,14 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
     dispatch(getGeoRestriction(!status));
   } catch (failure) {
     isPingLost = meaningOf(failure) !== 'no';
-    dispatch(getGeoRestriction(true));
+    // A service that has too much to do says nothing about the place.
+    if (membersOf(failure).status !== 429) dispatch(getGeoRestriction(true));
   }
 };
 
 const lostPing = createDuty(async () => {
-  const { dispatch, getState } = globalStore;
-  if (isPingLost && getState().app.geoRestricted) await dispatch(STATIC_checkGeoRestriction());
+  const { dispatch } = globalStore;
+  if (isPingLost) await dispatch(STATIC_checkGeoRestriction());
   return !isPingLost;
 });
 
@@ -115,6 +122,7 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   const key = `${report[2]} ${version}`;
   if (reported.has(key)) return;
   const shown = await dispatch(errorCheck(report));
+  if (shown && isTooOld(report)) tooOld = shown.data;
   // A prompt that stays open, such as the forced update, must come back after a sign-out.
   if (shown && shown.data.timed) reported.add(key);
 }

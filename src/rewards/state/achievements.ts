@@ -33,10 +33,14 @@ import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
 
-/** Reads the catalogue of trophies, which the banners need. */
-export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
+/** Reads the catalogue of trophies, which the banners need. Resolves with whether that has worked. */
+export async function getAchievementsListSync(
+  dispatch: Dispatch,
+  user: UserRecord,
+): Promise<boolean> {
   const categories = await requestAchievementsList(user, trophyTree).catch(() => null);
   if (categories) dispatch(getAchievementsListSuccess(categories));
+  return !!categories;
 }
 
 /** The viewers whose trophies have been read in this run. The stored ones may lack new trophies. */
@@ -56,7 +60,7 @@ const whenRead = (userId: string) =>
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
   const wonMeanwhile = treeLeaves(userId);
   const categories = await answer.catch(() => null);
-  if (!categories) return;
+  if (!categories) return false;
   const waiting = dispatch((_, getState) => unanswered.waitingIn(getState(), userId));
   const achievements = withUnlocked(categories, [
     ...wonMeanwhile(),
@@ -65,6 +69,7 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
   areRead.add(userId);
   onRead.tell();
+  return true;
 }
 
 export const getUserAchievements = () =>
