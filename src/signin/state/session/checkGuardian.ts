@@ -1,10 +1,23 @@
 import { checkGuardianApproval } from '@/backend/accounts/accountClient';
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { createTries } from '@/core/life/tries';
 import type { Dispatch } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { startTracking } from './startTracking';
 import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
+
+const isHere = ({ userId }: UserRecord) => globalStore.getState().user.currentUserId === userId;
+
+/** Without an answer, a child would be kept out the whole evening. */
+async function askForApproval(user: UserRecord) {
+  const tries = createTries();
+  for (;;) {
+    const status = await checkGuardianApproval(user).catch(() => null);
+    if (status || !isHere(user)) return status;
+    await tries.rest();
+  }
+}
 
 const DECIDED = ['approved', 'needed', 'pending'];
 
@@ -20,9 +33,9 @@ export async function checkGuardian(
   const { userId } = user;
   const stored = () => globalStore.getState().user.users[userId]?.guardianStatus;
   const before = stored();
-  const status = await checkGuardianApproval(user).catch(() => undefined);
+  const status = await askForApproval(user);
   // Somebody else may be signed in by now, and the year would be sent with their token.
-  if (!status || globalStore.getState().user.currentUserId !== userId) return;
+  if (!status || !isHere(user)) return;
   // What has changed during the call is newer, such as the end of a yes after new terms.
   if (stored() !== before) return;
 

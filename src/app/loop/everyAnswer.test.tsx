@@ -1,13 +1,17 @@
 import '../walk/standIns';
 
+import { render } from '@testing-library/react-native';
+
 import { handDown } from '@/backend/handedDown';
-import { currentUser, viewerId } from '@/backend/user/currentUser';
+import { currentUser } from '@/backend/user/currentUser';
 import { userLoggedIn } from '@/backend/user/userEvents';
 import { getVersions } from '@/cards/state/getCatalogue';
 import { getUserCardsCount } from '@/cards/state/getCollection';
 import { onReconnection } from '@/core/life/reconnections';
 import type { Thunk } from '@/core/store/actions';
 import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { Prompt } from '@/frame/prompt/Prompt';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { getGlobalFeed, getUserFeed } from '@/feed/state/feedActions';
@@ -21,7 +25,6 @@ import {
 import { getCategories, getGames } from '@/quiz/state/quizActions';
 import { getUserAchievements } from '@/rewards/state/achievements';
 import { getUserAvatar } from '@/rewards/state/avatar/avatarActions';
-import { saveEdit } from '@/settings/state/edits';
 import { checkJuryGroupLock } from '@/settings/state/userActions';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { logout } from '@/signin/state/session/logout';
@@ -69,6 +72,9 @@ function placeOf(url: string, body: unknown): string {
   const { query } = membersOf(fromJson(body));
   return pathname + (query ? ` ${/\w+ (\w+)/.exec(String(query))?.[1]}` : '');
 }
+
+/** The backend's own, by place. */
+const answers = new Map<string, string>();
 
 const nextTurn = () => new Promise((resolve) => setImmediate(resolve));
 
@@ -119,22 +125,36 @@ beforeAll(async () => {
     calls.push({ place, at: Date.now(), isTaken });
     const { status, body } = answer(place.startsWith('/graphql'));
     if (!isTaken) return new Response(body, { status });
+    // The same answers each time, because an evening at the backend takes a second.
+    const known = answers.get(place);
+    if (known) return new Response(known);
     const { pathname, search } = new URL(String(url));
-    return ask(backend.address + pathname + search, options);
+    const response = await ask(backend.address + pathname + search, options);
+    if (response.ok && !place.includes('refresh'))
+      answers.set(place, await response.clone().text());
+    return response;
   };
   handDown({ logout, revalidateTerms });
+  // One clock for all evenings: it must never go back.
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
 });
-afterAll(() => backend.stop());
-
-beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
-afterEach(() => jest.useRealTimers());
+afterAll(() => {
+  jest.useRealTimers();
+  backend.stop();
+});
 
 /** An evening of Lo's. Resolves with a function that ends it. */
 async function begin() {
-  createGlobalStore(storeOf(rootReducer));
-  await control('reset');
-  const tokens = await control('user', { userId: 'lo' });
-  dispatch(userLoggedIn({ ...tokens, birthYear: 1990 }));
+  const empty = rootReducer(undefined, { type: 'start' });
+  createGlobalStore(storeOf(rootReducer, { ...empty, app: { ...empty.app, deviceID: 'phone' } }));
+  const accounts = [{ type: 'phone', value: '0701740001', verified: true }];
+  const tokens = await control('user', { userId: 'lo', accounts });
+  dispatch(userLoggedIn({ ...tokens, birthYear: 1990, accounts }));
+  const view = render(
+    <StoreProvider>
+      <Prompt />
+    </StoreProvider>,
+  );
   void dispatch(getStaticData());
   await pass(6);
   void dispatch(backgroundLogin());
@@ -143,51 +163,61 @@ async function begin() {
   void dispatch(makeIdleRequests());
   load();
   const close = onReconnection(load);
-  return () => {
+  return async () => {
     stop();
     close();
+    view.unmount();
+    // The next evening begins without the pauses of this one.
+    await jest.advanceTimersByTimeAsync(120_000);
+    calls = [];
   };
 }
 
 const busiest = (all: Call[]) =>
-  Math.max(0, ...all.map(({ at }) => all.filter((one) => one.at >= at && one.at < at + 60_000).length));
+  Math.max(
+    0,
+    ...all.map(({ at }) => all.filter((one) => one.at >= at && one.at < at + 60_000).length),
+  );
 
-/** What is wrong after a place has given an answer for a while, and then works again. */
-async function faultsAfter(place: string, given: string, outage = 15): Promise<string[]> {
-  answer = ANSWERS[given];
-  calls = [];
-  isDown = (one) => one === place;
-  const end = await begin();
-  dispatch(registerVote(304, 'lo', 3, 1, 'v'));
-  await pass(outage - 12);
-  isDown = () => false;
-  const since = calls.length;
-  await pass(15);
-  const { life, user } = getState();
-  const own = calls.filter((call) => call.place === place);
-  const faults = [
-    user.currentUserId !== 'lo' && 'signed out',
-    user.lastUserId && 'the error screen',
-    life.prompt && `the prompt ${String(life.prompt.mess).slice(0, 30)} ${life.prompt.code}`,
-    !own.length && 'never asked',
-    own.length && !calls.slice(since).some((call) => call.place === place) && `missing (asked ${own.length})`,
-    busiest(own) > 30 && `${busiest(own)} calls a minute`,
-  ].filter(Boolean);
-  end();
-  await pass(1);
-  return faults.map((fault) => `${given} at ${place}: ${fault}`);
-}
+/** These fail together. None of them hides whether the others are asked. */
+const GROUPS = [
+  'static i18n',
+  'tavo palvo',
+  'login account vote',
+  'friends prediction quiz',
+  'graphql',
+  'cards cardfiles',
+];
 
-test('an evening', async () => {
-  const end = await begin();
-  dispatch(registerVote(304, 'lo', 3, 1, 'v'));
-  await pass(15);
-  const { life, user } = getState();
-  const places = [...new Set(calls.map(({ place }) => place))];
-  console.log(user.currentUserId, life.prompt, life.appReady, places.join('\n'));
-  end();
-  const begun = performance.now();
-  const faults: string[] = [];
-  for (const place of places) for (const given of Object.keys(ANSWERS)) faults.push(...await faultsAfter(place, given));
-  console.log(performance.now() - begun, faults.join('\n'));
-}, 600_000);
+test.each(GROUPS.flatMap((group) => Object.keys(ANSWERS).map((given) => [group, given])))(
+  '%s: %s',
+  async (group, given) => {
+    answer = ANSWERS[given];
+    calls = [];
+    isDown = (place) =>
+      group.split(' ').includes(place.split(/[/ ]/)[1]) && !/token|zip/.test(place);
+    const end = await begin();
+    dispatch(registerVote(304, 'lo', 3, 1, 'v'));
+    await pass(4);
+    isDown = () => false;
+    const since = calls.length;
+    await pass(15);
+    const { life, user } = getState();
+    const placesIn = (some: Call[]) => new Set(some.map(({ place }) => place));
+    const taken = placesIn(calls.slice(since));
+    const faults = [
+      user.currentUserId !== 'lo' && 'signed out',
+      user.lastUserId && 'the error screen',
+      life.prompt && `the prompt ${String(life.prompt.mess).slice(0, 30)} ${life.prompt.code}`,
+      ...[...placesIn(calls.filter(({ isTaken }) => !isTaken))].map(
+        (place) => !taken.has(place) && `${place} is missing`,
+      ),
+      ...[...placesIn(calls)].map((place) => {
+        const count = busiest(calls.filter((call) => call.place === place));
+        return count > 30 && `${place}: ${count} calls a minute`;
+      }),
+    ].filter(Boolean);
+    await end();
+    expect(faults).toEqual([]);
+  },
+);
