@@ -143,44 +143,86 @@ afterAll(() => {
   backend.stop();
 });
 
-/** An evening of Lo's. Resolves with a function that ends it. */
+/** Resolves when the store says so. */
+const until = (isSo: () => boolean) =>
+  new Promise<void>((resolve) => {
+    const look = () => isSo() && (stop(), resolve());
+    const stop = globalStore.subscribe(look);
+    look();
+  });
+
+/** Lo's record as her phone has stored it. */
+let stored: object = { userId: 'lo', birthYear: 1990 };
+
+/** Lo opens the app, which has stored nothing else. Returns a function that closes it. */
 async function begin() {
+  calls = [];
   const empty = rootReducer(undefined, { type: 'start' });
   createGlobalStore(storeOf(rootReducer, { ...empty, app: { ...empty.app, deviceID: 'phone' } }));
   const accounts = [{ type: 'phone', value: '0701740001', verified: true }];
   const tokens = await control('user', { userId: 'lo', accounts });
-  dispatch(userLoggedIn({ ...tokens, birthYear: 1990, accounts }));
+  dispatch(userLoggedIn({ ...stored, ...tokens, accounts }));
   const view = render(
     <StoreProvider>
       <Prompt />
     </StoreProvider>,
   );
-  void dispatch(getStaticData());
-  await pass(6);
-  void dispatch(backgroundLogin());
-  const stop = startMainLoop(globalStore);
-  await pass(6);
-  void dispatch(makeIdleRequests());
-  load();
-  const close = onReconnection(load);
+  const ends = [() => view.unmount(), startMainLoop(globalStore)];
+  async function start() {
+    await dispatch(getStaticData());
+    void dispatch(backgroundLogin());
+    await until(() => getState().life.appReady);
+    void dispatch(makeIdleRequests());
+    dispatch(registerVote(304, 'lo', 3, 1, 'v'));
+    load();
+    ends.push(onReconnection(load));
+  }
+  void start();
   return async () => {
-    stop();
-    close();
-    view.unmount();
+    ends.forEach((end) => end());
     // The next evening begins without the pauses of this one.
     await jest.advanceTimersByTimeAsync(120_000);
-    calls = [];
   };
 }
 
-const busiest = (all: Call[]) =>
-  Math.max(
-    0,
-    ...all.map(({ at }) => all.filter((one) => one.at >= at && one.at < at + 60_000).length),
-  );
+const placesOf = (some: Call[]) => [...new Set(some.map(({ place }) => place))];
 
-/** These fail together. None of them hides whether the others are asked. */
-const GROUPS = [
+/** The most calls to a place within a minute. */
+const rushAt = (place: string) => {
+  const times = calls.filter((call) => call.place === place).map(({ at }) => at);
+  return Math.max(
+    ...times.map((at) => times.filter((one) => at <= one && one < at + 60_000).length),
+  );
+};
+
+/** Lets these services fail for a while, and tells what is wrong when they are well again. */
+async function faultsAfter(services: string, seconds: number, patience: number) {
+  isDown = (place) => services.split(' ').includes(place.split(/[/ ]/)[1]) && !BESIDE.test(place);
+  const end = await begin();
+  await pass(seconds);
+  isDown = () => false;
+  const since = calls.length;
+  await pass(patience);
+  const { life, user } = getState();
+  const asked = placesOf(calls.slice(since));
+  const failed = placesOf(calls.filter(({ isTaken }) => !isTaken));
+  await end();
+  return [
+    ...(user.currentUserId === 'lo' ? [] : ['Lo is signed out']),
+    ...(user.lastUserId ? ['the error screen shows'] : []),
+    ...(life.prompt ? [`a prompt shows: ${life.prompt.code}`] : []),
+    ...failed.filter((place) => !asked.includes(place)).map((place) => `${place} is missing`),
+    ...placesOf(calls)
+      .filter((place) => rushAt(place) > 30)
+      .map((place) => `${place} is called ${rushAt(place)} times a minute`),
+  ];
+}
+
+/** Pictures, which have pauses of their own, and the id for usage tracking. */
+const BESIDE = /\/token\/|\.zip$/;
+
+/** Those of a row fail together. None of them hides whether the others are asked. */
+const SERVICES = [
   'static i18n',
   'tavo palvo',
   'login account vote',
@@ -189,35 +231,33 @@ const GROUPS = [
   'cards cardfiles',
 ];
 
-test.each(GROUPS.flatMap((group) => Object.keys(ANSWERS).map((given) => [group, given])))(
+/** These answers are the last word, so nothing is asked again. */
+const JUDGED: Record<string, string[]> = {
+  // The prompt waits for an answer, because the hearts are lost.
+  'login account vote: another device': [
+    'a prompt shows: false',
+    '/vote/ping is missing',
+    '/vote/set is missing',
+  ],
+  'login account vote: an unknown code': ['/vote/ping is missing'],
+};
+
+beforeAll(async () => {
+  const end = await begin();
+  await pass(10);
+  stored = currentUser(getState())!;
+  await end();
+});
+
+test.each(SERVICES.flatMap((row) => Object.keys(ANSWERS).map((given) => [row, given])))(
   '%s: %s',
-  async (group, given) => {
+  async (services, given) => {
     answer = ANSWERS[given];
-    calls = [];
-    isDown = (place) =>
-      group.split(' ').includes(place.split(/[/ ]/)[1]) && !/token|zip/.test(place);
-    const end = await begin();
-    dispatch(registerVote(304, 'lo', 3, 1, 'v'));
-    await pass(4);
-    isDown = () => false;
-    const since = calls.length;
-    await pass(15);
-    const { life, user } = getState();
-    const placesIn = (some: Call[]) => new Set(some.map(({ place }) => place));
-    const taken = placesIn(calls.slice(since));
-    const faults = [
-      user.currentUserId !== 'lo' && 'signed out',
-      user.lastUserId && 'the error screen',
-      life.prompt && `the prompt ${String(life.prompt.mess).slice(0, 30)} ${life.prompt.code}`,
-      ...[...placesIn(calls.filter(({ isTaken }) => !isTaken))].map(
-        (place) => !taken.has(place) && `${place} is missing`,
-      ),
-      ...[...placesIn(calls)].map((place) => {
-        const count = busiest(calls.filter((call) => call.place === place));
-        return count > 30 && `${place}: ${count} calls a minute`;
-      }),
-    ].filter(Boolean);
-    await end();
-    expect(faults).toEqual([]);
+    expect(await faultsAfter(services, 15, 15)).toEqual(JUDGED[`${services}: ${given}`] ?? []);
   },
 );
+
+test.each(['status 503', 'status 401'])('everything for five minutes: %s', async (given) => {
+  answer = ANSWERS[given];
+  expect(await faultsAfter(SERVICES.slice(1).join(' '), 300, 60)).toEqual([]);
+});

@@ -92,21 +92,19 @@ async function askAsUser<Kind extends keyof Outcomes>(
   }
 }
 
-const isForScreen = ({ method = 'GET', isForScreen: isIt = method === 'GET' }: SendOptions = {}) =>
-  isIt;
+/** Passes a failure on. If an open screen may lack the answer, it loads again later. */
+export function failCall({ options = {} }: ServiceRequest, failure: unknown): never {
+  const { method = 'GET', isForScreen = method === 'GET' } = options;
+  if (isForScreen) noteMissing(failure);
+  throw failure;
+}
 
 /**
  * Makes a call as the stored user. If the token has expired, it is renewed and the call is
  * repeated, unless somebody else has signed in meanwhile.
  */
-export async function refreshFetch<Kind extends keyof Outcomes>(
+export const refreshFetch = <Kind extends keyof Outcomes>(
   kind: Kind,
   request: ServiceRequest = { url: '' },
-): Promise<Outcomes[Kind]> {
-  try {
-    return await askAsUser(kind, request);
-  } catch (failure) {
-    if (isForScreen(request.options)) noteMissing(failure);
-    throw failure;
-  }
-}
+): Promise<Outcomes[Kind]> =>
+  askAsUser(kind, request).catch((failure) => failCall(request, failure));

@@ -12,6 +12,8 @@ export interface PredictionChange {
   isComplete: boolean;
   /** When it was made, in the device's milliseconds. */
   at: number;
+  /** What the service may have had by then. Anything else was registered on another device since. */
+  known?: Places[];
 }
 
 /** The viewer's latest change of a competition, until the service has taken or refused it. */

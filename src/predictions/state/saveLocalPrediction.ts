@@ -9,7 +9,7 @@ import { failureCode, meaningOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { CHANGES, changeOnItsWay, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
-import { userPredictions, type Pick, type UserPredictions } from './records';
+import { userPredictions, type Pick, type Places, type UserPredictions } from './records';
 import { getPredictedCompetition, getSettledPrediction, getUserPrediction } from './selectors';
 import { isComplete, picksOf, placesOf, slotCount } from './slots';
 
@@ -57,12 +57,27 @@ const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
     return dispatch(savePrediction(userId, cid, draft));
   });
 
+/** After this time, the viewer may have gone on with another device. */
+const A_WHILE = 60_000;
+
+/** Whether another device has registered a prediction since. Then that one counts, and is shown. */
+const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    const competition = getPredictedCompetition(getState(), cid);
+    if (!known || !competition || Math.abs(Date.now() - at) < A_WHILE) return false;
+    const { [cid]: registered } = await requestUserPrediction(userPredictions);
+    const textOf = (one: Places) => picksOf(one, competition).join();
+    if (!registered || [places, ...known].map(textOf).includes(textOf(registered))) return false;
+    dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
+    return true;
+  });
+
 const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
     if (!change.isComplete) await untilReplaced(change, change.at + WITHDRAWAL_DELAY);
     // The newer one says it all.
-    if (!isNewest(change)) return;
+    if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const body = { cid, userId, udid: getState().app.deviceID };
     try {
       await (change.isComplete
@@ -105,7 +120,9 @@ export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete
     if (isWhole || becameIncomplete || waiting) {
       // The two seconds are those of the change that broke the prediction.
       const at = becameIncomplete || !waiting ? Date.now() : waiting.at;
-      await dispatch(changes.put({ cid, places, isComplete: isWhole, at }));
+      const settled = getSettledPrediction(getState(), cid);
+      const known = waiting ? waiting.known && [...waiting.known, waiting.places] : [settled];
+      await dispatch(changes.put({ cid, places, isComplete: isWhole, at, known }));
     } else dispatch(savePrediction(userId, cid, places));
     return undefined;
   });
