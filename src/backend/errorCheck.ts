@@ -29,18 +29,17 @@ const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
 const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
 
 /** Only a new login makes this the viewer's device again. */
-export const leaveButtons = (): Thunk<PromptButton[]> => (dispatch) => {
-  const general = textsOf('messages.general');
-  const button = (text: string, call: () => unknown) => ({
-    text,
-    call: () => void call(),
-    special: true,
-  });
-  return [
-    button(general('btn_logout', 'Logga ut'), () => dispatch(handedDown.logout())),
-    button(general('btn_cancel', 'Avbryt'), () => dispatch(hidePrompt())),
-  ];
-};
+export const leaveButtons =
+  (logout = handedDown.logout): Thunk<PromptButton[]> =>
+  (dispatch) => {
+    const general = textsOf('messages.general');
+    const leave = () => void dispatch(logout());
+    const stay = () => void dispatch(hidePrompt());
+    return [
+      { text: general('btn_logout', 'Logga ut'), call: leave, special: true },
+      { text: general('btn_cancel', 'Avbryt'), call: stay, special: true },
+    ];
+  };
 
 /** Whether it may be over soon. Then the viewer has done nothing wrong, and goes on. */
 const isPassing = (name: ErrorName) =>

@@ -135,6 +135,8 @@ beforeAll(async () => {
     return response;
   };
   handDown({ logout, revalidateTerms });
+  // Chance makes some pauses longer than others.
+  jest.spyOn(Math, 'random').mockReturnValue(0.5);
   // One clock for all evenings: it must never go back.
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
 });
@@ -167,6 +169,8 @@ async function begin() {
       <Prompt />
     </StoreProvider>,
   );
+  // From here on the prompt updates by itself.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const ends = [() => view.unmount(), startMainLoop(globalStore)];
   async function start() {
     await dispatch(getStaticData());
@@ -218,8 +222,11 @@ async function faultsAfter(services: string, seconds: number, patience: number) 
   ];
 }
 
-/** Pictures, which have pauses of their own, and the id for usage tracking. */
-const BESIDE = /\/token\/|\.zip$/;
+/**
+ * Pictures have pauses of their own, waiting cards are looked for every three minutes, and nobody
+ * misses the id for usage tracking.
+ */
+const BESIDE = /\/token\/|\.zip$|checktrade/;
 
 /** Those of a row fail together. None of them hides whether the others are asked. */
 const SERVICES = [

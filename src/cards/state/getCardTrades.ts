@@ -1,6 +1,5 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { setTimer } from '@/core/life/lifeActions';
-import { createTries } from '@/core/life/tries';
 import { addNotice } from '@/core/notices/notices';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { Thunk } from '@/core/store/actions';
@@ -35,14 +34,8 @@ export const getCardTrades = (force = false) =>
     dispatch(cardTrades(trades));
   });
 
-const tries = createTries();
-
-/** The same, without waiting for it. A check that fails is made again. */
+/** The same, without waiting for it. What a failed check misses, the next one finds. */
 export const lookForTrades =
   (force = false): Thunk<void> =>
-  (dispatch) => {
-    if (tries.isResting()) return;
-    dispatch(getCardTrades(force)).then(tries.succeeded, () =>
-      tries.again(() => dispatch(lookForTrades(true))),
-    );
-  };
+  (dispatch) =>
+    void dispatch(getCardTrades(force)).catch(() => {});

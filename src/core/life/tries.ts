@@ -65,25 +65,35 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
  */
 export function createSharedTries(pace?: Pace) {
   const tries = createTries({ steady: 30_000, ...pace });
-  let waiting: (() => void)[] = [];
-  function next() {
-    waiting.shift()?.();
-    if (waiting.length) tries.again(next);
-  }
+  let waiting: object[] = [];
+  let pause: Promise<void> | undefined;
+  let endPause = () => {};
+
+  const nextPause = () =>
+    new Promise<void>((resolve) => {
+      endPause = () => {
+        pause = undefined;
+        resolve();
+      };
+      tries.again(() => {
+        waiting.shift();
+        endPause();
+      });
+    });
+
   return {
     /** Call it after a failure. Resolves when this call may try again. */
-    rest: () =>
-      new Promise<void>((resolve) => {
-        waiting.push(resolve);
-        if (!tries.isResting()) tries.again(next);
-      }),
+    async rest() {
+      const own = {};
+      waiting.push(own);
+      while (waiting.includes(own)) await (pause ??= nextPause());
+    },
     /** Call it when a call that has rested is answered. */
     succeeded() {
       tries.succeeded();
       tries.cancel();
-      const others = waiting;
       waiting = [];
-      others.forEach((go) => go());
+      endPause();
     },
   };
 }

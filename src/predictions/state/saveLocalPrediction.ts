@@ -58,7 +58,7 @@ const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
   });
 
 /** After this time, the viewer may have gone on with another device. */
-const A_WHILE = 60_000;
+const A_WHILE = 2 * 60_000;
 
 /** Whether another device has registered a prediction since. Then that one counts, and is shown. */
 const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>

@@ -117,7 +117,7 @@ const potOf = (state: VotesState, userId: string, cid: number) =>
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
-  const known = raised(state.accepted[userId], (votes ?? []).map(expanded));
+  const known = raised(raised([], (votes ?? []).map(expanded)), state.accepted[userId] ?? []);
   const taken = {
     ...state,
     users: withList(state.users, userId, raised(known, waiting)),

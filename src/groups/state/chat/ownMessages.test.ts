@@ -80,3 +80,13 @@ test.each([
   expect(returnedMessage(getState(), 'g0')).toBeUndefined();
   expect(new Set(ids).size).toBe(1);
 });
+
+test('a message that is found days later goes back into its field', async () => {
+  const ids = startChat([SILENCE]);
+  dispatch(sendMessage('g0', 'Nu börjar det!'));
+  await pass(100);
+  jest.setSystemTime(Date.now() + 3 * 24 * 60 * MINUTE);
+  await pass(MINUTE);
+  expect([ids.length, isWaiting()]).toEqual([1, false]);
+  expect(returnedMessage(getState(), 'g0')?.text).toBe('Nu börjar det!');
+});

@@ -1,23 +1,15 @@
 import { checkGuardianApproval } from '@/backend/accounts/accountClient';
+import { currentUser } from '@/backend/user/currentUser';
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { createTries } from '@/core/life/tries';
-import type { Dispatch } from '@/core/store/actions';
+import { createDuty } from '@/core/life/tries';
+import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { startTracking } from './startTracking';
 import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 
-const isHere = ({ userId }: UserRecord) => globalStore.getState().user.currentUserId === userId;
-
-/** Without an answer, a child would be kept out the whole evening. */
-async function askForApproval(user: UserRecord) {
-  const tries = createTries();
-  for (;;) {
-    const status = await checkGuardianApproval(user).catch(() => null);
-    if (status || !isHere(user)) return status;
-    await tries.rest();
-  }
-}
+/** Whose answer is missing. Without it, a child would be kept out the whole evening. */
+let owedTo: string | undefined;
 
 const DECIDED = ['approved', 'needed', 'pending'];
 
@@ -33,9 +25,10 @@ export async function checkGuardian(
   const { userId } = user;
   const stored = () => globalStore.getState().user.users[userId]?.guardianStatus;
   const before = stored();
-  const status = await askForApproval(user);
+  const status = await checkGuardianApproval(user).catch(() => undefined);
+  owedTo = status ? undefined : userId;
   // Somebody else may be signed in by now, and the year would be sent with their token.
-  if (!status || !isHere(user)) return;
+  if (!status || globalStore.getState().user.currentUserId !== userId) return;
   // What has changed during the call is newer, such as the end of a yes after new terms.
   if (stored() !== before) return;
 
@@ -49,3 +42,13 @@ export async function checkGuardian(
     dispatch(setGuardianStatus({ userId, status }));
   }
 }
+
+const owedApproval = createDuty(async () => {
+  const { dispatch, getState } = globalStore;
+  const user = currentUser(getState());
+  if (user && user.userId === owedTo) await checkGuardian(user, dispatch, getState().life.vexonId);
+  return !user || user.userId !== owedTo;
+});
+
+/** Called whenever the services seem to be within reach: asks again if there was no answer. */
+export const readOwedApproval = (): Thunk => owedApproval.run;

@@ -6,12 +6,12 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
-import { createTries } from '@/core/life/tries';
 import { failureCode, meaningOf } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
+import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
@@ -35,8 +35,6 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
-const pauses = createTries({ first: 10_000 });
-
 /** Sends a user's pipe. Resolves with whether these votes can be removed. */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
@@ -56,11 +54,11 @@ const post =
         dispatch(votesRefused(userId, votes));
         return true;
       }
-      // A lost call may work in the next round. But a service in trouble needs ever longer pauses.
-      if (meaningOf(failure) !== 'noAnswer') pauses.again(() => void dispatch(sendVotes()));
+      // A lost call goes again in the next round.
+      if (meaningOf(failure) !== 'noAnswer') votePauses.again(() => void dispatch(sendVotes()));
       return false;
     }
-    pauses.succeeded();
+    votePauses.succeeded();
     noteTaken(userId, votes);
     if (!isStillHere()) return true;
     // They may have hidden their votes during the call.
@@ -87,7 +85,7 @@ const sending = new Set<string>();
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const viewer = currentUser(getState());
-  if (!viewer || sending.has(viewer.userId) || pauses.isResting()) return;
+  if (!viewer || sending.has(viewer.userId)) return;
   const { userId, accessToken, refreshToken } = viewer;
   sending.add(userId);
   try {

@@ -5,10 +5,11 @@ import { getHistory } from '@/core/navigation/globalHistory';
 import { showPrompt } from '@/core/life/lifeActions';
 import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
+import { logout } from '@/signin/state/session/logout';
 
 /** Votes count only from the device of the last login. */
 export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
-  dispatch(showPrompt(errorText('UDID_MISMATCH'), dispatch(leaveButtons()), 'error'));
+  dispatch(showPrompt(errorText('UDID_MISMATCH'), dispatch(leaveButtons(logout)), 'error'));
 };
 
 /** The viewer no longer has a verified account. The FAQ says what to do. */
