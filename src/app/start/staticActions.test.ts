@@ -1,6 +1,6 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { STATIC_getState } from './staticActions';
+import { STATIC_checkGeoRestriction, STATIC_getState } from './staticActions';
 
 jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
 
@@ -17,4 +17,29 @@ test.each([
   for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
   expect(globalStore.getState().pulse.themes.themes).toEqual(themes);
   expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
+});
+
+test('the prompt that asks for a newer app goes when the settings file is corrected', async () => {
+  let year = '99';
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/state')) return { body: { c: {}, sv: 7, fv: -1, pv: -1 } };
+    return { body: { settings: { year, settingsVersion: 7 } } };
+  });
+  const shown = async () => {
+    await globalStore.dispatch(STATIC_getState());
+    return globalStore.getState().life.prompt?.code;
+  };
+  expect(await shown()).toBe('KO-STAT-SETT');
+  expect(await shown()).toBe('KO-STAT-SETT');
+  year = '1';
+  expect(await shown()).toBeUndefined();
+});
+
+test.each([
+  [429, false],
+  [403, true],
+])('a ping with status %i says that the viewer is abroad: %p', async (status, isAbroad) => {
+  startFakeServices(() => ({ status }));
+  await globalStore.dispatch(STATIC_checkGeoRestriction());
+  expect(globalStore.getState().app.geoRestricted).toBe(isAbroad);
 });

@@ -22,11 +22,13 @@ import {
 } from '@/core/contest/appFiles';
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
-import { clearTimer, hidePrompt, type PromptRecord } from '@/core/life/lifeActions';
+import { clearTimer, hidePrompt } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
+import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import { failureMessage, meaningOf, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
@@ -48,8 +50,9 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: n
   if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
-/** The prompt that asks for a newer app, which has no button. */
-let tooOld: PromptRecord | null = null;
+/** The prompt that asks for a newer app has no button. */
+const isTooOldShown = ({ life }: RootState) =>
+  !!life.prompt && String(life.prompt.code).startsWith(`${DEFAULTS.error.OLDV_IOS.code}-`);
 
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */
 export const STATIC_getSettings =
@@ -60,8 +63,7 @@ export const STATIC_getSettings =
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
       // The file may have asked for a newer app by mistake.
-      if (tooOld && getState().life.prompt === tooOld) dispatch(hidePrompt());
-      tooOld = null;
+      if (isTooOldShown(getState())) dispatch(hidePrompt());
       return file;
     } catch (failure) {
       throw reportOf(failure, 'getSettings');
@@ -122,7 +124,6 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   const key = `${report[2]} ${version}`;
   if (reported.has(key)) return;
   const shown = await dispatch(errorCheck(report));
-  if (shown && isTooOld(report)) tooOld = shown.data;
   // A prompt that stays open, such as the forced update, must come back after a sign-out.
   if (shown && shown.data.timed) reported.add(key);
 }
