@@ -2,14 +2,12 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
+import { checkRelease } from './scripts/checkRelease';
 import { withFirebase } from './scripts/withFirebase';
 import { withOneDirection } from './scripts/withOneDirection';
-import {
-  buildSettings,
-  checkRelease,
-  environment,
-  nativeSettings,
-} from './src/core/settings/buildSettings';
+import { environment, nativeSettings } from './src/core/settings/buildSettings';
+
+checkRelease();
 
 const isLive = environment === 'live';
 const { arenaAddress, partnerAddress, bundleId, googleIosClientId } = nativeSettings;
@@ -38,18 +36,11 @@ const UNWANTED = [
   'SYSTEM_ALERT_WINDOW',
 ];
 
-checkRelease({
-  ...buildSettings,
-  GOOGLE_SERVICES_FILE: pushFile,
-  GOOGLE_SERVICES_FILE_IOS: pushFileIos,
-  BUILD_NUMBER: buildNumber,
-});
-
+/** The version comes from `package.json`. */
 const config: ExpoConfig = {
   name: 'Kvintora',
   slug: 'kvintora',
   scheme: 'app',
-  version: '47.0.0',
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],
   icon: './src/assets/app/icon.png',
@@ -107,10 +98,11 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-apple-authentication',
     [
-      // The app adds a picture to the library, but reads none.
+      // The app adds a picture to the library, but reads none. Apple wants words for that too,
+      // because the package for sharing could do it.
       'expo-media-library',
       {
-        photosPermission: false,
+        photosPermission: 'Kvintora använder bara bilder som du själv väljer att dela.',
         savePhotosPermission: 'Kvintora sparar din profilbild bland dina bilder.',
         granularPermissions: [],
       },

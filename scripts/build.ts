@@ -1,4 +1,4 @@
-import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
+import { exportRelease, quickPage, WEB_FOLDER } from './exportApp';
 
 /**
  * Builds the page if needed, and returns its folder. With `--quick` it may still have its unused
@@ -6,7 +6,7 @@ import { exportApp, quickPage, WEB_FOLDER } from './exportApp';
  */
 async function build(): Promise<string> {
   if (process.argv.includes('--quick')) return quickPage();
-  await exportApp('web', WEB_FOLDER);
+  await exportRelease();
   return WEB_FOLDER;
 }
 

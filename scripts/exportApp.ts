@@ -1,8 +1,8 @@
+import { existsSync } from 'node:fs';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { makeDerivedAssets } from '../art/icons/derived';
-import { checkRelease } from '../src/core/settings/buildSettings';
 import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
@@ -14,6 +14,8 @@ const ENV = {
   // Everything needed is here, and it must work without the internet.
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
+  // That file has the settings of a release. Everything here runs against the local backend.
+  EXPO_NO_DOTENV: '1',
 };
 
 /**
@@ -38,7 +40,6 @@ async function stampFor(env: Record<string, string>): Promise<string> {
 }
 
 async function bundle(platform: Platform, folder: string, env: Record<string, string>) {
-  checkRelease();
   // Before the bundler runs, so that what is edited meanwhile is built the next time.
   const stamp = await stampFor(env);
   if ((await stampIn(folder)) === stamp) return;
@@ -53,7 +54,7 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
     if (platform !== 'web') args.push('--source-maps');
     const { code, output } = await run(bin('expo'), args, { env, quiet: true });
     if (code !== 0) throw new Error(output.trim());
-    if (platform === 'web') await hastenStart(draft);
+    if (platform === 'web') await hastenStart(draft, stamp);
     await writeFile(path.join(draft, STAMP), stamp);
     await rm(folder, { recursive: true, force: true });
     await rename(draft, folder);
@@ -68,6 +69,19 @@ async function bundle(platform: Platform, folder: string, env: Record<string, st
  */
 export const exportApp = (platform: Platform, folder: string): Promise<void> =>
   bundle(platform, folder, bundlerSettings(platform));
+
+/** Builds the page with the settings in `.env`. Without that file, it is for the local backend. */
+export async function exportRelease(): Promise<void> {
+  const hasFile = existsSync('.env');
+  if (!hasFile && !process.env.EXPO_PUBLIC_ENVIRONMENT) {
+    console.log('There is no ".env", so this page is for the local backend.');
+  }
+  const env = { ...bundlerSettings('web'), ...(hasFile && { EXPO_NO_DOTENV: '0' }) };
+  // The bundler finds wrong settings late, and says so in many more words.
+  const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
+  if (code !== 0) throw new Error(output.trim());
+  await bundle('web', WEB_FOLDER, env);
+}
 
 /**
  * Returns the folder of an up-to-date page as soon as possible. Removing unused code takes long

@@ -58,14 +58,19 @@ async function shareOut(folder: string, entry: string): Promise<string> {
   return `${tags.join('')}<script type="module">${run}</script>`;
 }
 
+/** Lets an open page find out that the server has a newer one (`device/late`). */
+const nameRelease = (html: string, release: string) =>
+  html.replace('</head>', `<meta name="release" content="${release}" />\n</head>`);
+
 /**
  * Changes an exported page so that its first screen comes sooner. The bundler has no settings for
  * this.
  */
-export async function hastenStart(folder: string): Promise<void> {
+export async function hastenStart(folder: string, release: string): Promise<void> {
   const files = await readdir(folder, { recursive: true });
   const page = path.join(folder, 'index.html');
-  const html = putOffSharedScript(preloadFonts(await readFile(page, 'utf8'), files));
+  const exported = await readFile(page, 'utf8');
+  const html = nameRelease(putOffSharedScript(preloadFonts(exported, files)), release);
   // Take the name from the page, because the file of a late library may be called "index" too.
   const entry = /<script src="([^"]*\/index-\w+\.js)" defer><\/script>/.exec(html);
   if (!entry) throw new Error('The page names no entry script.');

@@ -1,4 +1,4 @@
-import { execFileSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import * as fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
@@ -18,17 +18,35 @@ const ANDROID_PERMISSIONS = [
 const IOS_PERMISSIONS = [
   'NSMotionUsageDescription', // turning and tilting the phone
   'NSPhotoLibraryAddUsageDescription', // saving a picture
+  'NSPhotoLibraryUsageDescription', // never asked, but Apple refuses an app that could ask
 ];
 
 const ROOT = resolve(__dirname, '..');
 const PUSH_FILE = '{"project_info":{"project_id":"kvintora"}}';
 const PUSH_FILE_IOS = '<plist version="1.0"><dict></dict></plist>';
 
+const EXPO = join(ROOT, 'node_modules/expo/bin/cli');
+/** Xcode and a new terminal have nothing of what was exported in another one. */
+const BARE: NodeJS.ProcessEnv = {
+  NODE_ENV: 'production',
+  PATH: process.env.PATH,
+  HOME: tmpdir(),
+  EXPO_OFFLINE: '1',
+};
+
 const folders: string[] = [];
 afterAll(() => folders.forEach((folder) => fs.rmSync(folder, { recursive: true })));
 
-/** Makes the native projects in a folder of their own, and returns a function that reads from it. */
-function makeProjects(settings: Record<string, string>) {
+const runExpo = (folder: string, ...args: string[]) =>
+  spawnSync(process.execPath, [EXPO, ...args], { cwd: folder, env: BARE, encoding: 'utf8' });
+
+const set = (folder: string, settings: Record<string, string>) => {
+  const lines = Object.entries(settings).map(([name, value]) => `${name}=${value}\n`);
+  fs.writeFileSync(join(folder, '.env'), lines.join(''));
+};
+
+/** Makes the native projects in a folder of their own, and returns it. */
+function makeProjects(settings: Record<string, string>): string {
   const folder = fs.mkdtempSync(join(tmpdir(), 'kvintora-'));
   folders.push(folder);
   for (const name of ['app.config.ts', 'package.json', 'src']) {
@@ -39,25 +57,24 @@ function makeProjects(settings: Record<string, string>) {
   }
   fs.writeFileSync(join(folder, 'push.json'), PUSH_FILE);
   fs.writeFileSync(join(folder, 'push.plist'), PUSH_FILE_IOS);
-  const expo = join(ROOT, 'node_modules/expo/bin/cli');
-  execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
-    cwd: folder,
-    env: { ...process.env, EXPO_OFFLINE: '1', ...settings },
-    stdio: 'pipe',
-  });
-  return (file: string) => fs.readFileSync(resolve(folder, file), 'utf8');
+  set(folder, settings);
+  const { status, stderr } = runExpo(folder, 'prebuild', '--no-install');
+  if (status !== 0) throw new Error(stderr);
+  return folder;
 }
 
-let read: (file: string) => string;
+let released: string;
+const read = (file: string, folder = released) => fs.readFileSync(resolve(folder, file), 'utf8');
 const manifest = () => read('android/app/src/main/AndroidManifest.xml');
 const plist = () => read('ios/Kvintora/Info.plist');
 
 beforeAll(() => {
   const settings = fs.readFileSync(join(ROOT, 'src/core/settings/buildSettings.ts'), 'utf8');
   const names = settings.match(/EXPO_PUBLIC_\w+/g) ?? [];
-  read = makeProjects({
+  released = makeProjects({
     ...Object.fromEntries(names.map((name) => [name, 'https://a.example'])),
     EXPO_PUBLIC_ENVIRONMENT: 'live',
+    EXPO_PUBLIC_GRAPHQL_REALTIME: 'wss://a.example',
     EXPO_PUBLIC_ARENA_ADDRESS: 'https://arena.example/',
     EXPO_PUBLIC_PARTNER_ADDRESS: 'https://partner.example/in/',
     EXPO_PUBLIC_BUNDLE_ID: 'example.live',
@@ -72,6 +89,30 @@ test('both stores get the build number', () => {
   expect(read('android/app/build.gradle')).toMatch(/versionCode 712$/m);
   expect(plist()).toMatch(/CFBundleVersion<\/key>\s*<string>712</);
 });
+
+test('each project makes its code with the settings of the file, and stops without them', () => {
+  expect(read('android/app/build.gradle')).toContain('bundleCommand = "export:embed"');
+  expect(read('ios/Kvintora.xcodeproj/project.pbxproj')).toContain('export:embed');
+  const folder = fs.mkdtempSync(join(tmpdir(), 'kvintora-'));
+  folders.push(folder);
+  for (const name of ['app.config.ts', 'package.json', 'src', 'node_modules', 'scripts']) {
+    fs.symlinkSync(join(ROOT, name), join(folder, name));
+  }
+  const makeCode = (settings: Record<string, string>) => {
+    set(folder, settings);
+    const flags = ['--platform', 'ios', '--dev', 'false', '--entry-file', 'index.ts'];
+    return runExpo(folder, 'export:embed', ...flags, '--bundle-output', 'main.jsbundle');
+  };
+  const given = { EXPO_PUBLIC_ENVIRONMENT: 'live', BUILD_NUMBER: 'x' };
+  expect(makeCode({})).toMatchObject({
+    status: 1,
+    stderr: expect.stringContaining('EXPO_PUBLIC_ENVIRONMENT is missing'),
+  });
+  expect(makeCode(given)).toMatchObject({
+    status: 1,
+    stderr: expect.stringContaining('BUILD_NUMBER must be a whole number'),
+  });
+}, 300_000);
 
 test('the links for checking in open the app', () => {
   const verified = manifest().match(/<intent-filter[^>]*autoVerify="true".*?<\/intent-filter>/gs);
@@ -94,7 +135,8 @@ test("push messages and Google's answer find the app", () => {
 });
 
 test("without Firebase's files the projects are made too, and start without it", () => {
-  const bare = makeProjects({ GOOGLE_SERVICES_FILE: '', GOOGLE_SERVICES_FILE_IOS: '' });
+  const folder = makeProjects({});
+  const bare = (file: string) => read(file, folder);
   expect(bare('android/app/build.gradle')).not.toContain('com.google.gms.google-services');
   expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('GoogleService-Info');
   expect(bare('ios/Kvintora/AppDelegate.swift')).toMatch(
@@ -127,7 +169,7 @@ test('the permissions are the written ones', () => {
   const ofPackages = Object.keys(JSON.parse(read(join(ROOT, 'package-lock.json'))).packages)
     .map((folder) => join(ROOT, folder, 'android/src/main/AndroidManifest.xml'))
     .filter((file) => fs.existsSync(file))
-    .map(read);
+    .map((file) => read(file));
   const tags = [manifest(), ...ofPackages].join().match(/<uses-permission[^>]*>/g) ?? [];
   const nameOf = (tag: string) => /name="(?:android\.permission\.)?([^"]+)"/.exec(tag)?.[1];
   const removed = tags.filter((tag) => tag.includes('tools:node="remove"')).map(nameOf);

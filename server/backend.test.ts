@@ -1,3 +1,4 @@
+import { MOST_HEARTS } from '../src/core/contest/rules';
 import { testApp } from './testApp';
 
 const app = testApp();
@@ -101,7 +102,7 @@ describe('votes', () => {
     expect(login.body.data.votes).toEqual([
       { e: 301, v: 3, type: 'v', r: 1 },
       { e: 302, v: 1, type: 'v', r: 1 },
-      { e: 303, v: 5, type: 'v', r: 1 },
+      { e: 303, v: MOST_HEARTS, type: 'v', r: 1 },
     ]);
   });
 

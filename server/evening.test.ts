@@ -1,3 +1,4 @@
+import { MOST_HEARTS } from '../src/core/contest/rules';
 import { testApp } from './testApp';
 
 const app = testApp();
@@ -83,8 +84,8 @@ test('friends tell their votes to friends, when they share them', async () => {
 
   await vote(301, 3, 1);
   const votes = () => ask('votes', { entry: 301, userIds: everybody });
-  expect(await votes()).toEqual({ vera: hearts(2), otto: hearts(5) });
+  expect(await votes()).toEqual({ vera: hearts(2), otto: hearts(MOST_HEARTS) });
   await app.control('user', { userId: 'vera', contest: { voteVisible: '0' } });
   await app.control('user', { userId: 'tuva', friends: ['otto'] });
-  expect(await votes()).toEqual({ otto: hearts(5) });
+  expect(await votes()).toEqual({ otto: hearts(MOST_HEARTS) });
 });

@@ -309,8 +309,7 @@ test('unread counts come, and are followed, though their first queries fail', as
       field: 'onUserUnreadMessages',
       payload: { userId: 'lo', groupId, count: to },
     });
-  const field = 'CHATgetUserUnreadMessages';
-  await control.post('fail', { path: '/graphql', field, status: 500, times: 3 });
+  await control.refuse('CHATgetUserUnreadMessages', { times: 3 });
   await person.restarts();
   await raise(41);
   await expect.poll(count).toBe(41);

@@ -1,6 +1,5 @@
 import { expect, test } from '../support/app';
 import { LO, nameOf } from '../support/person';
-import { rests } from '../support/time';
 
 test.describe('the GraphQL service', () => {
   test('knows the user by the token, which is renewed when it has run out', async ({
@@ -56,20 +55,23 @@ test.describe('the GraphQL service', () => {
         { next: (data: object) => heard.push(data) },
       );
     });
-    const rank = { rank: 2, score: 60 };
-    const tell = (userId: string) =>
-      control.post('event', { field: 'onRankUpdated', payload: { userId, rank } });
+    const event = (score: number) => ({ onRankUpdated: { rank: { rank: 2, score } } });
+    const tell = (userId: string, score: number) =>
+      control.post('event', {
+        field: 'onRankUpdated',
+        payload: { userId, ...event(score).onRankUpdated },
+      });
     const heard = () => person.page.evaluate(() => (window as any).heard);
     await expect
       .poll(async () => {
-        await tell('tuva');
-        await tell('lo');
+        await tell('lo', 60);
         return heard();
       })
-      .toContainEqual({ onRankUpdated: { rank } });
-    const before = (await heard()).length;
-    await tell('tuva');
-    await rests(person.page, 300);
-    expect(await heard()).toHaveLength(before);
+      .toContainEqual(event(60));
+    // Events come in their order, so Tuva's would be there before Lo's next one.
+    await tell('tuva', 61);
+    await tell('lo', 62);
+    await expect.poll(heard).toContainEqual(event(62));
+    expect(await heard()).not.toContainEqual(event(61));
   });
 });

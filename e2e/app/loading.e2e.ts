@@ -1,7 +1,8 @@
 import { expect, test } from '../support/app';
+import { typeInto } from '../support/hands';
 import { heart } from '../support/hearts';
 import { LO, Person } from '../support/person';
-import { goTo, isReady } from '../support/way';
+import { goTo, isAt, isReady } from '../support/way';
 
 const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
 
@@ -73,4 +74,29 @@ test('a screen that cannot be fetched shows the background, and is asked for aga
   await expect(heart(page)).toBeHidden();
   await page.unroute(file);
   await expect(heart(page)).toBeVisible();
+});
+
+test('after a release, an open page starts anew once nothing would be lost', async ({
+  page,
+  start,
+}) => {
+  const gone = '**/views-*.js';
+  await page.route(gone, (route) => route.fulfill({ status: 404 }));
+  await page.route('/', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<meta name="release" content="next">' }),
+  );
+  await start();
+  await goTo(page, '/account/profile');
+  const field = page.getByRole('textbox', { name: 'Användarnamn' });
+  await typeInto(field, 'Lo 2');
+  await page.evaluate(() => window.app.store.dispatch({ type: 'openChatOverlay', data: true }));
+  await expect(page.getByText('Appen har uppdaterats')).toBeVisible();
+  await expect(field).toHaveValue('Lo 2');
+
+  await page.unroute(gone);
+  const restart = page.waitForEvent('load');
+  await goTo(page, '/feed');
+  await restart;
+  await expect(page.getByRole('dialog', { name: 'Live-tv' }).locator('video')).not.toHaveCount(0);
+  await isAt(page, '/feed');
 });

@@ -85,11 +85,11 @@ const NEW_VERSION = (store: string) =>
   `Det finns en ny version av appen. Ladda ner den från ${store} för att komma vidare.`;
 
 for (const { name, path, answer, code, message, address = '/?waits=0' } of [
-  { name: 'a newer app', path: '/static/settings', answer: { body: { settings: { year: 48 } } } },
+  { name: 'a newer app', path: '/static/settings', answer: { body: { settings: { year: 1000 } } } },
   {
     name: 'a newer app for iOS',
     path: '/static/settings',
-    answer: { body: { settings: { year: 48 } } },
+    answer: { body: { settings: { year: 1000 } } },
     message: NEW_VERSION('App Store'),
     address: '/?waits=0&os=ios',
   },

@@ -4,7 +4,7 @@ import { isAccessible } from '../support/isAccessible';
 import { trackedEvents, turn } from '../support/phone';
 import { expect, NEWEST, test } from './talker';
 
-test('a long press reacts, and the pill tells who has', async ({ lo, fail, write }) => {
+test('a long press reacts, and the pill tells who has', async ({ lo, write, control }) => {
   const { page, picker } = lo;
   await lo.opens();
   const bubble = lo.bubble(NEWEST);
@@ -38,9 +38,11 @@ test('a long press reacts, and the pill tells who has', async ({ lo, fail, write
   };
   await withMouse(3);
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
-  await fail('CHATaddReaction', { status: 500 });
+  await lo.person.settles();
+  await control.refuse('CHATaddReaction');
   await withMouse(8);
-  await lo.hasSent('AddReaction', 3);
+  await lo.person.settles();
+  expect(await lo.sent('AddReaction')).toHaveLength(3);
   await expect(picker).toBeHidden();
   await expect(pill.locator('img')).toHaveAttribute('src', /reaction_3/);
   expect(await page.evaluate(() => String(getSelection()))).toBe('');

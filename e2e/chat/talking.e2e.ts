@@ -84,9 +84,9 @@ test('two browsers talk, until one is removed: her next message leads her home',
   await expect(lo.bubble('Hallå?')).toHaveCount(0);
 });
 
-test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) => {
+test('a slow or failed send loses nothing that was typed', async ({ lo, fail, control }) => {
   const { field, sendButton } = lo;
-  await fail('CHATgetGroupMessages', { status: 500, times: 2 });
+  await control.refuse('CHATgetGroupMessages', { times: 2 });
   await lo.goesTo('/groups/soffan/isChat');
   await fail('CHATcreateMessage', { delayMs: 4000 });
   await lo.sends('Allra först');
@@ -96,8 +96,7 @@ test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) 
   await expect(field).toHaveValue('Sedan');
   await lo.sees('Allra först');
 
-  const refusal = { status: 200, body: { errors: [{ errorType: 'TooLong' }] } };
-  await fail('CHATcreateMessage', refusal);
+  await control.refuse('CHATcreateMessage', { body: { errors: [{ errorType: 'TooLong' }] } });
   await sendButton.click();
   await expect(lo.page.getByRole('alert')).toContainText(
     'Ditt meddelande i Soffgruppen kunde inte skickas.',
@@ -119,7 +118,7 @@ test('a slow or failed send loses nothing that was typed', async ({ lo, fail }) 
   await expect(sendButton).toBeEnabled();
   await expect(field).toHaveValue('Jag tar med dipp');
 
-  await lo.person.control.post('fail', { path: '/graphql', times: 0 });
+  await control.post('fail', { path: '/graphql', times: 0 });
   await typeInto(field, 'Glöms');
   await lo.tab('Start');
   await lo.tab('Chatt');
@@ -198,14 +197,14 @@ test('older pages, new messages and a new token leave the list where it is', asy
 test('a short page asks for the next, and a failed one is asked for again', async ({
   lo,
   write,
-  fail,
+  control,
 }) => {
   for (let event = 0; event < 24; event++) await write('Paus', { memberId: 'BRAKKO' });
   await lo.opens();
   await lo.sees('Han tackar.');
   expect(await lo.held()).toHaveLength(50);
 
-  await fail('CHATgetGroupMessages', { status: 500 });
+  await control.refuse('CHATgetGroupMessages');
   const older = async () =>
     (await lo.sent('GetGroupMessages')).filter(({ nextToken }) => nextToken);
   await lo.scrollsUpTo(lo.bubble('Vem är Den Hemliga Hatten?'));
@@ -260,7 +259,6 @@ test('a running party’s chat wins a trophy, and so does a first message', asyn
 test('a failure hides neither a message that was taken nor those of a gap', async ({
   lo,
   write,
-  fail,
   control,
 }) => {
   await lo.opens();
@@ -276,10 +274,10 @@ test('a failure hides neither a message that was taken nor those of a gap', asyn
   await control.post('fail', { path: '/graphql/realtime', status: 503, times: 500 });
   await control.post('hangup');
   await write('I glappet');
-  await fail('CHATgetGroupMessages', { status: 500 });
-  const failed = lo.page.waitForResponse((answer) => answer.status() === 500);
+  await control.refuse('CHATgetGroupMessages', { status: 500 });
+  const refused = lo.page.waitForResponse((answer) => answer.status() === 500);
   await control.post('fail', { path: '/graphql/realtime', times: 0 });
-  await failed;
+  await refused;
   await expect(async () => {
     await write('Efter glappet', { id: 'after' });
     await expect(lo.bubble('I glappet')).toBeVisible({ timeout: 1000 });

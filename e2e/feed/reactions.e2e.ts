@@ -62,13 +62,7 @@ test('a poll counts an answer, and gives a refused one back', async ({ reads, co
   const lo = await reads();
   const poll = await lo.finds('dance');
   await expect(poll).toContainText('23 svarStänger om 2 timmar');
-  await control.post('fail', {
-    path: '/graphql',
-    field: 'FEEDcreatePollAnswer',
-    status: 200,
-    body: { errors: [{ message: 'Not now.' }] },
-    delayMs: 1000,
-  });
+  await control.refuse('FEEDcreatePollAnswer', { delayMs: 1000 });
   await lo.button('Disco', poll).click();
   await lo.hasSent('CreatePollAnswer', 1);
   await expect(lo.button('Ballad', poll)).toBeEnabled();

@@ -1,5 +1,5 @@
 import { PICKS, publishPlaces } from '../predictions/steps';
-import { fingerOn, swipe } from '../support/hands';
+import { fingerOn, swipeToPrevious } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show, trackedEvents } from '../support/phone';
 import { freezes, takesClock } from '../support/time';
@@ -21,14 +21,13 @@ test('the live header names what it shows, and leads there', async ({ reads, pag
   const first = await named();
   await expect.poll(named, { intervals: [100] }).toBe((first % 7) + 1);
 
-  // Go back further than where it began.
-  const seen = new Set<number>();
+  // Go back further than where it began. Between two swipes it may move on by itself.
   await expect(async () => {
-    await swipe(carousel, { x: 200 }, 4);
-    seen.add(await named());
-    expect(await named()).toBe(((first + 5) % 7) + 1);
-  }).toPass({ intervals: [300], timeout: 9000 });
-  expect(seen.size).toBeLessThan(5);
+    const before = await named();
+    await swipeToPrevious(carousel);
+    await expect.poll(named, { timeout: 1500 }).toBe(((before + 5) % 7) + 1);
+    expect(before).toBe(first);
+  }).toPass({ intervals: [0] });
   await expect(async () => {
     const slide = carousel.locator(`img[src*="/3${await named()}_live"]`);
     await expect(slide).toBeInViewport({ ratio: 0.6, timeout: 500 });

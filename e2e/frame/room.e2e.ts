@@ -4,6 +4,7 @@ import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { heart } from '../support/hearts';
 import { show } from '../support/phone';
+import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 
 const [ABOVE, BELOW] = [24, 48];
@@ -87,6 +88,8 @@ test.describe('in a phone’s browser that lies', () => {
       await page.mouse.wheel(0, 500);
       await button(page, 'RÖSTA').click();
       await expect(heart(page)).toBeVisible();
+      // For half a second, the bar takes another press for a part of this one.
+      await rests(page, 500);
       // The heart is clear of the tabs above it.
       const tab = (await page.getByRole('tab', { name: 'Rösta' }).boundingBox())!;
       expect((await heart(page).boundingBox())!.y).toBeGreaterThanOrEqual(tab.y + tab.height);

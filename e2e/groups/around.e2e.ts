@@ -4,7 +4,7 @@ import { text } from '../support/eyes';
 import { button, swipe } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { goTo } from '../support/way';
-import { comesTo, failsOnce, groupRow } from './steps';
+import { comesTo, groupRow } from './steps';
 
 const [JOINED, PARTY, FOUR_PREDICTIONS, CREATED] = [58, 59, 62, 76];
 
@@ -23,7 +23,7 @@ test('the groups’ trophies come only after a success, and dots follow the part
   await goTo(page, '/groups/koren');
   await expect.poll(won).toContain(FOUR_PREDICTIONS);
 
-  await failsOnce(person, 'POST /groups/watchparty');
+  await control.post('fail', { path: 'POST /groups/watchparty', status: 500 });
   for (const cards of [1, 2, 3]) {
     await button(page, 'Skapa party').click();
     await button(page, 'Skapa Watchparty').click();

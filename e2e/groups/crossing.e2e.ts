@@ -3,7 +3,7 @@ import { tab, text } from '../support/eyes';
 import { button, goBack, typeInto } from '../support/hands';
 import { holdsAnswer } from '../support/holdsAnswer';
 import { goTo, isAt, pathOf } from '../support/way';
-import { comesTo, failsOnce, groupRow, memberRow } from './steps';
+import { comesTo, groupRow, memberRow } from './steps';
 
 test('a slow answer undoes no later change, and half an invitation shows', async ({
   person,
@@ -84,7 +84,7 @@ test('a link into a group that isn’t listed yet shows it, although the first a
   expect(await lo.does('addMembers', { groupId: 'gatan' }, ['otto'])).toBe(true);
   expect(JSON.stringify(await person.state('group.groups'))).not.toContain('gatan');
   // Another screen may ask at the same moment.
-  await failsOnce(person, 'GROUPgetMember', { times: 2 });
+  await person.control.refuse('GROUPgetMember', { times: 2 });
   await goTo(page, '/groups/gatan');
   await expect(page.getByRole('progressbar')).toBeVisible();
   await expect(page.getByTestId('group-header')).toContainText('Vi på Skatvägen');

@@ -5,7 +5,7 @@ import { isOpen, linesOf, tab, text } from '../support/eyes';
 import { button } from '../support/hands';
 import type { Person } from '../support/person';
 import { goTo } from '../support/way';
-import { agrees, comesTo, failsOnce, groupRow, memberRow } from './steps';
+import { agrees, comesTo, groupRow, memberRow } from './steps';
 
 const ALONE = /^Du är den enda medlemmen/;
 const DELETES = 'Är du säker på att du vill radera gruppen Finalfesten?';
@@ -54,7 +54,7 @@ test('a group is never deleted by an old list', async ({ person, newDevice }) =>
   await isAlone(person, '/groups/finalen/settings');
   await expect(text(page, ALONE)).toBeVisible();
 
-  await failsOnce(person, 'GROUPgetGroup');
+  await person.control.refuse('GROUPgetGroup');
   await button(page, 'Lämna grupp').click();
   await agrees(page, DELETES);
   await expect(page.getByRole('alertdialog')).toContainText('Finalfesten kunde inte raderas.');

@@ -4,7 +4,7 @@ import { button, goBack, swipeToNext, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { nameOf } from '../support/person';
 import { goTo, isAt } from '../support/way';
-import { agrees, comesTo, failsOnce, groupRow, memberRow } from './steps';
+import { agrees, comesTo, groupRow, memberRow } from './steps';
 
 const MINE = ['Mina grupper', 'Soffgruppen', 'Fikarummets kör', 'Vi på Skatvägen'];
 
@@ -28,7 +28,7 @@ test('an invitation is answered within the limit, and comes back after a failure
   await goBack(page);
   await isAccessible(page);
 
-  await failsOnce(person, 'GROUPupdateGroupMember');
+  await control.refuse('GROUPupdateGroupMember');
   await person.calls();
   await button(page, 'Gå med i Finalfesten').click();
   await expect.poll(() => person.callNames(/UpdateGroupMember/)).toHaveLength(1);
@@ -71,7 +71,7 @@ test('a group is made from a template, and a failed try loses nothing', async ({
   await goTo(page, '/groups/addmembers');
   await expect(text(page, /^Det finns plats för 28 till/)).toBeVisible();
 
-  await failsOnce(person, '/groups/creategroup');
+  await person.control.post('fail', { path: '/groups/creategroup', status: 500 });
   await button(page, 'Skapa grupp').click();
   await expect.poll(() => person.callNames(/creategroup/)).toHaveLength(1);
   await expect(page.getByRole('alertdialog')).toContainText('Gruppen kunde inte skapas');
@@ -147,7 +147,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   expect(saved.map(({ body }) => body)).toMatchObject([{ id: 'soffan', name: 'Soffan', color: 2 }]);
 
   await settings.click();
-  await failsOnce(person, '/groups/updategroup');
+  await control.post('fail', { path: '/groups/updategroup', status: 500 });
   await page.getByRole('switch', { name: /^Alla i den här/ }).click();
   await expect.poll(() => person.callNames(/updategroup/)).toHaveLength(1);
   await expect(page.getByRole('switch', { name: /^Alla i den här/ })).toBeChecked();
@@ -168,7 +168,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
     ],
   );
 
-  await failsOnce(person, 'GROUPdeleteGroupMember', { delayMs: 2000 });
+  await control.post('fail', { path: '/graphql', field: 'GROUPdeleteGroupMember', delayMs: 2000 });
   await button(page, 'Lämna grupp').click();
   await agrees(page, 'Vill du verkligen lämna gruppen Soffan?');
   await expect(groupRow(page, 'Finalfesten')).toBeVisible();

@@ -3,7 +3,7 @@ import { isOpen, tab, text } from '../support/eyes';
 import { button } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { goTo, isAt } from '../support/way';
-import { comesTo, failsOnce } from './steps';
+import { comesTo } from './steps';
 
 test.use({ timezoneId: 'America/New_York' });
 
@@ -43,7 +43,7 @@ test('a party is planned in Stockholm’s time and removed; a running one leads 
     { startTime: `${day}T19:00:00.000Z`, endTime: `${day}T23:30:00.000Z` },
   ]);
 
-  await failsOnce(person, '/groups/watchparty/gatan');
+  await person.control.post('fail', { path: '/groups/watchparty/gatan', status: 500 });
   await tab(page, 'Medlemmar').click();
   await tab(page, 'Start').click();
   await expect.poll(() => person.callNames(/watchparty.gatan/)).toHaveLength(1);

@@ -23,16 +23,3 @@ export async function agrees(page: Page, question: string) {
   await expect(page.getByRole('alertdialog')).toContainText(question);
   await button(page, 'Ja').click();
 }
-
-/**
- * Lets the next call to a path fail or, with the name of a field, to GraphQL. There it must be the
- * service that refuses, because the app repeats a call that only a gateway has answered.
- */
-export const failsOnce = ({ control }: Person, what: string, more: object = {}) =>
-  control.post('fail', {
-    ...(what.includes('/') ? { path: what } : { path: '/graphql', field: what }),
-    ...('delayMs' in more
-      ? {}
-      : { status: 500, ...(!what.includes('/') && { body: { errors: [{}] } }) }),
-    ...more,
-  });

@@ -58,6 +58,19 @@ export class Control {
   published = async (file: string): Promise<any> =>
     (await fetch(`${this.address}/static/${file}`)).json();
 
+  /**
+   * Lets the GraphQL service refuse the next call that asks for a field. With a bare status instead,
+   * as a gateway answers, the app would repeat the call until it succeeds.
+   */
+  refuse = (field: string, more: object = {}) =>
+    this.post('fail', {
+      path: '/graphql',
+      field,
+      status: 200,
+      body: { errors: [{ message: 'Not now.' }] },
+      ...more,
+    });
+
   /** Stops the show. */
   holdShow = () => this.post('state', { c: {} });
 }

@@ -104,14 +104,14 @@ export async function swipe(target: Locator, by: Partial<Point>, steps?: number)
   await finger.lift();
 }
 
-/**
- * Swipes to the next page. It goes far past the middle, because on a busy machine a shorter swipe
- * is too slow to count.
- */
-export async function swipeToNext(pages: Locator): Promise<void> {
+/** It goes far past the middle, because on a busy machine a shorter swipe is too slow to count. */
+async function turnPage(pages: Locator, from: number, to: number): Promise<void> {
   const { y } = await middleOf(pages);
   const { width } = pages.page().viewportSize()!;
-  const finger = await fingerAt(pages.page(), { x: 0.8 * width, y });
-  await finger.moveBy({ x: -0.7 * width });
+  const finger = await fingerAt(pages.page(), { x: from * width, y });
+  await finger.moveBy({ x: (to - from) * width });
   await finger.lift();
 }
+
+export const swipeToNext = (pages: Locator) => turnPage(pages, 0.8, 0.1);
+export const swipeToPrevious = (pages: Locator) => turnPage(pages, 0.2, 0.9);

@@ -196,9 +196,9 @@ test('a vote and the login that the start still owes leave together when the con
   await isKept(page);
   const login = '**/login/login';
   await page.route(login, (route) => route.abort('internetdisconnected'));
-  const tried = page.waitForRequest(login);
   await page.reload();
-  await tried;
+  // Without a connection, a browser can't fetch the rest of the app, which tells the viewer.
+  await expect(page.getByRole('button', { name: 'RÖSTA', exact: true })).toBeVisible();
   await page.context().setOffline(true);
   await expect(page.getByText('Det verkar ha hänt något med din anslutning')).toBeVisible();
   await failSending(control, { times: 0 });

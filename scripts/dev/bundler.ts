@@ -33,7 +33,13 @@ const isOpen = (port: number) =>
 /** Starts the bundler with fast refresh. */
 export function startBundler(port: number, flags: string[]) {
   const child = spawn(bin('expo'), ['start', '--port', String(port), ...flags], {
-    env: { ...process.env, EXPO_NO_TELEMETRY: '1', FORCE_COLOR: process.stdout.isTTY ? '1' : '0' },
+    env: {
+      ...process.env,
+      EXPO_NO_TELEMETRY: '1',
+      // It has the settings of a release.
+      EXPO_NO_DOTENV: '1',
+      FORCE_COLOR: process.stdout.isTTY ? '1' : '0',
+    },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   createInterface({ input: child.stdout }).on('line', (line) => {

@@ -21,10 +21,14 @@ import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
+import { restartWhenReplaced } from './start/restartWhenReplaced';
 import { restartWhenResized } from './start/restartWhenResized';
+import { openFormerPage } from './start/samePage';
 import { persistence, store } from './start/withoutScreen';
 
 const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
+
+persistence.restored.then(openFormerPage).catch(() => {});
 
 screenFailed.add(() => void persistence.noteCrash());
 
@@ -53,6 +57,7 @@ function Ready({ children }: { children: ReactNode }) {
 export function App() {
   useEffect(() => void askForPush(), []);
   useEffect(() => restartWhenResized(persistence), []);
+  useEffect(() => restartWhenReplaced(persistence), []);
   return (
     <GestureRoot style={styles.app} {...touchWatcher} {...fingers.watcher}>
       <StatusBar hidden />

@@ -42,6 +42,7 @@ export const messages = {
     },
     notices: {
       voting_active: 'Here we go! The contest is on!',
+      new_release: 'The app has been updated. It restarts as soon as you are done here.',
       new_friend: 'You have new friend requests',
       new_trophy: 'New trophy',
       new_rank: 'Well done! A new level!',

@@ -1,7 +1,8 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { STATIC_checkGeoRestriction, STATIC_getState } from './staticActions';
+import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
 
+jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
 jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
 
 test.each([
@@ -19,11 +20,28 @@ test.each([
   expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
 });
 
+const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
+const bases = Object.fromEntries(services.map((name) => [name, 'https://a.example']));
+
+test.each([
+  [48, undefined],
+  ['48', undefined],
+  [49, 'OLDV_ANDROID'],
+  [undefined, 'OLDV_ANDROID'],
+])('an app of version 48 meets settings for version %j', async (year, refusal) => {
+  startFakeServices(() => ({ body: { settings: { ...bases, year } } }));
+  const reading = globalStore.dispatch(STATIC_getSettings()).then(
+    () => undefined,
+    ([failure]) => failure.message,
+  );
+  expect(await reading).toBe(refusal);
+});
+
 test('the prompt that asks for a newer app goes when the settings file is corrected', async () => {
   let year = '99';
   startFakeServices(({ url }) => {
     if (url.endsWith('/state')) return { body: { c: {}, sv: 7, fv: -1, pv: -1 } };
-    return { body: { settings: { year, settingsVersion: 7 } } };
+    return { body: { settings: { ...bases, year } } };
   });
   const shown = async () => {
     await globalStore.dispatch(STATIC_getState());

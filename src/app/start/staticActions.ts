@@ -31,6 +31,8 @@ import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { failureMessage, meaningOf, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
+import { codeFiles } from '@/device/late/codeFiles';
+import { facts } from '@/device/system/facts';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { combinedFile, lineupFile, resultsAnswer, versionsOf } from '@/lineup/state/compactFiles';
@@ -44,10 +46,13 @@ const reportOf = (failure: unknown, operation: string) => [failure, 'staticActio
 export const isTooOld = (report: unknown): boolean =>
   failureMessage([report].flat()[0]).startsWith('OLDV_');
 
-function checkSettings({ settings }: v.Infer<typeof settingsHead>, appVersion: number): void {
+function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   if (!settings) throw new Error('NO_SETTINGS');
-  const isOlder = integer(settings.year) > appVersion;
-  if (!appVersion || !settings.year || isOlder) throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
+  // "47.1.0" counts as 47.
+  const isOlder = integer(settings.year) > integer(facts.appVersion);
+  if (settings.year && !isOlder) return;
+  codeFiles.lookForRelease();
+  throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
 /** The prompt that asks for a newer app has no button. */
@@ -59,7 +64,7 @@ export const STATIC_getSettings =
   (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
     try {
       const given = await requestSettings(settingsHead);
-      checkSettings(given, getState().app.appVersion);
+      checkSettings(given);
       const file = v.read(settingsFile, given);
       dispatch(getSettingsSuccess(file));
       // The file may have asked for a newer app by mistake.

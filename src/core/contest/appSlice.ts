@@ -23,7 +23,6 @@ export interface AppState {
   settingsVersion: number | string;
   lockdown: number;
   deviceID: string | -1;
-  appVersion: number;
   state: StateSnapshot;
   featuresVersion: number;
   daveviRu: number;
@@ -55,7 +54,6 @@ const initial: AppState = {
   settingsVersion: -1,
   lockdown: 0,
   deviceID: -1,
-  appVersion: 47,
   state: initialSnapshot,
   featuresVersion: -1,
   daveviRu: 0,

@@ -31,7 +31,7 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
     cancel();
     if (Date.now() - worksSince >= steady) failures = 0;
     worksSince = Infinity;
-    const pause = Math.min(longest, first * 2 ** failures++) * (0.5 + Math.random() / 2);
+    const pause = Math.min(longest, first * 2 ** failures++) * (0.75 + Math.random() / 4);
     const end = () => {
       cancel();
       attempt();

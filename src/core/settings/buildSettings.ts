@@ -1,7 +1,7 @@
 /**
- * Settings from outside. A released build needs every one of them; `build.ts` has values for the
- * local backend. They are written out because the bundler replaces `process.env.EXPO_PUBLIC_…` as
- * text.
+ * Settings from outside. A released build needs every one of them (`.env.example` explains them);
+ * `build.ts` has values for the local backend. They are written out because the bundler replaces
+ * `process.env.EXPO_PUBLIC_…` as text.
  */
 export const buildSettings = {
   EXPO_PUBLIC_STATIC_BASE: process.env.EXPO_PUBLIC_STATIC_BASE,
@@ -48,19 +48,3 @@ export const nativeSettings = {
 };
 
 export const environment = process.env.EXPO_PUBLIC_ENVIRONMENT || 'local';
-
-/** Throws if a released build lacks a setting or has an unencrypted address, and names them. */
-export function checkRelease(
-  given: Record<string, string | undefined> = buildSettings,
-  released = environment === 'live',
-): void {
-  if (!released) return;
-  const names = Object.keys(given);
-  const missing = names.filter((name) => !given[name]);
-  const open = names.filter((name) => /^\s*(http|ws):/i.test(given[name] ?? ''));
-  const faults = [
-    missing.length && `needs ${missing.join(', ')}`,
-    open.length && `takes no "http:" or "ws:" address, as in ${open.join(', ')}`,
-  ].filter(Boolean);
-  if (faults.length) throw new Error(`A released build ${faults.join(', and ')}.`);
-}

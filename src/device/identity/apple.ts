@@ -1,3 +1,4 @@
+import { facts } from '../system/facts';
 import type { Apple } from './apple.types';
 import { appleCancellation } from './appleCancellation';
 
@@ -17,6 +18,8 @@ async function openDialog() {
 }
 
 export const apple: Apple = {
+  isOffered: facts.os === 'ios',
+
   async signIn() {
     const { identityToken, user, email, fullName } = await openDialog();
     if (!identityToken) throw new Error('Apple gave no identity token.');

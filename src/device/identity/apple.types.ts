@@ -9,6 +9,8 @@ export interface AppleIdentity {
 }
 
 export interface Apple {
+  /** Whether somebody can sign in with Apple here. */
+  isOffered: boolean;
   /** Rejects with the system's own message when the dialog is closed. */
   signIn(): Promise<AppleIdentity>;
 }

@@ -1,11 +1,13 @@
+import { facts } from '../system/facts';
 import type { Apple } from './apple.types';
 import { appleCancellation } from './appleCancellation';
-import { createIdentityDialog } from './identityDialog';
+import { createIdentityDialog, isPlayed } from './identityDialog';
 
 const dialog = createIdentityDialog('apple', appleCancellation);
 
 /** Test handle `dialog`: sets its answer, and counts how often it was opened. */
 export const apple: Apple & { dialog: typeof dialog } = {
+  isOffered: isPlayed && facts.os === 'ios',
   dialog,
   async signIn() {
     const { token, email, firstName, lastName } = await dialog.ask();

@@ -16,6 +16,8 @@ const CLOSED =
 let lastToken: string | undefined;
 
 export const google: Google = {
+  isOffered: true,
+
   async signIn(webClientId, iosClientId): Promise<GoogleIdentity> {
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });

@@ -12,6 +12,8 @@ export interface GoogleIdentity {
 }
 
 export interface Google {
+  /** Whether somebody can sign in with Google here. */
+  isOffered: boolean;
   /** Shows no dialog if the person has signed in before. Rejects when the dialog is closed. */
   signIn(webClientId: string, iosClientId: string): Promise<GoogleIdentity>;
   /** Withdraws the app's access too. Never fails. */

@@ -1,10 +1,11 @@
 import type { Google } from './google.types';
-import { createIdentityDialog } from './identityDialog';
+import { createIdentityDialog, isPlayed } from './identityDialog';
 
 const dialog = createIdentityDialog('google', 'Sign in action cancelled');
 
 /** Test handle `dialog`: sets its answer, and counts how often it was opened. */
 export const google: Google & { dialog: typeof dialog } = {
+  isOffered: isPlayed,
   dialog,
   async signIn() {
     const { token, email, firstName, lastName } = await dialog.ask();

@@ -32,6 +32,9 @@ function makeToken(issuer: string, { email, firstName, lastName }: Person) {
   return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
 }
 
+/** A released page has no such dialog: it would sign in everybody as the same person. */
+export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
+
 /** Plays the sign-in dialog of another service, and answers what a test has set. */
 export function createIdentityDialog(issuer: string, cancellation: string) {
   let answer: DialogAnswer = NEWCOMER;

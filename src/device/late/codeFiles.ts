@@ -13,6 +13,7 @@ export const codeFiles: CodeFiles = {
   },
 
   isMissing: () => false,
+  lookForRelease: () => {},
   nextChance: (pause) => new Promise((resolve) => setTimeout(resolve, pause)),
   whenIdle: () => {},
 };

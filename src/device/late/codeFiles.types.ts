@@ -7,6 +7,8 @@ export interface CodeFiles {
   atOnce<Module>(importIt: () => Promise<Module>): Module | undefined;
   /** Whether a file couldn't be fetched, rather than threw an error. */
   isMissing(failure: unknown): boolean;
+  /** Finds out whether the server has newer code than the app that runs. Phones have none. */
+  lookForRelease(): void;
   /** Resolves after a pause, or as soon as the connection is back. */
   nextChance(pause: number): Promise<void>;
   /** Runs `work` when the app is idle. Does nothing where all code is there. */

@@ -1,3 +1,4 @@
+import { createListeners } from '../createListeners';
 import { loadOnce } from '../storage/loadOnce';
 import type { CodeFiles } from './codeFiles.types';
 
@@ -26,9 +27,41 @@ const fetchShared = loadOnce(
     }),
 );
 
-export const codeFiles: CodeFiles = {
+const releaseOf = (page: Document) =>
+  page.querySelector<HTMLMetaElement>('meta[name="release"]')?.content;
+
+const replaced = createListeners<void>();
+
+/** A release for which this tab was loaded anew. If it still has the old one, it stays with that. */
+const SOUGHT = 'soughtRelease';
+
+async function compareReleases(): Promise<void> {
+  const answer = await fetch('/', { cache: 'no-store' });
+  const page = new DOMParser().parseFromString(await answer.text(), 'text/html');
+  const newest = releaseOf(page);
+  if (!newest || newest === releaseOf(document) || newest === sessionStorage.getItem(SOUGHT))
+    return;
+  sessionStorage.setItem(SOUGHT, newest);
+  replaced.tell();
+}
+
+export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   areAtHand: false,
-  fetch: (importIt) => fetchShared().then(importIt),
+  /** Tells that the server has a newer release, which this page needs. */
+  replaced,
+  lookForRelease: () => void compareReleases().catch(() => {}),
+
+  async fetch(importIt) {
+    try {
+      await fetchShared();
+      return await importIt();
+    } catch (failure) {
+      // A new release may have taken its place.
+      codeFiles.lookForRelease();
+      throw failure;
+    }
+  },
+
   atOnce: () => undefined,
   isMissing: (failure) => failure instanceof Error && failure.name === MISSING,
 

@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { heldBack, until } from '@/app/testing/waiting';
 import { getStateSuccess } from '@/core/contest/appActions';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
@@ -118,7 +119,7 @@ test.each<[string, Scene, string, EventDetails, number[]]>([
   ['a code of no check-in', {}, 'qr_scanned', { tkey: 53 }, []],
   ['the arena', {}, 'arena_checkin', {}, [28]],
   ['a prediction', {}, 'prediction', { cid: '1' }, [31]],
-  ['four hearts', {}, 'vote', hearts(201, 4), [22]],
+  ['all hearts but one', {}, 'vote', hearts(201, MOST_HEARTS - 1), [22]],
   [
     'votes of two shows',
     {},
@@ -133,7 +134,7 @@ test.each<[string, Scene, string, EventDetails, number[]]>([
   ],
   ['the last show, after all others', { won: [1, 21] }, 'vote', hearts(201, 1), [29, 22]],
   ['a vote in the running show', { voted: { 101: 1 }, running: 1 }, 'any', {}, []],
-  ['five hearts for a finalist', { won: [1, 21], voted: { 101: 5 } }, 'start', {}, [39]],
+  ['all hearts for a finalist', { won: [1, 21], voted: { 101: MOST_HEARTS } }, 'start', {}, [39]],
   ['five for another', { won: [1, 21], voted: { 101: 4, 102: 5 } }, 'start', {}, []],
 ])('%s wins what the rules say', async (_, scene, event, details, codes) => {
   await start(scene);
@@ -143,7 +144,10 @@ test.each<[string, Scene, string, EventDetails, number[]]>([
 
 test('one check is judged by one list, and checks that overlap win nothing twice', async () => {
   await start({ won: [], user: complete, voted: { 101: 1 } });
-  await Promise.all([report('vote', hearts(201, 5)), report('vote', hearts(201, 5))]);
+  await Promise.all([
+    report('vote', hearts(201, MOST_HEARTS)),
+    report('vote', hearts(201, MOST_HEARTS)),
+  ]);
   expect(puts()).toEqual([1, 2, 38, 21, 22].map((code) => ({ code })));
   expect([mockPost.mock.calls.length, banners()]).toEqual([5, 4]);
 });
@@ -153,7 +157,7 @@ describe('before the trophies have loaded', () => {
 
   test.each<[string, EventDetails, number[]]>([
     ['arena_checkin', {}, [1, 28]],
-    ['vote', hearts(101, 5), [1, 38, 21]],
+    ['vote', hearts(101, MOST_HEARTS), [1, 38, 21]],
   ])('%s is kept, and wins once they have', async (event, details, codes) => {
     await start({ won: [], isEarly: true });
     await Promise.all([report(event, details), report(event, details)]);

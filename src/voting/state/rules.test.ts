@@ -1,4 +1,5 @@
 import { stateAfter } from '@/app/testing/stateAfter';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import type { RootState } from '@/core/store/RootState';
 import { unchecked } from '@/core/values/unchecked';
 import { heartStatus } from '../heart/heartStatus';
@@ -38,12 +39,14 @@ test('the bar tells the time of a deadline that is three minutes away or more', 
   jest.useRealTimers();
 });
 
+const all = MOST_HEARTS;
+
 test.each([
   [{ 1: 1, 2: 0 }, 1, 'Liv Du har lagt  en röst  i omgång1'],
-  [{ 1: 3, 2: 0 }, 1, 'Liv Du har lagt 3 röster i omgång1'],
-  [{ 1: 5, 2: 0 }, 1, 'Liv Du har lagt alla 5 röster som finns att lägga i omgång1'],
+  [{ 1: 2, 2: 0 }, 1, 'Liv Du har lagt 2 röster i omgång1'],
+  [{ 1: all, 2: 0 }, 1, `Liv Du har lagt alla ${all} röster som finns att lägga i omgång1`],
   [{ 1: 1, 2: 1 }, 2, 'Liv Du har lagt  en röst  i omgång ett och  en röst  i omgång 2'],
-  [{ 1: 0, 2: 5 }, 2, 'Liv Du har lagt 0 röster i omgång ett och alla 5 röster i omgång 2'],
+  [{ 1: 0, 2: all }, 2, `Liv Du har lagt 0 röster i omgång ett och alla ${all} röster i omgång 2`],
 ])('hearts %j are spoken in round %i', (votes, round, text) => {
   expect(spokenVotes('Liv', votes, round)).toBe(text);
 });
@@ -73,16 +76,16 @@ function stateWith(current: object, entry: number, votes = 0, geoRestricted = fa
 }
 
 test('the first reason against a heart is the one that is told', () => {
-  const all = { voting: false, votingClosed: [301] };
+  const over = { voting: false, votingClosed: [301] };
   const statusOf = (...state: Parameters<typeof stateWith>) =>
     heartStatus(stateWith(...state), state[1]);
-  expect(statusOf(all, 301, 5, true)).toBe('geoRestricted');
-  expect(statusOf(all, 301, 5)).toBe('closed');
-  expect(statusOf({ votingClosed: [301] }, 301, 5)).toBe('out');
-  expect(statusOf({}, 301, 5)).toBe('full');
-  expect(statusOf({}, 301, 4)).toBe('toFinal');
-  expect(statusOf({}, 302, 4)).toBe('open');
-  expect(statusOf({ round: 2 }, 302, 5)).toBe('open');
+  expect(statusOf(over, 301, all, true)).toBe('geoRestricted');
+  expect(statusOf(over, 301, all)).toBe('closed');
+  expect(statusOf({ votingClosed: [301] }, 301, all)).toBe('out');
+  expect(statusOf({}, 301, all)).toBe('full');
+  expect(statusOf({}, 301, all - 1)).toBe('toFinal');
+  expect(statusOf({}, 302, all - 1)).toBe('open');
+  expect(statusOf({ round: 2 }, 302, all)).toBe('open');
 });
 
 describe('the competition of the vote screen', () => {

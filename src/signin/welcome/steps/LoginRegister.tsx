@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 
-import { ios, rel } from '@/core/deviceMetrics';
+import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
+import { apple } from '@/device/identity/apple';
 import { google } from '@/device/identity/google';
 import { Button } from '../../parts/Button';
 import { enterWithApple, enterWithGoogle } from '../roads/withIdentity';
@@ -38,7 +39,7 @@ export function LoginRegister(props: StepProps) {
         border
         onPress={chooseEmail}
       />
-      {ios && (
+      {apple.isOffered && (
         <Button
           label={t('btn_apple', 'Fortsätt med Apple')}
           icon="apple"
@@ -46,12 +47,14 @@ export function LoginRegister(props: StepProps) {
           onPress={() => void take(enterWithApple())}
         />
       )}
-      <Button
-        label={t('btn_google', 'Fortsätt med Google')}
-        icon="google"
-        border
-        onPress={() => void take(enterWithGoogle())}
-      />
+      {google.isOffered && (
+        <Button
+          label={t('btn_google', 'Fortsätt med Google')}
+          icon="google"
+          border
+          onPress={() => void take(enterWithGoogle())}
+        />
+      )}
     </View>
   );
 }

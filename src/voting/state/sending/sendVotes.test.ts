@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
+import { MOST_HEARTS } from '@/core/contest/rules';
 import { hidePrompt } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
@@ -92,8 +93,8 @@ test('one call at a time: what joins meanwhile leaves right after it, each total
   expect(sent).toHaveLength(2);
 });
 
-test('a failure keeps everything for the next poll, and the fifth heart is told once', async () => {
-  give(301, 301, 301, 301, 301, 302);
+test('a failure keeps everything for the next poll, and the last heart is told once', async () => {
+  give(...Array<number>(MOST_HEARTS).fill(301), 302);
   await answer({ status: 500, body: {} });
   expect(pipe()).toHaveLength(2);
   expect(sent).toHaveLength(1);

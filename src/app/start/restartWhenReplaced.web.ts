@@ -1,0 +1,63 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { addWarning } from '@/core/notices/notices';
+import { globalStore } from '@/core/store/globalStore';
+import { textsOf } from '@/core/texts/texts';
+import { codeFiles } from '@/device/late/codeFiles';
+import { areHandsFull, isTimed } from '@/frame/chatBadge/busy';
+import type { Persistence } from '../store/persistence';
+import { restartOnSamePage } from './samePage';
+
+const LOOK = 1000;
+/** Somebody who waits for a view that can't come is told why after so many looks. */
+const PATIENCE = 3;
+
+/** On these screens, choices are made that are stored only at the end. */
+const CHOOSING =
+  /^\/(intro|survey|account\/(avatar|theme)|groups\/(create|templates|details|addmembers))/;
+
+const FIELDS = 'textarea, input:not([type=checkbox], [type=range])';
+
+const hasTypedText = () =>
+  [...document.querySelectorAll<HTMLInputElement>(FIELDS)].some(({ value }) => value);
+
+/** Whether the page can be loaded anew without taking anything from the viewer. */
+function isCalm(): boolean {
+  const state = globalStore.getState();
+  const { appLoading, chatoverlay, isConnected, prompt } = state.life;
+  const path = getHistory().location?.pathname ?? '';
+  // Nobody votes below the live TV, and nobody does anything below a prompt that stays.
+  const isCovered = (!!chatoverlay && path.startsWith('/vote')) || prompt?.closeable === false;
+  const isPlaying = isTimed(path) && !isCovered;
+  if (isPlaying || CHOOSING.test(path) || hasTypedText() || areHandsFull()) return false;
+  // A sign-in would begin anew, and without a connection the page wouldn't come back.
+  return isConnected && (appLoading || !!currentUser(state));
+}
+
+function tell(): void {
+  const t = textsOf('messages.notices');
+  const body = t('new_release', 'Appen har uppdaterats. Den startar om så snart du är klar här.');
+  globalStore.dispatch(addWarning({ body }));
+}
+
+/**
+ * After a new release, the server may no longer have the code files of a page that is open. This
+ * loads the page anew at the next calm moment.
+ */
+export function restartWhenReplaced(persistence: Persistence): () => void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const end = codeFiles.replaced.add(() => {
+    let looks = 0;
+    timer ??= setInterval(() => {
+      looks += 1;
+      if (looks === PATIENCE) tell();
+      if (!isCalm()) return;
+      clearInterval(timer);
+      void restartOnSamePage(persistence);
+    }, LOOK);
+  });
+  return () => {
+    end();
+    clearInterval(timer);
+  };
+}

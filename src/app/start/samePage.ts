@@ -1,0 +1,42 @@
+import { currentUser } from '@/backend/user/currentUser';
+import { openChatOverlay, setPushPath } from '@/core/life/lifeActions';
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { storage } from '@/device/storage/storage';
+import { restart } from '@/device/system/restart';
+import type { Persistence } from '../store/persistence';
+
+const PAGE = 'pageBeforeRestart';
+const LIVE_TV = `${PAGE}.liveTv`;
+
+const { dispatch, getState, subscribe } = globalStore;
+
+/** The page closes the live TV when it is opened, so that comes after it. */
+function openLiveTvAbove(): void {
+  const end = subscribe(() => {
+    if (getState().life.pushPath) return;
+    end();
+    setTimeout(() => dispatch(openChatOverlay()));
+  });
+}
+
+/** Call it at the start of the app. */
+export async function openFormerPage(): Promise<void> {
+  const { [PAGE]: path, [LIVE_TV]: wasWatching } = await storage.read(PAGE);
+  if (typeof path !== 'string') return;
+  await storage.write({ [PAGE]: null, [LIVE_TV]: null });
+  dispatch(setPushPath(path));
+  if (wasWatching) openLiveTvAbove();
+}
+
+/** Restarts the app. The viewer sees the same page again, and the live TV if it was open. */
+export async function restartOnSamePage({ flush }: Persistence): Promise<void> {
+  const state = getState();
+  const path = state.life.pushPath || getHistory().location?.pathname;
+  if (path && currentUser(state)) {
+    const liveTv = state.life.chatoverlay ? 'open' : null;
+    await storage.write({ [PAGE]: path, [LIVE_TV]: liveTv }).catch(() => {});
+  }
+  await flush();
+  restart();
+}
