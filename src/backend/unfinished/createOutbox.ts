@@ -13,7 +13,7 @@ const NOTHING: never[] = [];
  * How long a service may fail until the viewer learns that nothing is saved. Without a connection
  * they know it.
  */
-const PATIENCE = 2 * 60_000;
+const PATIENCE = 5 * 60_000;
 let toldAt = -Infinity;
 
 /** What several queues hold is told only once. */

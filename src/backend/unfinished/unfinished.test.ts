@@ -131,8 +131,8 @@ test.each([
     throw failure;
   });
   void dispatch(outbox.put('a'));
-  await pass(60_000);
-  expect(getState().notice.stack).toHaveLength(0);
   await pass(4 * 60_000);
+  expect(getState().notice.stack).toHaveLength(0);
+  await pass(3 * 60_000);
   expect(getState().notice.stack).toHaveLength(told);
 });
