@@ -16,7 +16,7 @@ import {
 } from './staticActions';
 import { createTries } from '@/core/life/tries';
 import { whenConnected } from '@/core/life/whenConnected';
-import { meaningOf } from '@/core/values/failures';
+import { Failure, meaningOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 
 /** From the first request until the loader closes, so that it doesn't flash. */
@@ -45,9 +45,15 @@ async function load(
   isStored: boolean,
   attempt: () => Promise<unknown>,
 ): Promise<void> {
-  const loading = whenConnected(dispatch, attempt);
-  if (!isStored) return void (await loading);
   let isLate = false;
+  const loading = whenConnected(dispatch, () =>
+    attempt().catch((failure) => {
+      // The app is in use by now. One silent service doesn't mean that there is no connection.
+      const isSilent = isLate && meaningOf(failure) === 'noAnswer';
+      throw isSilent ? new Failure({ meaning: 'later', cause: failure }) : failure;
+    }),
+  );
+  if (!isStored) return void (await loading);
   loading.catch((failure) => isLate && dispatch(errorCheck(failure)));
   await Promise.race([loading, wait(SILENCE)]);
   isLate = true;
