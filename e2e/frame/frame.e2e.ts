@@ -44,10 +44,10 @@ test.describe('a start', () => {
     await control.post('fail', {
       path: '/login/login',
       status: 400,
-      body: { type: 'UDID_MISMATCH' },
+      body: { type: 'GEO_BLOCK' },
     });
     await open();
-    await expect(page.getByText(/^Felkod: AIU-LOGI-LOGI/)).toBeVisible();
+    await expect(page.getByText(/^Felkod: GB-LOGI-LOGI/)).toBeVisible();
     await expect(button(page, 'Stäng')).toHaveCount(0);
     const apology = page.getByText('Någonting verkar ha gått snett.');
     await expect(apology).toBeVisible();

@@ -1,8 +1,8 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { showLoader } from '@/core/life/lifeActions';
+import { hidePrompt, showLoader } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
-import { errorCheck } from './errorCheck';
+import { errorCheck, tellOnce, type FailureReport } from './errorCheck';
 
 beforeEach(() => {
   startFakeServices(() => ({}));
@@ -51,11 +51,34 @@ test('the user stays signed in until the prompt has run out', async () => {
   expect(globalStore.getState().user.currentUserId).toBe('lo');
 });
 
-test.each([
-  [{ type: 'INTERNAL_SERVER_ERROR' }, false],
-  [new SyntaxError('Unexpected token <'), false],
-  [{ type: 'UDID_MISMATCH' }, true],
-])('a prediction that fails with %p sets the viewer aside: %p', async (failure, logout) => {
-  await globalStore.dispatch(errorCheck([failure, 'predictionsActions', 'getUserPrediction']));
-  expect(prompt()).toMatchObject({ logout });
+test.each(['INTERNAL_SERVER_ERROR', 'NEVER_SEEN', 'SCALING_SERVERS', 'SERVICE_THROTTLED'])(
+  '%s covers the app for a moment only, and moves nobody aside',
+  async (type) => {
+    signIn();
+    await globalStore.dispatch(errorCheck([{ type }, 'userActions', 'checkJuryGroupLock']));
+    expect(prompt()).toMatchObject({ logout: false, closeable: true });
+    expect(prompt()?.timed).toBeLessThanOrEqual(10);
+  },
+);
+
+test('whoever has gone on with another device can sign out, or stay', async () => {
+  signIn();
+  await globalStore.dispatch(errorCheck([{ type: 'UDID_MISMATCH' }, 'friendsActions', 'get']));
+  expect(prompt()).toMatchObject({ logout: false, closeable: true, timed: 10 });
+  const buttons = prompt()?.children || [];
+  expect(buttons.map(({ text }) => text)).toEqual(['Logga ut', 'Avbryt']);
+});
+
+test('what fails again and again is told once, until it has been quiet for a while', async () => {
+  const report: FailureReport = [{ type: 'DATABASE_ERROR' }, 'userActions', 'read'];
+  const told = async () => {
+    await globalStore.dispatch(tellOnce(report));
+    const isTold = !!prompt();
+    globalStore.dispatch(hidePrompt());
+    return isTold;
+  };
+  expect([await told(), await told()]).toEqual([true, false]);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 11 * 60_000);
+  expect(await told()).toBe(true);
+  jest.restoreAllMocks();
 });

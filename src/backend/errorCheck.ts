@@ -1,9 +1,12 @@
-import { hideLoader, showPrompt } from '@/core/life/lifeActions';
+import { hideLoader, hidePrompt, showPrompt, type PromptButton } from '@/core/life/lifeActions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
 import { errorText, type ErrorName } from '@/core/texts/errorText';
-import { failureCode, failureMessage, meaningOf } from '@/core/values/failures';
+import { textsOf } from '@/core/texts/texts';
+import { Failure, failureCode, failureMessage, meaningOf } from '@/core/values/failures';
+import { handedDown } from './handedDown';
+import { viewerId } from './user/currentUser';
 import { ViewerLeft } from './user/forViewer';
 import { putUserInNether } from './user/userEvents';
 
@@ -27,13 +30,34 @@ const short = (name: string) => name.slice(0, 4).toUpperCase();
 const codeOf = ({ code = 'UN' }: ErrorEntry, area: string, operation: string) =>
   [code, short(area), short(operation.replace(/^get/, ''))].join('-');
 
+const OTHER_DEVICE: string[] = ['UDID_MISMATCH', 'ACCOUNT_IN_USE'];
+
+/** Only a new login makes this the viewer's device again. */
+export const leaveButtons =
+  (logout = handedDown.logout): Thunk<PromptButton[]> =>
+  (dispatch) => {
+    const general = textsOf('messages.general');
+    const leave = () => void dispatch(logout());
+    const stay = () => void dispatch(hidePrompt());
+    return [
+      { text: general('btn_logout', 'Logga ut'), call: leave, special: true },
+      { text: general('btn_cancel', 'Avbryt'), call: stay, special: true },
+    ];
+  };
+
+/** Whether it may be over soon. Then the viewer has done nothing wrong, and goes on. */
+const isPassing = (name: ErrorName) =>
+  name === 'DEFAULT' || new Failure({ type: name }).meaning === 'later';
+
+const LONGEST = 10;
+
 /**
  * The only place that shows failures to the viewer. Resolves with false if there is nothing to
  * show.
  */
 export const errorCheck =
   (report: unknown): Thunk<Promise<ReturnType<typeof showPrompt> | false>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const [failure, area, operation, mode = 1] = Array.isArray(report)
       ? (report as FailureReport)
       : NOTHING;
@@ -46,21 +70,37 @@ export const errorCheck =
     dispatch(hideLoader());
     if (entry.dlogout) dispatch(putUserInNether());
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
-    // If a file or a prediction can't be read, the viewer has done nothing wrong and isn't moved.
-    const isOutage = name === 'DEFAULT' || name === 'INTERNAL_SERVER_ERROR';
-    const stays = area === 'staticActions' || (area === 'predictionsActions' && isOutage);
-    const setsAside = slogout && !stays;
+    const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
+    const mayGoOn = isPassing(name) || isElsewhere;
     return dispatch(
       showPrompt(
         errorText(name),
-        entry.children ?? false,
+        isElsewhere ? dispatch(leaveButtons()) : (entry.children ?? false),
         entry.type ?? 'error',
-        entry.cclose ?? true,
-        timed,
-        setsAside,
+        mayGoOn || (entry.cclose ?? true),
+        mayGoOn ? timed || LONGEST : timed,
+        // If a file can't be read, the viewer isn't moved either.
+        slogout && !mayGoOn && area !== 'staticActions',
         codeOf(entry, area, operation),
         entry.title ?? false,
         alertLayout !== 1 || mode !== 1 ? 2 : 1,
       ),
     );
+  };
+
+const AWHILE = 10 * 60_000;
+const toldAt = new Map<string, number>();
+
+/**
+ * For what the app does by itself, again and again: the viewer reads of a failure only once, as long
+ * as it lasts.
+ */
+export const tellOnce =
+  (report: FailureReport): Thunk =>
+  async (dispatch, getState) => {
+    const [failure, ...where] = report;
+    const key = [viewerId(getState()), errorKey(failure), ...where].join();
+    const isOld = Math.abs(Date.now() - (toldAt.get(key) ?? -Infinity)) < AWHILE;
+    toldAt.set(key, Date.now());
+    if (!isOld) await dispatch(errorCheck(report));
   };

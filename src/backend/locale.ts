@@ -1,6 +1,7 @@
 import { setDateLocale } from '@/core/calendar';
 import { setLangInitDone } from '@/core/life/lifeActions';
 import { startWait } from '@/core/life/startWait';
+import { keepAsking } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -71,13 +72,19 @@ const bringUpToDate =
     else await dispatch(fetchLang(entry, copy));
   };
 
-/** Updates all languages of the list. If one fails, its old texts stay. */
+/** Updates all languages of the list. If one fails, its old texts stay, and this rejects. */
 const getLocales = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
-  const list = await requestLocaleFile('master_languages.json', languageList).catch(() => ({}));
+  const list = await requestLocaleFile('master_languages.json', languageList);
   const entries = Object.values<LanguageEntry>(list);
-  await Promise.allSettled(entries.map((entry) => dispatch(bringUpToDate(entry, langs))));
+  const updates = await Promise.allSettled(
+    entries.map((entry) => dispatch(bringUpToDate(entry, langs))),
+  );
+  const failed = updates.find((update) => update.status === 'rejected');
+  if (failed) throw failed.reason;
 };
+
+let stopUpdating = () => {};
 
 /** Sets up texts and dates for the stored language. The downloads go on afterwards. */
 export const initLocale = (): Thunk => async (dispatch, getState) => {
@@ -89,7 +96,11 @@ export const initLocale = (): Thunk => async (dispatch, getState) => {
   } catch {
     dispatch(setLangInitDone(-1));
   }
-  void dispatch(getLocales());
+  stopUpdating();
+  stopUpdating = keepAsking(
+    () => dispatch(getLocales()),
+    () => {},
+  );
 };
 
 /** Changes the language, now and for the next start. */

@@ -12,10 +12,13 @@ import { sendWaitingPredictions } from '@/predictions/state/saveLocalPrediction'
 import { sendWaitingAnswers } from '@/quiz/state/answerQueue';
 import { checkForAchievements, goOnWithTrophies } from '@/rewards/state/achievements';
 import { sendWaitingEdits } from '@/settings/state/edits';
+import { sendUnsentTopics } from '@/settings/state/handleNotifications';
 import { readUnsureAddress } from '@/settings/state/userActions';
+import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
+import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
@@ -78,7 +81,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   function sendPipe() {
     const { state, votePipe: votes } = inputs;
     if (!votes?.length) return;
-    void dispatch(sendVotes());
+    if (!votePauses.isResting()) void dispatch(sendVotes());
     const cid = state.current?.competitionNr ?? -1;
     if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
   }
@@ -103,7 +106,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
       if (!isAnswered) return;
       void dispatch(sendOwedLogin());
       void dispatch(readOwedProfile());
+      void dispatch(readOwedApproval());
       void dispatch(readUnsureAddress());
+      void dispatch(sendUnsentTopics());
       void dispatch(repeatLostPing());
     });
   }

@@ -31,7 +31,11 @@ function start(answers: Record<string, Answer>) {
   return (word: string) => sent.filter(({ url }) => wordOf(url) === word).length;
 }
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  // Chance makes some pauses longer than others.
+  jest.spyOn(Math, 'random').mockReturnValue(0.5);
+});
 afterEach(async () => {
   stop();
   await seconds(30);

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
 import { useGuardiansYes } from './useGuardiansYes';
-import { useAnotherTry } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -24,13 +23,12 @@ export function AfterStart() {
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
   useEffect(() => push.onNewToken(registerNewToken), []);
-  const { tries, onFailure } = useAnotherTry();
   useEffect(() => {
     if (isCutOff) return;
-    dispatch(makeIdleRequests()).then(() => {
+    void dispatch(makeIdleRequests()).then(() => {
       setIdle(true);
       fetchRobots();
-    }, onFailure);
-  }, [isCutOff, dispatch, tries, onFailure]);
+    });
+  }, [isCutOff, dispatch]);
   return isIdle && <Onboarding />;
 }

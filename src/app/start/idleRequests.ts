@@ -5,12 +5,14 @@ import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Thunk } from '@/core/store/actions';
+import { createTries } from '@/core/life/tries';
 import { failureCode } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
+import { wait } from '@/core/values/wait';
 import { getUserUnfollows } from '@/feed/state/followActions';
 import { getMember } from '@/groups/state/groupActions';
 import { getAchievementsListSync, getUserAchievements } from '@/rewards/state/achievements';
-import { handleNotifications } from '@/settings/state/handleNotifications';
+import { registerTopics } from '@/settings/state/handleNotifications';
 import { revalidateKvintoTerms, revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 
 /** The services refuse the other calls of an outdated viewer, who is then asked. So may this one. */
@@ -20,33 +22,59 @@ const checkTerms = (user: UserRecord) =>
     return revalidateTerms();
   });
 
-/** Without an answer, the record stays as it is. */
 const readDemographics = forViewer(async (dispatch, _getState, user) => {
-  const answer = await stillTrue(requestDemographic(user).then(demographicsIn)).catch(() => null);
-  if (answer) dispatch(profileUpdated(answer));
+  dispatch(profileUpdated(await stillTrue(requestDemographic(user).then(demographicsIn))));
 });
 
+/** Nothing else waits longer for a service that doesn't answer. */
+const SILENCE = 5000;
+
 /**
- * Loads what a signed-in user needs after the first screen, one request after the other. It stops
- * at the first failure, or when the user leaves.
+ * Loads what a signed-in user needs after the first screen, one request after the other. What fails
+ * holds up nothing else: it is asked for again later. Resolves after the first round, or when the
+ * user leaves.
  */
 export const makeIdleRequests = (): Thunk =>
   forViewer(async (dispatch, getState, user) => {
     const { termsKvintoVersion } = getState().app;
     const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
-    const steps = [
+    let owed: (() => Promise<unknown>)[] = [
       () => checkTerms(user),
       async () => void (hasNewTerms && revalidateKvintoTerms()),
-      () => dispatch(getUserUnfollows(user.userId)),
+      async () => !!(await dispatch(getUserUnfollows(user.userId))),
       () => getAchievementsListSync(dispatch, user),
       () => dispatch(getMember()),
       () => dispatch(readDemographics),
       () => dispatch(getUserAchievements()),
-      () => dispatch(handleNotifications()),
+      () => dispatch(registerTopics()).then(() => true),
     ];
-    for (const step of steps) {
-      if (getState().user.currentUserId !== user.userId) return;
-      await step();
+
+    async function makeRequests() {
+      const outcomes = [];
+      for (const step of owed) {
+        // Throws if the user has left.
+        getState();
+        const outcome = step().then(
+          (isDone) => isDone !== false,
+          () => false,
+        );
+        outcomes.push(outcome);
+        await Promise.race([outcome, wait(SILENCE)]);
+      }
+      return outcomes;
     }
+
+    async function insist(outcomes: Promise<boolean>[]) {
+      const tries = createTries();
+      for (;;) {
+        const areDone = await Promise.all(outcomes);
+        owed = owed.filter((_, place) => !areDone[place]);
+        if (!owed.length) return;
+        await tries.rest();
+        outcomes = await makeRequests();
+      }
+    }
+
+    void insist(await makeRequests()).catch(() => {});
   });

@@ -2,8 +2,9 @@ import { errorCheck } from '@/backend/errorCheck';
 import { orientation } from '@/device/screen/orientation';
 import { getTrophyFiles } from '@/rewards/state/trophyFiles';
 import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
-import { getTerms } from '@/signin/state/terms/getTerms';
+import { getTerms, hasTerms } from '@/signin/state/terms/getTerms';
 import type { Dispatch, Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActions';
 import { initLocale } from '@/backend/locale';
 import { startWait } from '@/core/life/startWait';
@@ -15,7 +16,8 @@ import {
 } from './staticActions';
 import { createTries } from '@/core/life/tries';
 import { whenConnected } from '@/core/life/whenConnected';
-import { meaningOf } from '@/core/values/failures';
+import { Failure, meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 
 /** From the first request until the loader closes, so that it doesn't flash. */
 const SHORTEST = 4000;
@@ -34,33 +36,52 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
   }
 };
 
+/** What was read in an earlier run is enough, if the service doesn't answer soon. */
+const SILENCE = 5000;
+
+/** Loads something without which the app can't go on. A late failure is told. */
+async function load(
+  dispatch: Dispatch,
+  isStored: boolean,
+  attempt: () => Promise<unknown>,
+): Promise<void> {
+  let isLate = false;
+  const loading = whenConnected(dispatch, () =>
+    attempt().catch((failure) => {
+      // The app is in use by now. One silent service doesn't mean that there is no connection.
+      const isSilent = isLate && meaningOf(failure) === 'noAnswer';
+      throw isSilent ? new Failure({ meaning: 'later', cause: failure }) : failure;
+    }),
+  );
+  if (!isStored) return void (await loading);
+  loading.catch((failure) => isLate && dispatch(errorCheck(failure)));
+  await Promise.race([loading, wait(SILENCE)]);
+  isLate = true;
+}
+
 /** Loads the settings, texts and terms, without which the app can't go on. */
-async function loadFoundations(dispatch: Dispatch): Promise<void> {
-  await whenConnected(dispatch, () => dispatch(loadSettings()));
+async function loadFoundations(dispatch: Dispatch, { app }: RootState): Promise<void> {
+  await load(dispatch, !!app.settings?.static, () => dispatch(loadSettings()));
   getTrophyFiles();
   await dispatch(initLocale());
   dispatch(setProgressStep(1));
-  await dispatch(STATIC_checkGeoRestriction());
+  void dispatch(STATIC_checkGeoRestriction());
   showStep(dispatch, 2, 600);
-  await whenConnected(dispatch, getTerms);
+  await load(dispatch, hasTerms(app), getTerms);
 }
 
-/**
- * Waits until the files can be read, with a prompt that says why. It gives up only if the app is
- * too old.
- */
-async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
+/** Waits until the files can be read and fit this app, with a prompt that says why. */
+async function insistOnFoundations(dispatch: Dispatch, state: () => RootState): Promise<void> {
   const tries = createTries();
   for (let hasFailed = false; ; hasFailed = true) {
     try {
-      await loadFoundations(dispatch);
+      await loadFoundations(dispatch, state());
       if (hasFailed) dispatch(hidePrompt());
-      return true;
+      return;
     } catch (failure) {
       const shown = await dispatch(errorCheck(failure));
       // Keep the prompt open. Without it the viewer would see a bar that never fills.
       if (shown) dispatch({ ...shown, data: { ...shown.data, timed: false, closeable: false } });
-      if (isTooOld(failure)) return false;
       await tries.rest();
     }
   }
@@ -70,13 +91,15 @@ async function insistOnFoundations(dispatch: Dispatch): Promise<boolean> {
  * Leads from the stored state to the first screen, while the loader shows. Without settings or
  * terms it waits, with a prompt that says why.
  */
-export const getStaticData = (): Thunk => async (dispatch) => {
+export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const begun = Date.now();
   setTimeout(() => void orientation.lock('portrait'), 10);
   dispatch(setProgressStep(0));
-  if (!(await insistOnFoundations(dispatch))) return;
+  await insistOnFoundations(dispatch, getState);
   showStep(dispatch, 3, 1000);
-  const themes = await dispatch(STATIC_getState(true));
+  const reading = dispatch(STATIC_getState(true));
+  const isKnown = getState().app.state.current.seasonId !== undefined;
+  const themes = await (isKnown ? Promise.race([reading, wait(SILENCE)]) : reading);
   showStep(dispatch, 4, 1200);
   if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());

@@ -1,6 +1,6 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { STATIC_getSettings, STATIC_getState } from './staticActions';
+import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
 
 jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
 jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
@@ -20,14 +20,15 @@ test.each([
   expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
 });
 
+const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
+const bases = Object.fromEntries(services.map((name) => [name, 'https://a.example']));
+
 test.each([
   [48, undefined],
   ['48', undefined],
   [49, 'OLDV_ANDROID'],
   [undefined, 'OLDV_ANDROID'],
 ])('an app of version 48 meets settings for version %j', async (year, refusal) => {
-  const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
-  const bases = Object.fromEntries(services.map((name) => [name, 'https://a.example']));
   startFakeServices(() => ({ body: { settings: { ...bases, year } } }));
   const reading = globalStore.dispatch(STATIC_getSettings()).then(
     () => undefined,
@@ -55,4 +56,29 @@ test.each([
   for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
   const { current } = globalStore.getState().app.state;
   expect(current).toMatchObject({ live: true, competitionNr: 3, ...told });
+});
+
+test('the prompt that asks for a newer app goes when the settings file is corrected', async () => {
+  let year = '99';
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/state')) return { body: { c: {}, sv: 7, fv: -1, pv: -1 } };
+    return { body: { settings: { ...bases, year } } };
+  });
+  const shown = async () => {
+    await globalStore.dispatch(STATIC_getState());
+    return globalStore.getState().life.prompt?.code;
+  };
+  expect(await shown()).toBe('KO-STAT-SETT');
+  expect(await shown()).toBe('KO-STAT-SETT');
+  year = '1';
+  expect(await shown()).toBeUndefined();
+});
+
+test.each([
+  [429, false],
+  [403, true],
+])('a ping with status %i says that the viewer is abroad: %p', async (status, isAbroad) => {
+  startFakeServices(() => ({ status }));
+  await globalStore.dispatch(STATIC_checkGeoRestriction());
+  expect(globalStore.getState().app.geoRestricted).toBe(isAbroad);
 });

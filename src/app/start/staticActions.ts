@@ -22,11 +22,14 @@ import {
 } from '@/core/contest/appFiles';
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
+import { hidePrompt } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
+import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { failureMessage, meaningOf } from '@/core/values/failures';
+import type { RootState } from '@/core/store/RootState';
+import { failureMessage, meaningOf, membersOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
@@ -52,18 +55,25 @@ function checkSettings({ settings }: v.Infer<typeof settingsHead>): void {
   throw new Error(ios ? 'OLDV_IOS' : 'OLDV_ANDROID');
 }
 
+/** The prompt that asks for a newer app has no button. */
+const isTooOldShown = ({ life }: RootState) =>
+  !!life.prompt && String(life.prompt.code).startsWith(`${DEFAULTS.error.OLDV_IOS.code}-`);
+
 /** Reads the settings. Rejects with a failure report, also if the app is too old. */
-export const STATIC_getSettings = (): Thunk<Promise<SettingsFile>> => async (dispatch) => {
-  try {
-    const given = await requestSettings(settingsHead);
-    checkSettings(given);
-    const file = v.read(settingsFile, given);
-    dispatch(getSettingsSuccess(file));
-    return file;
-  } catch (failure) {
-    throw reportOf(failure, 'getSettings');
-  }
-};
+export const STATIC_getSettings =
+  (): Thunk<Promise<SettingsFile>> => async (dispatch, getState) => {
+    try {
+      const given = await requestSettings(settingsHead);
+      checkSettings(given);
+      const file = v.read(settingsFile, given);
+      dispatch(getSettingsSuccess(file));
+      // The file may have asked for a newer app by mistake.
+      if (isTooOldShown(getState())) dispatch(hidePrompt());
+      return file;
+    } catch (failure) {
+      throw reportOf(failure, 'getSettings');
+    }
+  };
 
 const underWay = new Set<string>();
 
@@ -96,13 +106,14 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
     dispatch(getGeoRestriction(!status));
   } catch (failure) {
     isPingLost = meaningOf(failure) !== 'no';
-    dispatch(getGeoRestriction(true));
+    // A service that has too much to do says nothing about the place.
+    if (membersOf(failure).status !== 429) dispatch(getGeoRestriction(true));
   }
 };
 
 const lostPing = createDuty(async () => {
-  const { dispatch, getState } = globalStore;
-  if (isPingLost && getState().app.geoRestricted) await dispatch(STATIC_checkGeoRestriction());
+  const { dispatch } = globalStore;
+  if (isPingLost) await dispatch(STATIC_checkGeoRestriction());
   return !isPingLost;
 });
 

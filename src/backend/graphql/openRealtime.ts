@@ -1,8 +1,9 @@
 import { createTries } from '@/core/life/tries';
 import { build } from '@/core/settings/build';
 import * as v from '@/core/shapes';
-import { meaningOf, type Failure } from '@/core/values/failures';
+import type { Failure } from '@/core/values/failures';
 import { network } from '@/device/network/network';
+import { noteAccepted } from '../http/renewal';
 import { errorHandler } from './errorHandler';
 import type { Variables } from './sendOperation';
 import { failureOf, serviceErrors } from './serviceErrors';
@@ -47,12 +48,6 @@ const PACE = { first: 100, steady: 30_000 };
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
 
-/**
- * Subscriptions, or the socket, whose refusal has caused a renewal of the token, until they are
- * accepted. If one is refused with the new token too, the reason is another, and the token isn't
- * renewed again.
- */
-const renewedFor = new Set<string>();
 const SOCKET = 'socket';
 
 /**
@@ -114,9 +109,7 @@ export function openRealtime(token: string) {
 
   /** Everything is tried again, unless there is a new token, which gets a client of its own. */
   async function fail(what: string, ids: string[], failure: Failure, tryAgain: () => void) {
-    const isRefused = meaningOf(failure) === 'signIn' && !renewedFor.has(what);
-    if (!isRefused || !(await errorHandler(failure, token))) return tryAgain();
-    renewedFor.add(what);
+    if (!(await errorHandler(failure, token, what))) return tryAgain();
     for (const id of ids) {
       const listener = running.get(id);
       end(id);
@@ -139,7 +132,7 @@ export function openRealtime(token: string) {
     const subscription = running.get(id);
     if (type === 'connection_ack' && !isAccepted) {
       isAccepted = true;
-      renewedFor.delete(SOCKET);
+      noteAccepted(SOCKET);
       tries.succeeded();
       longestSilence = payload?.connectionTimeoutMs || longestSilence;
       running.forEach((one, startId) => start(startId, one));
@@ -155,7 +148,7 @@ export function openRealtime(token: string) {
       const { hasGap } = subscription;
       subscription.hasGap = false;
       subscription.tries.succeeded();
-      renewedFor.delete(subscription.data);
+      noteAccepted(subscription.data);
       if (hasGap) subscription.back?.();
     }
     if (type === 'data') {

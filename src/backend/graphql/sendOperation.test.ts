@@ -84,3 +84,38 @@ test.each([
   await jest.runAllTimersAsync();
   await expect(call).resolves.toEqual({ ok: true });
 });
+
+test('a call that is refused with the new token too renews no other, until it is accepted', async () => {
+  let answer: object = refused;
+  const sent = startFakeServices((request) =>
+    isRenewal(request)
+      ? { body: { accessToken: `access ${sent.length}`, refreshToken: `refresh ${sent.length}` } }
+      : answer,
+  );
+  signIn();
+  const ask = async () => {
+    const { accessToken } = globalStore.getState().user.users.lo;
+    const call = sendOperation('{ x }', {}, { headers: { authorization: accessToken } });
+    const outcome = call.catch(() => undefined);
+    await jest.advanceTimersByTimeAsync(2000);
+    await outcome;
+    return sent.filter(isRenewal).length;
+  };
+  expect([await ask(), await ask(), await ask()]).toEqual([1, 1, 1]);
+  answer = answered;
+  await ask();
+  answer = refused;
+  expect(await ask()).toBe(2);
+});
+
+test('calls to a service that is down share their pauses, and all are answered when it is back', async () => {
+  let isDown = true;
+  const sent = startFakeServices(() => (isDown ? { status: 503, body: '<html>' } : answered));
+  signIn();
+  const calls = Array.from({ length: 10 }, () => sendOperation('{ x }'));
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(sent.length).toBeLessThan(20);
+  isDown = false;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await Promise.all(calls)).toHaveLength(10);
+});

@@ -1,11 +1,13 @@
 import { build } from '@/core/settings/build';
 import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { Failure, isThrottled, membersOf } from '@/core/values/failures';
+import { Failure, isThrottled, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
-import { createTries } from '@/core/life/tries';
+import { noteMissing } from '@/core/life/outages';
+import { createSharedTries, createTries } from '@/core/life/tries';
+import { noteAccepted } from '../http/renewal';
 import { send, type Reply } from '../http/send';
-import { watchViewer } from '../user/forViewer';
+import { ViewerLeft, watchViewer } from '../user/forViewer';
 import { errorHandler } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';
 
@@ -20,6 +22,11 @@ export interface Context {
 
 const MOST_ATTEMPTS = 50;
 const PACE = { first: 100, longest: 2000 };
+
+/** How long a call waits for a service that can't take it. Then its screen must ask again. */
+const PATIENCE = 100_000;
+/** Nobody knows why a call got no answer, but a gateway's page means that the service is down. */
+const outage = createSharedTries();
 
 const NO_DATA = 'The answer holds no data.';
 
@@ -38,19 +45,26 @@ async function answerTo(body: string, attempts: number, assertStaying: () => voi
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   const tries = createTries(PACE);
+  const begun = Date.now();
+  let hasRested = false;
   for (let attempt = 1; ; attempt++) {
     try {
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
       const answer = contentOf(reply);
-      if (!isThrottled(answer.refusal)) return answer;
-      throw answer.refusal;
-    } catch (silence) {
-      if (attempt === attempts) throw silence;
-      await tries.rest();
+      if (isThrottled(answer.refusal)) throw answer.refusal;
+      if (hasRested) outage.succeeded();
+      return answer;
+    } catch (failure) {
+      const isSilence = meaningOf(failure) === 'noAnswer';
+      if (attempt === attempts || (!isSilence && Date.now() - begun > PATIENCE)) throw failure;
+      await (isSilence ? tries : outage).rest();
+      hasRested ||= !isSilence;
       assertStaying();
     }
   }
 }
+
+const isQuery = (document: string) => !/^\s*mutation\b/.test(document);
 
 /**
  * Sends a query or a mutation, and returns its data. It uses no client, so it can go on when a new
@@ -69,14 +83,19 @@ export async function sendOperation<Of extends Shape = Shape>(
     const { data, refusal } = await answerTo(body, attempts, assertStaying, token);
     assertStaying();
     if (refusal) throw refusal;
+    noteAccepted(query);
     return read(shape, data);
   };
-  try {
-    return await ask(headers?.authorization);
-  } catch (failure) {
-    const token = await errorHandler(failure, headers?.authorization);
+  const askAgain = async (failure: unknown) => {
+    const token = await errorHandler(failure, headers?.authorization, query);
     assertStaying();
     if (!token) throw failure;
     return ask(token);
+  };
+  try {
+    return await ask(headers?.authorization).catch(askAgain);
+  } catch (failure) {
+    if (isQuery(query) && !(failure instanceof ViewerLeft)) noteMissing(failure);
+    throw failure;
   }
 }

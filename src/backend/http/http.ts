@@ -4,7 +4,7 @@ import { is, read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
-import { parsed, refreshFetch } from './refreshFetch';
+import { failCall, parsed, refreshFetch } from './refreshFetch';
 import { failureIn, unanswered, type Reply, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
@@ -75,15 +75,15 @@ export async function callSealed<Of extends Shape = Shape>(
   // Without a pause, because a page that closes sends only what has left already.
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
-  const { response, body } = await refreshFetch('fetchEncryptedWithToken', { url, options });
-  if (!response.ok) throw failureIn(response);
+  const request = { url, options };
+  const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
+  if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
   return read(
     shape,
-    await opened(response, body).catch((failure) => {
-      if (is(shape, undefined)) return undefined;
-      throw failure;
-    }),
+    await opened(response, body).catch((failure) =>
+      is(shape, undefined) ? undefined : failCall(request, failure),
+    ),
   );
 }
 

@@ -1,8 +1,9 @@
+import { noteMissing } from '@/core/life/outages';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
 import { storedUser } from '../user/currentUser';
-import { refreshToken } from './renewal';
+import { noteAccepted, renewFor } from './renewal';
 import { failureIn, send, type Reply, type SendOptions } from './send';
 
 export interface ServiceRequest {
@@ -71,24 +72,42 @@ export function parsed({ status, text }: Reply): unknown {
   }
 }
 
+async function askAsUser<Kind extends keyof Outcomes>(
+  kind: Kind,
+  request: ServiceRequest,
+): Promise<Outcomes[Kind]> {
+  const user = storedUser();
+  const hasToken = kind !== 'fetchWithFetch' && !!user.accessToken;
+  const ask = async () => {
+    const outcome = await kinds[kind](request);
+    noteAccepted(request.url);
+    return outcome;
+  };
+  try {
+    return await ask();
+  } catch (failure) {
+    if (!hasToken || meaningOf(failure) !== 'signIn') throw failure;
+    // Another call may have renewed the token already.
+    if (storedUser().accessToken === user.accessToken) await renewFor(request.url, failure);
+    const now = storedUser();
+    if (!now.accessToken || now.userId !== user.userId) throw failure;
+    return ask();
+  }
+}
+
+/** Passes a failure on. If an open screen may lack the answer, it loads again later. */
+export function failCall({ options = {} }: ServiceRequest, failure: unknown): never {
+  const { method = 'GET', isForScreen = method === 'GET' } = options;
+  if (isForScreen) noteMissing(failure);
+  throw failure;
+}
+
 /**
  * Makes a call as the stored user. If the token has expired, it is renewed and the call is
  * repeated, unless somebody else has signed in meanwhile.
  */
-export async function refreshFetch<Kind extends keyof Outcomes>(
+export const refreshFetch = <Kind extends keyof Outcomes>(
   kind: Kind,
   request: ServiceRequest = { url: '' },
-): Promise<Outcomes[Kind]> {
-  const user = storedUser();
-  const hasToken = kind !== 'fetchWithFetch' && !!user.accessToken;
-  try {
-    return await kinds[kind](request);
-  } catch (failure) {
-    if (!hasToken || meaningOf(failure) !== 'signIn') throw failure;
-    // Another call may have renewed the token already.
-    if (storedUser().accessToken === user.accessToken) await refreshToken();
-    const now = storedUser();
-    if (!now.accessToken || now.userId !== user.userId) throw failure;
-    return kinds[kind](request);
-  }
-}
+): Promise<Outcomes[Kind]> =>
+  askAsUser(kind, request).catch((failure) => failCall(request, failure));

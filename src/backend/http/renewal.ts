@@ -1,3 +1,4 @@
+import { createTries } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -111,17 +112,46 @@ async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | u
   return true;
 }
 
+/** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
+const pauses = new Map<string, ReturnType<typeof createTries>>();
+
 /** Renews the stored user's tokens, and signs the user out if the service refuses. */
 export const refreshToken = sharedRun(async (user): Promise<string> => {
+  const old = user.refreshToken!;
+  const tries = pauses.get(old) ?? createTries();
+  if (tries.isResting()) throw didFail();
   try {
     const pair = await refreshTavoToken(user);
+    pauses.delete(old);
     await saveToken(pair, user);
     return pair.accessToken;
   } catch (failure) {
+    if (meaningOf(failure) === 'later') {
+      pauses.set(old, tries);
+      tries.again(() => {});
+    }
     // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
     const viewer = confirmedUser(globalStore.getState());
-    if (meaningOf(failure) === 'signIn' && viewer?.refreshToken === user.refreshToken)
+    if (meaningOf(failure) === 'signIn' && viewer?.refreshToken === old)
       globalStore.dispatch(handedDown.logout());
     throw failure;
   }
 });
+
+/** The calls whose refusal has caused a renewal, until the service accepts them. */
+const renewedFor = new Set<string>();
+let newest: string | undefined;
+
+/**
+ * Renews the tokens because this call was refused. If it is refused with the new ones too, the
+ * reason is another: then this rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ */
+export async function renewFor(call: string, refusal: unknown): Promise<string> {
+  if (storedUser().accessToken !== newest) renewedFor.clear();
+  if (renewedFor.has(call)) throw refusal;
+  newest = await refreshToken();
+  renewedFor.add(call);
+  return newest;
+}
+
+export const noteAccepted = (call: string): void => void renewedFor.delete(call);

@@ -15,7 +15,7 @@ type Id = string | number;
 type User = Partial<UserRecord>;
 
 /** The state file and the ping are asked for again within seconds, so nobody waits long for them. */
-const BRIEFLY = { limit: 10_000 };
+const BRIEFLY = { limit: 10_000, isForScreen: false };
 
 const path = (...parts: Id[]) => parts.map(encodeURIComponent).join('/');
 
@@ -33,6 +33,12 @@ const submit =
   (service: Service, name: string) =>
   <Of extends Shape = Shape>(payload: object, shape?: Of) =>
     post(service, name, payload, shape);
+
+/** Asks for something that a screen shows. */
+const ask =
+  (service: Service, name: string) =>
+  <Of extends Shape = Shape>(payload: object, shape?: Of) =>
+    post(service, name, payload, shape, { isForScreen: true });
 
 const withPlatform = (payload: object) => ({ ...payload, platform: ios ? 'ios' : 'android' });
 
@@ -73,7 +79,7 @@ export const submitKvintoTermsAccepted = (
   { userId, accessToken }: User,
   termsKvintoVersion: number,
 ) => post('account', 'verifyterms', { userId, accessToken, termsKvintoVersion });
-export const submitCheckJuryLock = submit('account', 'checkjurylock');
+export const submitCheckJuryLock = ask('account', 'checkjurylock');
 export const submitBirthYear = submit('account', 'birthdate');
 export const submitProfileData = submit('account', 'set-profiledata');
 /** @public The same for chosen topics; `submitSnsRegister` tells them together with the phone. */
@@ -87,11 +93,11 @@ export const submitSnsUnregister = (payload: object) =>
 
 /** @public The services themselves tell friends today. */
 export const submitSendPush = submit('friends', 'notify');
-export const requestFriendsDetails = submit('friends', 'get');
-export const requestFriendsPredictions = submit('friends', 'predictions');
-export const requestFriendsVotes = submit('friends', 'votes');
-export const requestGroupVotes = submit('friends', 'groupvotes');
-export const requestGroupPredictionTable = submit('friends', 'predtable');
+export const requestFriendsDetails = ask('friends', 'get');
+export const requestFriendsPredictions = ask('friends', 'predictions');
+export const requestFriendsVotes = ask('friends', 'votes');
+export const requestGroupVotes = ask('friends', 'groupvotes');
+export const requestGroupPredictionTable = ask('friends', 'predtable');
 
 export const submitPrediction = submit('prediction', 'set');
 export const deletePrediction = submit('prediction', 'delete');

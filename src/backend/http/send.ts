@@ -7,6 +7,11 @@ const USUAL_LIMIT = 30_000;
 export interface SendOptions extends Omit<RequestInit, 'signal'> {
   /** The time limit for the whole answer, in milliseconds. */
   limit?: number;
+  /**
+   * Whether an open screen may lack the answer, and must load again after a failure. By default each
+   * GET is such a call. Set it to false if the call is repeated anyway.
+   */
+  isForScreen?: boolean;
 }
 
 /** A complete answer. */
@@ -44,7 +49,7 @@ export function failureIn({ status, text }: Reply): Failure {
  */
 function exchange<Whole>(
   url: string,
-  { limit = USUAL_LIMIT, ...options }: SendOptions,
+  { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions,
   readWhole: (response: Response) => Promise<Whole>,
 ) {
   const abort = new AbortController();

@@ -1,11 +1,27 @@
 import { createTries } from '@/core/life/tries';
+import { notSavedYet } from '@/core/notices/notSaved';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
+import { meaningOf } from '@/core/values/failures';
 import { handedDown } from '../handedDown';
 import { viewerId } from '../user/currentUser';
 import { itemLeft, itemQueued } from './unfinishedSlice';
 
 const NOTHING: never[] = [];
+
+/**
+ * How long a service may fail until the viewer learns that nothing is saved. Without a connection
+ * they know it.
+ */
+const PATIENCE = 5 * 60_000;
+let toldAt = -Infinity;
+
+/** What several queues hold is told only once. */
+const tellTrouble = (): Thunk<void> => (dispatch) => {
+  if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
+  toldAt = Date.now();
+  dispatch(notSavedYet());
+};
 
 /**
  * A queue on the device, for what leaves by itself until the service takes or refuses it. Each item
@@ -44,6 +60,7 @@ export function createOutbox<Item>(
       const tries = createTries();
       let failed: Item[] = [];
       let pause: Promise<void> | undefined;
+      let failingSince = Infinity;
       while (isHere()) {
         const items = waitingIn(getState());
         if (!items.length) return;
@@ -65,8 +82,12 @@ export function createOutbox<Item>(
           // New items come behind it, so it still has its place.
           if (isHere()) dispatch(itemLeft({ userId, name, place }));
           tries.succeeded();
-        } catch {
+          failingSince = Infinity;
+        } catch (failure) {
           failed.push(items[place]);
+          if (meaningOf(failure) === 'noAnswer') continue;
+          failingSince = Math.min(failingSince, Date.now());
+          if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());
         }
       }
     };

@@ -2,6 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { pass } from '@/app/testing/waiting';
 import { noteReconnection } from '@/core/life/reconnections';
 import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
+import { Failure } from '@/core/values/failures';
 import { rootReducer } from '@/app/store/rootReducer';
 import { handDown, handedDown } from '../handedDown';
 import { viewerId } from '../user/currentUser';
@@ -120,4 +121,18 @@ test('what waits leaves as soon as the connection is back', async () => {
   await pass(10);
   expect(calls.pop()).toBe(true);
   expect(outbox.waitingIn(getState())).toEqual([]);
+});
+
+test.each([
+  ['a service that keeps failing', new Failure({ status: 500 }), 1],
+  ['a lost connection, which the viewer sees', new Failure(), 0],
+])('what waits for %s', async (_, failure, told) => {
+  const outbox = createOutbox<string>('names', () => async () => {
+    throw failure;
+  });
+  void dispatch(outbox.put('a'));
+  await pass(4 * 60_000);
+  expect(getState().notice.stack).toHaveLength(0);
+  await pass(3 * 60_000);
+  expect(getState().notice.stack).toHaveLength(told);
 });

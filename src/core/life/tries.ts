@@ -52,9 +52,49 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
     /** The same, as a promise. */
     rest: () => new Promise<void>(again),
     cancel,
-    succeeded: () => void (worksSince = Date.now()),
+    succeeded: () => void (worksSince = Math.min(worksSince, Date.now())),
     /** Whether it is too early for another try. */
     isResting: () => !!stop,
+  };
+}
+
+/**
+ * For many calls to one service. Those that have failed share one clock, so that it isn't asked more
+ * often the more of them there are: each time one of them finds out whether the service works again,
+ * and only then the others follow.
+ */
+export function createSharedTries(pace?: Pace) {
+  const tries = createTries({ steady: 30_000, ...pace });
+  let waiting: object[] = [];
+  let pause: Promise<void> | undefined;
+  let endPause = () => {};
+
+  const nextPause = () =>
+    new Promise<void>((resolve) => {
+      endPause = () => {
+        pause = undefined;
+        resolve();
+      };
+      tries.again(() => {
+        waiting.shift();
+        endPause();
+      });
+    });
+
+  return {
+    /** Call it after a failure. Resolves when this call may try again. */
+    async rest() {
+      const own = {};
+      waiting.push(own);
+      while (waiting.includes(own)) await (pause ??= nextPause());
+    },
+    /** Call it when a call that has rested is answered. */
+    succeeded() {
+      tries.succeeded();
+      tries.cancel();
+      waiting = [];
+      endPause();
+    },
   };
 }
 

@@ -44,8 +44,8 @@ export function useLiveFeed(): void {
   // The services hide friends and groups from a child until the guardian has agreed.
   const isChild = useAppSelector(viewerIsMinor);
 
-  useEffect(() => void dispatch(getGlobalFeed()), [dispatch, programs]);
-  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers, isChild]);
+  useEffect(() => void dispatch(getGlobalFeed()), [dispatch, programs, reconnections]);
+  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers, isChild, reconnections]);
   useEffect(() => {
     dispatch(hideLoader());
     void dispatch(tellPresence(CONNECT, userId));

@@ -1,5 +1,5 @@
 import { requestFriends } from '@/backend/accounts/profileClient';
-import { errorCheck } from '@/backend/errorCheck';
+import { tellOnce } from '@/backend/errorCheck';
 import { requestFriendsDetails } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -28,7 +28,7 @@ export const getFriendsDetails = (profiles: Profile[]) =>
       return profiles.map((profile) => completed(profile, rowOf.get(profile.userId)));
     } catch (failure) {
       if (failureCode(failure) !== 'UDID_MISMATCH') return undefined;
-      await dispatch(errorCheck([failure, 'friendsActions', 'getFriendsDetails']));
+      await dispatch(tellOnce([failure, 'friendsActions', 'getFriendsDetails']));
       return undefined;
     }
   });

@@ -15,6 +15,8 @@ export interface PredictionChange {
   at: number;
   /** Missing in those that an older version of the app has stored. */
   season?: number;
+  /** What the service may have had by then. Anything else was registered on another device since. */
+  known?: Places[];
 }
 
 /** Each season numbers its competitions anew. */

@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { tellOnce } from '@/backend/errorCheck';
 import {
   requestFriendsPredictions,
   requestLocationScoreboard,
@@ -54,7 +54,7 @@ export const getUserPrediction = () =>
       const predictions = unchanged(await requestUserPrediction(userPredictions));
       dispatch(getUserPredictionsSuccess(userId, predictions));
     } catch (failure) {
-      await dispatch(errorCheck([failure, AREA, 'getUserPrediction']));
+      await dispatch(tellOnce([failure, AREA, 'getUserPrediction']));
     }
   });
 
@@ -63,7 +63,7 @@ export const getUserHistory = () =>
     try {
       dispatch(getUserHistorySuccess(userId, await requestUserHistory(v.unknown())));
     } catch (failure) {
-      await dispatch(errorCheck([failure, AREA, 'getUserHistory']));
+      await dispatch(tellOnce([failure, AREA, 'getUserHistory']));
     }
   });
 

@@ -270,3 +270,21 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   expect(getState().predictions.scores).toEqual({});
   expect(getState().life.prompt).toMatchObject({ code: expect.stringMatching(/-PRED-USER$/) });
 });
+
+test.each([
+  ['a newer one from another device stays', [307, 306, 305, 304, 303, 302, 301], 0],
+  ['the one that was there before is replaced', PICKS, 1],
+])('after an hour without a connection, %s', async (_, registered, changes) => {
+  has(PICKS);
+  answers.set = [new TypeError('Failed to fetch')];
+  answers.get = [{ sealed: { 3: placesOf(registered) } }];
+  const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
+  void dispatch(saveLocalPrediction(3, mine, false));
+  await pass(10);
+  jest.setSystemTime(Date.now() + 60 * 60_000);
+  answers.set = [SUCCESS];
+  const before = calls().filter((call) => call === 'set').length;
+  await pass(60_000);
+  expect(calls().filter((call) => call === 'set').length - before).toBe(changes);
+  expect(stored()).toEqual(changes ? mine : registered);
+});

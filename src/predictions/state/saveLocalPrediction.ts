@@ -8,7 +8,7 @@ import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { CHANGES, changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
-import { userPredictions, type Pick, type UserPredictions } from './records';
+import { userPredictions, type Pick, type Places, type UserPredictions } from './records';
 import {
   getPredictedCompetition,
   getSettledPrediction,
@@ -67,13 +67,28 @@ function holdForSeason(change: PredictionChange) {
   if (Date.now() - change.at < DAY) throw new Failure({ meaning: 'later' });
 }
 
+/** After this time, the viewer may have gone on with another device. */
+const A_WHILE = 2 * 60_000;
+
+/** Whether another device has registered a prediction since. Then that one counts, and is shown. */
+const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>
+  forViewer(async (dispatch, getState, { userId }) => {
+    const competition = getPredictedCompetition(getState(), cid);
+    if (!known || !competition || Math.abs(Date.now() - at) < A_WHILE) return false;
+    const { [cid]: registered } = await requestUserPrediction(userPredictions);
+    const textOf = (one: Places) => picksOf(one, competition).join();
+    if (!registered || [places, ...known].map(textOf).includes(textOf(registered))) return false;
+    dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
+    return true;
+  });
+
 const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
     holdForSeason(change);
     if (!change.isComplete) await untilReplaced(change, change.at + WITHDRAWAL_DELAY);
     // The newer one says it all.
-    if (!isNewest(change)) return;
+    if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const body = { cid, userId, udid: getState().app.deviceID };
     try {
       await (change.isComplete
@@ -120,7 +135,9 @@ export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete
       // The two seconds are those of the change that broke the prediction.
       const at = becameIncomplete || !waiting ? Date.now() : waiting.at;
       const season = getState().season.id;
-      await dispatch(changes.put({ cid, places, isComplete: isWhole, at, season }));
+      const settled = getSettledPrediction(getState(), cid);
+      const known = waiting ? waiting.known && [...waiting.known, waiting.places] : [settled];
+      await dispatch(changes.put({ cid, places, isComplete: isWhole, at, season, known }));
     } else dispatch(savePrediction(userId, cid, places));
     return undefined;
   });

@@ -27,10 +27,14 @@ import { treeLeaves, unlockLeaves } from './unlocksInFlight';
 
 // If the catalogue can't be loaded, the stored one stays.
 
-/** Reads the catalogue of trophies, which the banners need. */
-export async function getAchievementsListSync(dispatch: Dispatch, user: UserRecord): Promise<void> {
+/** Reads the catalogue of trophies, which the banners need. Resolves with whether that has worked. */
+export async function getAchievementsListSync(
+  dispatch: Dispatch,
+  user: UserRecord,
+): Promise<boolean> {
   const categories = await requestAchievementsList(user, trophyTree).catch(() => null);
   if (categories) dispatch(getAchievementsListSuccess(categories));
+  return !!categories;
 }
 
 /** When each viewer's trophies were last read in this run. The stored ones may lack new trophies. */
@@ -50,7 +54,7 @@ const whenRead = (userId: string) =>
 async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<TrophyCategory[]>) {
   const wonMeanwhile = treeLeaves(userId);
   const categories = await answer.catch(() => null);
-  if (!categories) return;
+  if (!categories) return false;
   const waiting = dispatch((_, getState) => unanswered.waitingIn(getState(), userId));
   const achievements = withUnlocked(categories, [
     ...wonMeanwhile(),
@@ -59,6 +63,7 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   dispatch(getUserAchievementsSuccess({ userId }, { achievements }));
   readAt.set(userId, Date.now());
   onRead.tell();
+  return true;
 }
 
 export const getUserAchievements = () =>

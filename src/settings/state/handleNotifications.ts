@@ -1,10 +1,13 @@
 import { submitSnsRegister } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import { setPushToken, topicsRegistered } from '@/core/contest/appActions';
+import { createDuty } from '@/core/life/tries';
 import type { Thunk } from '@/core/store/actions';
+import { globalStore } from '@/core/store/globalStore';
 import { push } from '@/device/network/push';
 
-const registerTopics = () =>
+/** Resolves with false if the phone allows no messages, and rejects if the service doesn't answer. */
+export const registerTopics = () =>
   forViewer(async (dispatch, getState) => {
     if ((await push.permission()) !== 'granted') return false;
     const token = await push.token();
@@ -21,3 +24,12 @@ const registerTopics = () =>
 /** Registers the device for the viewer's push topics. Resolves with whether that has worked. */
 export const handleNotifications = (): Thunk<Promise<boolean>> => (dispatch) =>
   dispatch(registerTopics()).then(Boolean, () => false);
+
+const unsentTopics = createDuty(async () => {
+  const { dispatch, getState } = globalStore;
+  if (getState().app.areTopicsUnsent) await dispatch(registerTopics());
+  return true;
+});
+
+/** Called whenever the services seem to be within reach: sends the topics if that has failed. */
+export const sendUnsentTopics = (): Thunk => unsentTopics.run;

@@ -9,6 +9,7 @@ import { membersOf } from '@/core/values/failures';
 import { push } from '@/device/network/push';
 import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
+import { sendUnsentTopics } from './handleNotifications';
 import { setTopic } from './pushTopics';
 import { isSwitchOn, moveSwitch } from './switches';
 import { checkUsername, getForm, saveUserData } from './userData';
@@ -205,4 +206,14 @@ test('push topics that were overtaken by newer ones are followed by those', asyn
   await Promise.all([first, answer(0), answer(2, { status: 500 })]);
   expect(told('topics')).toEqual(['17', '19', '19']);
   expect(getState().app.areTopicsUnsent).toBe(true);
+});
+
+test('push topics that failed to save are sent again', async () => {
+  jest.spyOn(push, 'permission').mockResolvedValue('granted');
+  jest.spyOn(push, 'token').mockResolvedValue('token');
+  const { answer, told } = start();
+  await Promise.all([dispatch(setTopic(16, true)), answer(0, { status: 500 })]);
+  expect(getState().app.areTopicsUnsent).toBe(true);
+  await Promise.all([dispatch(sendUnsentTopics()), answer(1)]);
+  expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([['17', '17'], false]);
 });

@@ -11,9 +11,11 @@ import { receivedUser } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
+import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { Failure, failureCode, meaningOf, renamed } from '@/core/values/failures';
+import { inOrder } from '@/core/values/inOrder';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { handleNotifications } from './handleNotifications';
 
@@ -112,13 +114,15 @@ export const tellProfileFailure = (failure: unknown) =>
     'updateProfile',
   ]);
 
+const submitInOrder = inOrder();
+
 /**
  * Changes settings, some of them only on this device. It shows a failure to the viewer, but rejects
  * if the name is taken. Resolves with whether everything was accepted.
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch) => {
-    const outcome = dispatch(submitChanges(changes));
+    const outcome = submitInOrder(() => dispatch(submitChanges(changes)));
     if (changes.pushTopics) {
       dispatch(topicsChosen(changes.pushTopics as string));
       await dispatch(handleNotifications());
@@ -129,6 +133,7 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
     }
     const failures = (await outcome) ?? [];
     if (failures.some(isTaken)) throw new Failure({ type: 'USERNAME_ALREADY_TAKEN' });
-    if (failures.length) await dispatch(tellProfileFailure(failures[0]));
+    const isShown = !failures.length || (await dispatch(tellProfileFailure(failures[0])));
+    if (!isShown) dispatch(notSaved());
     return !failures.length;
   });

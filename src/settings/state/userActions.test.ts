@@ -180,3 +180,18 @@ test.each([
   const sent = await dispatch(sendSurveyAnswers('12', { q1: 1 })).catch(() => false);
   expect(sent).toBe(isSent);
 });
+
+test.each<[string, object | Error]>([
+  ['whose answer is lost', new TypeError('Failed to fetch')],
+  ['that another press has made', { status: 400, body: { type: 'JURY_LOCKED' } }],
+])('a change of the viewer group %s shows what the service has', async (_, answer) => {
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/birthdate')) return answer;
+    if (url.endsWith('/checkjurylock')) return { sealed: { juryLock: true } };
+    return url.endsWith('/login') ? { sealed: { birthDate: 2006, jury: 3 } } : { status: 404 };
+  });
+  signIn('lo', { jury: 4, birthDate: 1990 });
+  await dispatch(actions.changeBirthDate(2006));
+  expect([me().jury, globalStore.getState().life.juryLock.isLocked]).toEqual([3, true]);
+  expect(prompt()).toBeNull();
+});

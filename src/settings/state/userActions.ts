@@ -4,7 +4,7 @@ import {
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheck, tellOnce } from '@/backend/errorCheck';
 import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
 import { changeBegun, changeConfirmed } from '@/backend/unfinished/unfinishedSlice';
@@ -25,9 +25,10 @@ import { createDuty } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { failureCode, renamed } from '@/core/values/failures';
+import { failureCode, meaningOf, renamed } from '@/core/values/failures';
 import { preloadPicture } from '@/device/screen/preloadPicture';
 import { checkForAchievements } from '@/rewards/state/achievements';
+import { startLogin } from '@/signin/state/session/startLogin';
 
 /** The same failure with a more exact code, if `names` has one. */
 const exactly = (failure: unknown, names: Record<string, string>) =>
@@ -155,7 +156,9 @@ export const checkJuryGroupLock = () =>
     try {
       dispatch(onCheckJuryLock(await submitCheckJuryLock(user, juryLockAnswer)));
     } catch (failure) {
-      await dispatch(errorCheck([failure, 'userActions', 'checkJuryGroupLock']));
+      // The open screen asks again.
+      if (meaningOf(failure) === 'no')
+        await dispatch(tellOnce([failure, 'userActions', 'checkJuryGroupLock']));
     }
   });
 
@@ -164,16 +167,21 @@ const newGroup = v.fallback(
   {},
 );
 
-/** Moves the user to the viewer group of a birth year. The year in the account doesn't change. */
+/**
+ * Moves the user to the viewer group of a birth year. The year in the account doesn't change. The
+ * service does it only once, so after a failure it tells whether that was this time.
+ */
 export const changeBirthDate = (birthDate: number) =>
-  forViewer(async (dispatch, _getState, { refreshToken: _kept, ...user }) => {
+  forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
     try {
       const answer = await submitBirthYear({ ...user, birthDate }, newGroup);
       dispatch(onCheckJuryLock({ juryLock: true }));
       const { birthDate: year = birthDate, jury = juryNumber(year) } = answer;
       dispatch(updateJury({ userId: user.userId, birthDate: year, jury }));
     } catch (failure) {
-      await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+      await dispatch(checkJuryGroupLock());
+      if (getState().life.juryLock.isLocked) await dispatch(startLogin());
+      else await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
     }
   });
 

@@ -56,6 +56,15 @@ test('a login takes nothing back that still waits, and the next heart counts on 
   expect(amid.voteQueue.lo).toEqual([heart(302, 1), heart(301, 3)]);
 });
 
+test('hearts of an earlier heat outlast a login, which tells only of the current one', () => {
+  const { users } = after(
+    actions.checkVotes('lo', [heart(201, 5)], 2),
+    CLEAN_UP(),
+    actions.getUserVotesSuccess('lo', [{ e: 301, v: 1 }], [], 3),
+  );
+  expect(users.lo).toEqual([heart(301, 1), heart(201, 5)]);
+});
+
 test('answers that come late lower no total', () => {
   const three = after(give(301), give(301), give(301));
   const checked = votesReducer(three, actions.checkVotes('lo', [heart(301, 2), heart(302, 1)], 3));

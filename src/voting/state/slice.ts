@@ -17,6 +17,11 @@ type VoteLists = Record<string, VoteRecord[]>;
 
 export interface VotesState {
   users: VoteLists;
+  /**
+   * What the service has of this device's viewers. A login tells only the votes of the current
+   * competition, so this stays.
+   */
+  accepted: VoteLists;
   usersHero: Record<string, HeroPot[]>;
   /** Votes on this device that wait for the main loop. */
   voteQueue: VoteLists;
@@ -29,6 +34,7 @@ export interface VotesState {
 
 const initial: VotesState = {
   users: {},
+  accepted: {},
   usersHero: {},
   voteQueue: {},
   votePipe: {},
@@ -40,6 +46,7 @@ const storedLists = v.tableOf(v.listOf(v.object({ entry: v.numberOrText, vote: v
 /** One broken vote is left out. The others still wait to be sent. */
 const stored = v.object({
   users: storedLists,
+  accepted: storedLists,
   voteQueue: storedLists,
   votePipe: storedLists,
   usersHero: v.tableOf(v.listOf(v.object({}))),
@@ -110,11 +117,23 @@ const potOf = (state: VotesState, userId: string, cid: number) =>
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
   const { userId, votes, hero, cid } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
-  const list = raised(raised([], (votes ?? []).map(expanded)), waiting);
-  const taken = { ...state, users: withList(state.users, userId, list) };
+  const known = raised(raised([], (votes ?? []).map(expanded)), state.accepted[userId] ?? []);
+  const taken = {
+    ...state,
+    users: withList(state.users, userId, raised(known, waiting)),
+    accepted: withList(state.accepted, userId, known),
+  };
   if (!hero) return taken;
   const { available = 0, bought = 0 } = Array.isArray(hero) ? {} : hero;
   return withPot(taken, userId, { cid, available, bought });
+}
+
+/** The viewer sees again what the service has. */
+function takeBack(state: VotesState, data: DataOf<typeof actions.votesRefused>): VotesState {
+  const { userId, votes } = data;
+  const counted = votes.map((vote) => ({ ...vote, vote: totalIn(state.accepted[userId], vote) }));
+  const list = replaced(state.users[userId], counted).filter(({ vote }) => vote > 0);
+  return { ...state, users: withList(state.users, userId, list) };
 }
 
 function takeFriends(
@@ -180,7 +199,8 @@ function addHero(state: VotesState, data: DataOf<typeof actions.registerHeroVote
   return pot ? withPot(voted, userId, { ...pot, available: pot.available - amount }) : voted;
 }
 
-export const votesReducer = reducerOf(initial, stored, ({ voteQueue, votePipe }) => ({
+export const votesReducer = reducerOf(initial, stored, ({ accepted, voteQueue, votePipe }) => ({
+  accepted,
   voteQueue,
   votePipe,
 }))
@@ -192,7 +212,9 @@ export const votesReducer = reducerOf(initial, stored, ({ voteQueue, votePipe })
   .on(actions.checkVotes, (state, { userId, votes }) => ({
     ...state,
     users: withList(state.users, userId, raised(state.users[userId], votes)),
+    accepted: withList(state.accepted, userId, raised(state.accepted[userId], votes)),
   }))
+  .on(actions.votesRefused, takeBack)
   .on(actions.getUserVotesSuccess, takeOwn)
   .on(actions.saveFriendsVotes, takeFriends)
   .on(actions.removeFriendsVotes, dropFriends)

@@ -67,6 +67,12 @@ export const checkVotes = action(
   (userId: string, votes: VoteRecord[], cid?: number) => ({ userId, votes, cid }),
 );
 
+/** The service will never count these votes. */
+export const votesRefused = action('votesRefused', (userId: string, votes: VoteRecord[]) => ({
+  userId,
+  votes,
+}));
+
 /** All votes of a user in a competition, from a login. */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',

@@ -94,3 +94,13 @@ test('a message that arrived unheard, and whose repetition is refused, stays in 
   expect(chatOf(getState(), 'g0').messages.map(({ content }) => content)).toEqual(['Hej']);
   expect(warnings()).toEqual([]);
 });
+
+test('a message that is found days later goes back into its field', async () => {
+  const ids = startChat([SILENCE]);
+  dispatch(sendMessage('g0', 'Nu börjar det!'));
+  await pass(100);
+  jest.setSystemTime(Date.now() + 3 * 24 * 60 * MINUTE);
+  await pass(MINUTE);
+  expect([ids.length, isWaiting()]).toEqual([1, false]);
+  expect(returnedMessage(getState(), 'g0')?.text).toBe('Nu börjar det!');
+});

@@ -37,6 +37,9 @@ const isHopeless = (failure: unknown, { sentAt }: OwnMessage) =>
 const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
 
+/** What was typed offline may no longer fit a chat that has gone on for days. */
+const LONGEST_WAIT = 24 * 60 * 60_000;
+
 /** Looks for a message in the chat itself, where an earlier try may have put it. */
 const foundMessage = async ({ groupId, id }: OwnMessage, user: UserRecord) =>
   sendOperation(
@@ -71,6 +74,8 @@ const giveBack = (message: OwnMessage) =>
 const deliver = (own: OwnMessage) =>
   forViewer(async (dispatch, getState, user) => {
     const { id, groupId, text } = own;
+    const isOld = Date.now() - own.sentAt > LONGEST_WAIT;
+    if (isOld && !heardMessage(getState(), own)) return void (await dispatch(giveBack(own)));
     const input = { id, memberId: user.userId, groupId, content: normalised(text) };
     let message;
     try {

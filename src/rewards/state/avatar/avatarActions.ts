@@ -5,9 +5,11 @@ import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { profilePictureUpdated, profileUpdated } from '@/backend/user/userEvents';
 import { resetAvatar, updateAvatar } from '@/core/life/lifeActions';
+import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode, membersOf } from '@/core/values/failures';
+import { inOrder } from '@/core/values/inOrder';
 import { getSvgFile, layerName } from './avatarFiles';
 import { onAvatarList, onUserAvatar, type AvatarChoices, type AvatarSection } from './avatarSlice';
 
@@ -95,23 +97,27 @@ const dropChoices =
 
 const SHOWN_FAILURES = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR'];
 
+const saveInOrder = inOrder();
+
 /**
- * Lets the service make the profile picture from the saved and the unsaved choices. If it fails,
- * nothing changes.
+ * Lets the service make the profile picture from the saved and the unsaved choices. If it fails, the
+ * viewer is told, and nothing changes.
  */
-export const saveAvatar = () =>
+export const saveAvatar = (): Thunk => (dispatch) => saveInOrder(() => dispatch(submitChoices()));
+
+const submitChoices = () =>
   forViewer(async (dispatch, getState, user) => {
     const unsaved = getState().life.avatar ?? {};
     // The call must include the saved outfit, or the avatar would lose everything else.
     if (!getState().avatar.avatarFetched) await outfitsOnTheirWay.get(user.userId);
     if (!getState().avatar.avatarFetched) await dispatch(getUserAvatar());
     const { avatarFetched, userAvatar } = getState().avatar;
-    if (!avatarFetched) return;
+    if (!avatarFetched) return void dispatch(notSaved());
 
     const choices = { ...userAvatar, ...unsaved };
     const sender = currentUser(getState()) ?? user;
     const answer = await submitAvatar({ choices }, sender, saved).catch(() => null);
-    if (!answer) return;
+    if (!answer) return void dispatch(notSaved());
     dispatch(onUserAvatar(choices));
     saves += 1;
     dispatch(dropChoices(unsaved));

@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheck, tellOnce, type FailureReport } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { updateTS } from '@/core/contest/appActions';
@@ -49,10 +49,14 @@ export const login =
     } catch (failure) {
       // Nobody else may see the failure, or be signed out because of it.
       if (wasSignedIn && !isSignedIn()) return;
-      if (SHOWN.includes(failureCode(failure))) {
-        return dispatch(errorCheck([failure, 'loginActionsIndex', 'login']));
+      const code = failureCode(failure);
+      if (SHOWN.includes(code)) {
+        const report: FailureReport = [failure, 'loginActionsIndex', 'login'];
+        if (!wasSignedIn || code === 'GEO_BLOCK') return dispatch(errorCheck(report));
+        // The app goes on, and asks again.
+        await dispatch(tellOnce(report));
       }
-      if (failureCode(failure) !== 'USER_NOT_FOUND') throw failure;
+      if (code !== 'USER_NOT_FOUND') throw failure;
       dispatch(updateUser({ flow: 'register' }));
       throw renamed(failure, 'USER_NOT_FOUND_KVINTO');
     }

@@ -25,12 +25,13 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
     const refusal = shown?.data.logout ? shown.data : null;
     dispatch(startLoginOver({ isOwed: false, isCutOff: false, refusal }));
   } catch (failure) {
-    if (failureCode(failure) === 'USER_NOT_FOUND_KVINTO') dispatch(leave());
-    const meaning = meaningOf(failure);
+    const isNobody = failureCode(failure) === 'USER_NOT_FOUND_KVINTO';
+    if (isNobody) dispatch(leave());
+    // Only the login brings the viewer's hearts, so a refusal isn't the last word either.
     dispatch(
       startLoginOver({
-        isOwed: meaning !== 'no',
-        isCutOff: meaning === 'noAnswer',
+        isOwed: !isNobody,
+        isCutOff: meaningOf(failure) === 'noAnswer',
         refusal: null,
       }),
     );

@@ -3,9 +3,14 @@ import { requestKvintoTerms } from '@/backend/http/requests';
 import { setKvintoTerms, setTerms } from '@/core/contest/appActions';
 import { termsFile, type TermsBlock } from '@/core/contest/appFiles';
 import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import { meaningOf } from '@/core/values/failures';
 
 const isHeld = (version: number, content: TermsBlock[]) => !!version && content?.length > 0;
+
+/** Whether the terms of an earlier run are there. */
+export const hasTerms = ({ termsKvintoVersion, termsKvintoContent }: RootState['app']): boolean =>
+  isHeld(termsKvintoVersion, termsKvintoContent);
 
 /** The names by which the error check finds the prompt. */
 const missing = (terms: string) => [terms, 'staticActions', 'getTerms'];
@@ -26,6 +31,6 @@ export async function getTerms(): Promise<void> {
     });
     globalStore.dispatch(setKvintoTerms(file));
   } catch (failure) {
-    if (!isHeld(app.termsKvintoVersion, app.termsKvintoContent)) throw failure;
+    if (!hasTerms(app)) throw failure;
   }
 }

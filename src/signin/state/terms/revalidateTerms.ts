@@ -77,6 +77,8 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
 }
 
 const MOST_TRIES = 3;
+/** Every refused call begins anew, so they mustn't do it at once after a failure. */
+const pauses = createTries();
 
 /**
  * Signs out only whoever declines. If the service can't take the consent, the calls that wait for it
@@ -86,13 +88,18 @@ async function acceptOrLeave(user: UserRecord): Promise<void> {
   const tries = createTries();
   for (let count = 1; ; count++) {
     try {
-      return await acceptTerms(user);
+      await acceptTerms(user);
+      pauses.succeeded();
+      return;
     } catch (failure) {
       if (failure === NOT_ACCEPTED) {
         end(user);
         throw failure;
       }
-      if (count === MOST_TRIES) throw new Failure({ cause: failure });
+      if (count === MOST_TRIES) {
+        pauses.again(() => {});
+        throw new Failure({ cause: failure });
+      }
       await tries.rest();
     }
   }
@@ -109,6 +116,7 @@ export async function revalidateTerms(): Promise<void> {
   const user = viewer();
   if (!user) throw NOT_ACCEPTED;
   const { userId } = user;
+  if (pauses.isResting()) throw new Failure();
   const acceptance =
     acceptances.get(userId) ?? acceptOrLeave(user).finally(() => acceptances.delete(userId));
   acceptances.set(userId, acceptance);

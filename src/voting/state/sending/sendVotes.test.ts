@@ -14,6 +14,7 @@ import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
 import { sendVotes } from './sendVotes';
+import { votePauses } from './votePauses';
 
 const mockLogout = jest.fn(() => ({ type: 'IGNORE' }));
 jest.mock('@/signin/state/session/logout', () => ({ logout: () => mockLogout() }));
@@ -118,6 +119,19 @@ test('nor of one that was on its way when its viewer hid them', async () => {
   dispatch(moveSwitch('voteVisible', false));
   await answer(ok);
   expect([pipe(), mockPosts]).toEqual([[], []]);
+});
+
+test('hearts that the service refuses are no longer shown as given', async () => {
+  const shown = () => getState().votes.users.lo?.map(({ entry, vote }) => [entry, vote]);
+  give(301, 301);
+  await answer(ok);
+  give(301, 302);
+  expect(shown()).toEqual([
+    [301, 3],
+    [302, 1],
+  ]);
+  await answer(failed('VOTING_CLOSED'));
+  expect(shown()).toEqual([[301, 2]]);
 });
 
 test('a call without an answer is given up after half a minute', async () => {
@@ -263,4 +277,25 @@ test('a hero vote counts when the service says so; an empty pot is remembered', 
     users: { lo: [{ entry: 301, vote: 2, type: 'h' }] },
     usersHero: { lo: [{ cid: 3, available: 0 }] },
   });
+});
+
+test('a service that has too much to do is asked less and less, and the viewer reads it once', async () => {
+  // Another test has told it.
+  jest.setSystemTime(Date.now() + 60 * 60_000);
+  give(301);
+  const loop = setInterval(() => votePauses.isResting() || void dispatch(sendVotes()), 10_000);
+  let prompts = 0;
+  for (let second = 0; second < 600; second++) {
+    if (answers.length) await answer(failed('TOO_MANY_REQUESTS'));
+    if (prompt()) {
+      prompts += 1;
+      expect(prompt()).toMatchObject({ closeable: true, timed: 10 });
+      dispatch(hidePrompt());
+    }
+    await jest.advanceTimersByTimeAsync(1000);
+  }
+  clearInterval(loop);
+  expect(prompts).toBe(1);
+  expect(sent.length).toBeLessThan(25);
+  expect(pipe()).toHaveLength(1);
 });

@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { tellOnce } from '@/backend/errorCheck';
 import { newestPair } from '@/backend/http/renewal';
 import { submitVotes } from '@/backend/http/requests';
 import { currentUser, storedUser } from '@/backend/user/currentUser';
@@ -6,11 +6,12 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { checkVotes, sendVotesSuccess, type VoteRecord } from '../voteActions';
+import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
+import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
@@ -25,7 +26,7 @@ const tellFailure =
     if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
     if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
     if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
-      void dispatch(errorCheck([code, 'votesActions', 'sendVotes']));
+      void dispatch(tellOnce([code, 'votesActions', 'sendVotes']));
     }
   };
 
@@ -52,8 +53,15 @@ const post =
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
       if (isStillHere()) dispatch(tellFailure(code, path));
-      return FINAL.includes(code);
+      if (FINAL.includes(code)) {
+        dispatch(votesRefused(userId, votes));
+        return true;
+      }
+      // A lost call goes again in the next round.
+      if (meaningOf(failure) !== 'noAnswer') votePauses.again(() => void dispatch(sendVotes()));
+      return false;
     }
+    votePauses.succeeded();
     noteTaken(userId, votes);
     if (!isStillHere()) return true;
     // They may have hidden their votes during the call.

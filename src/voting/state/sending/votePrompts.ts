@@ -1,27 +1,15 @@
+import { leaveButtons } from '@/backend/errorCheck';
 import type { Thunk } from '@/core/store/actions';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { getHistory } from '@/core/navigation/globalHistory';
-import { hidePrompt, showPrompt } from '@/core/life/lifeActions';
+import { showPrompt } from '@/core/life/lifeActions';
 import { errorText } from '@/core/texts/errorText';
 import { textsOf } from '@/core/texts/texts';
 import { logout } from '@/signin/state/session/logout';
 
 /** Votes count only from the device of the last login. */
 export const tellOtherDevice = (): Thunk<void> => (dispatch) => {
-  const general = textsOf('messages.general');
-  const buttons = [
-    {
-      text: general('btn_logout', 'Logga ut'),
-      call: () => void dispatch(logout()),
-      special: true,
-    },
-    {
-      text: general('btn_cancel', 'Avbryt'),
-      call: () => void dispatch(hidePrompt()),
-      special: true,
-    },
-  ];
-  dispatch(showPrompt(errorText('UDID_MISMATCH'), buttons, 'error'));
+  dispatch(showPrompt(errorText('UDID_MISMATCH'), dispatch(leaveButtons(logout)), 'error'));
 };
 
 /** The viewer no longer has a verified account. The FAQ says what to do. */
