@@ -29,7 +29,7 @@ import * as v from '@/core/shapes';
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
-import { failureMessage, meaningOf, membersOf } from '@/core/values/failures';
+import { failureMessage, isThrottled, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
@@ -107,7 +107,7 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
   } catch (failure) {
     isPingLost = meaningOf(failure) !== 'no';
     // A service that has too much to do says nothing about the place.
-    if (membersOf(failure).status !== 429) dispatch(getGeoRestriction(true));
+    if (!isThrottled(failure)) dispatch(getGeoRestriction(true));
   }
 };
 

@@ -75,7 +75,8 @@ const deliver = (own: OwnMessage) =>
   forViewer(async (dispatch, getState, user) => {
     const { id, groupId, text } = own;
     const isOld = Date.now() - own.sentAt > LONGEST_WAIT;
-    if (isOld && !heardMessage(getState(), own)) return void (await dispatch(giveBack(own)));
+    if (isOld && !heardMessage(getState(), own) && !(await foundMessage(own, user)))
+      return void (await dispatch(giveBack(own)));
     const input = { id, memberId: user.userId, groupId, content: normalised(text) };
     let message;
     try {
