@@ -127,7 +127,8 @@ const reported = new Set<string>();
  */
 async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknown): Promise<void> {
   const key = `${report[2]} ${version}`;
-  if (reported.has(key)) return;
+  // An app that is too old must say so, even if the file has failed in another way before.
+  if (reported.has(key) && !isTooOld(report)) return;
   const shown = await dispatch(errorCheck(report));
   // A prompt that stays open, such as the forced update, must come back after a sign-out.
   if (shown && shown.data.timed) reported.add(key);
