@@ -131,9 +131,22 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   if (!friendId || friendId === state.currentUserId) return editCurrent(state, change);
   return editCurrent(state, (user) => {
     const friend = user.friends?.[friendId] ?? ({} as UserRecord);
-    return { ...user, friends: { ...user.friends, [friendId]: change(friend) } };
+    return { ...user, friends: { ...withoutTheirFriends(user), [friendId]: change(friend) } };
   });
 }
+
+/**
+ * The viewer's friends without lists of their own. Only the one who was looked at last has one,
+ * because all of them would be many times as large as the rest of the record.
+ */
+const withoutTheirFriends = ({ friends = {} }: UserRecord): UserRecord['friends'] =>
+  Object.fromEntries(
+    Object.entries(friends).map(([id, friend]) => {
+      if (!friend.friends) return [id, friend];
+      const { friends: _theirs, ...rest } = friend;
+      return [id, rest];
+    }),
+  );
 
 /**
  * Keeps a friend's own friends, because somebody may be reading that list. If nothing has changed,

@@ -38,9 +38,9 @@ const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
 export const readFirstPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
     dispatch(firstPageAsked({ groupId }));
-    const { gaps } = chatOf(getState(), groupId);
+    const { gaps, messages: before } = chatOf(getState(), groupId);
     const page = await requestPage(user, groupId);
-    if (page) dispatch(firstPageArrived({ groupId, page, gaps }));
+    if (page) dispatch(firstPageArrived({ groupId, page, gaps, before }));
     else checkMembership(dispatch);
     return !!page;
   });
@@ -53,7 +53,7 @@ export const readOlderPage = (groupId: string) =>
     dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
   });
 
-/** The new count comes as an event. */
+/** Tells the service that the viewer has read everything. */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
     sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(
@@ -61,10 +61,24 @@ export const setUserRead = (groupId: string) =>
     ),
   );
 
+/** The newest choice for each message whose reaction is on its way. */
+const chosen = new Map<string, number>();
+
+/** One call at a time for each message, so that the last choice is the last to arrive. */
 export const setReaction = (id: string, code: number) =>
   forViewer(async (dispatch, _getState, user) => {
-    const input = { id, reactions: JSON.stringify({ [user.userId]: code }) };
-    const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
-    const answer = await sending.catch(nothing);
-    if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
+    const isOnItsWay = chosen.has(id);
+    chosen.set(id, code);
+    if (isOnItsWay) return;
+    try {
+      for (let sent: number | undefined; sent !== chosen.get(id);) {
+        sent = chosen.get(id);
+        const input = { id, reactions: JSON.stringify({ [user.userId]: sent }) };
+        const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
+        const answer = await sending.catch(nothing);
+        if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
+      }
+    } finally {
+      chosen.delete(id);
+    }
   });

@@ -58,7 +58,12 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
           username,
         })
       : t('modal.remove_member', 'Vill verkligen du ta bort den här medlemmen?');
-    dispatch(confirmChange(question, () => void dispatch(removeMember(member))));
+    dispatch(
+      confirmChange(
+        question,
+        () => void dispatch(removeMember({ id: member.id, groupId: group.groupId })),
+      ),
+    );
   }
 
   const named = { name: username || (deleted ? former : '') };

@@ -59,8 +59,11 @@ export const chatOf = ({ chat }: Pick<RootState, 'chat'>, groupId: string): Chat
 type InGroup<More = unknown> = { groupId: string } & More;
 
 export const firstPageAsked = action<InGroup>('chatFirstPageAsked');
+/** `before` has the messages as they were when the page was requested. */
 export const firstPageArrived =
-  action<InGroup<{ page: MessagePage; gaps: number }>>('chatFirstPageArrived');
+  action<InGroup<{ page: MessagePage; gaps: number; before: ChatMessage[] }>>(
+    'chatFirstPageArrived',
+  );
 export const olderPageAsked = action<InGroup>('chatOlderPageAsked');
 /** Without a page it has failed. */
 export const olderPageEnded =
@@ -87,6 +90,14 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   if (!news.length) return held;
   news.forEach((message) => byId.set(message.id, message));
   return [...byId.values()].sort(byTime);
+}
+
+/** What has come or changed since the page was requested is newer than the page. */
+function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
+  const newer = new Map(
+    now.filter((message) => !before.includes(message)).map((message) => [message.id, message]),
+  );
+  return { ...page, items: page.items.map((item) => newer.get(item.id) ?? item) };
 }
 
 /** If a message comes a second time, keep the first one, which has newer reactions. */
@@ -119,8 +130,8 @@ export const chatReducer = reducerOf(initial)
   )
   .on(
     firstPageArrived,
-    inChat((chat, { page, gaps }) => ({
-      ...withFirstPage(chat, page),
+    inChat((chat, { page, gaps, before }) => ({
+      ...withFirstPage(chat, upToDate(page, before, chat.messages)),
       isCaughtUp: chat.isCaughtUp || gaps === chat.gaps,
     })),
   )
