@@ -49,6 +49,7 @@ export const groups = {
       end_time: 'Ends',
       kl: 'At',
       err_txt: 'You can’t end before you have begun!',
+      err_past: 'That time has passed. Choose a later one.',
       default_txt: 'Or choose one of the preset dates.',
       btn_create: 'Create watch party',
       btn_cancel: 'Cancel',

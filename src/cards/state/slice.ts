@@ -95,7 +95,12 @@ const changeCollection = (
   state: CardsState,
   userId: string,
   change: (cards: Collection) => Collection,
-) => withOwn(state, 'collected', userId, change(state.collected?.[userId] ?? {}));
+) => {
+  const held = state.collected?.[userId];
+  const cards = change(held ?? {});
+  // Each change writes the whole catalogue to the device, so it must be one.
+  return sameJson(held, cards) ? state : withOwn(state, 'collected', userId, cards);
+};
 
 const withStreaks = (state: CardsState, userId: string, streaks: Record<string, Streak>) =>
   withOwn(state, 'streak', userId, { ...state.streak?.[userId], ...streaks });
@@ -135,10 +140,12 @@ export const rezeduzi3Reducer = reducerOf(initial, stored)
   .on(actions.toggleInfoLoading, (state, cardInfoLoaded) => withNews(state, { cardInfoLoaded }))
   .on(actions.toggleUserLoading, (state, userCardsLoaded) => withNews(state, { userCardsLoaded }))
   .on(actions.transferring, (state, flag) => withNews(state, { transferring: !!flag }))
-  .on(actions.onGetUserCards, (state, { userId, rows }) => ({
-    ...changeCollection(state, userId, (cards) => withRows(cards, rows)),
-    userCardsLoaded: true,
-  }))
+  .on(actions.onGetUserCards, (state, { userId, rows }) =>
+    withNews(
+      changeCollection(state, userId, (cards) => withRows(cards, rows)),
+      { userCardsLoaded: true },
+    ),
+  )
   .on(actions.onGetUserCardsCount, (state, { userId, rows }) =>
     changeCollection(state, userId, (cards) => withCounts(cards, rows)),
   )

@@ -77,6 +77,20 @@ function belongsIn(name: string, post?: FeedPost): boolean {
   return name.startsWith('global ') || name === `sender ${post.userId}`;
 }
 
+/** A feed that stays open for a whole evening holds no more posts than this. */
+const MOST_POSTS = 300;
+
+/** Forgets the oldest posts of lists that have grown too long, unless another list has them. */
+function withoutOldest(state: FeedState): FeedState {
+  const isLong = Object.values(state.lists).some((list) => list && list.keys.length > MOST_POSTS);
+  if (!isLong) return state;
+  const lists = changeLists(state, (keys) => keys.slice(0, MOST_POSTS / 2));
+  const listed = new Set(Object.values(lists).flatMap((list) => list?.keys ?? []));
+  const only = <Value>(table: Record<string, Value>) =>
+    Object.fromEntries(Object.entries(table).filter(([key]) => listed.has(key)));
+  return { ...state, lists, posts: only(state.posts), heard: only(state.heard) };
+}
+
 function changeLists({ lists }: FeedState, change: (keys: string[], name: string) => string[]) {
   return Object.fromEntries(
     Object.entries(lists).map(([name, list]) => [
@@ -113,14 +127,14 @@ export const feedReducer = reducerOf(initial)
     const { key } = post;
     // An event has fewer of a post's reactions than a list.
     const isKnown = key in state.posts && !state.heard[key]?.isGone;
-    return {
+    return withoutOldest({
       ...state,
       posts: isKnown ? state.posts : { ...state.posts, [key]: post },
       heard: { ...state.heard, [key]: { at, isGone: false } },
       lists: changeLists(state, (keys, name) =>
         belongsIn(name, post) && !keys.includes(key) ? [key, ...keys] : keys,
       ),
-    };
+    });
   })
   .on(postDeleted, (state, { key, at }) => ({
     ...state,

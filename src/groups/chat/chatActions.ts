@@ -7,6 +7,7 @@ import {
   chatOf,
   firstPageArrived,
   firstPageAsked,
+  FROM_THE_START,
   olderPageAsked,
   olderPageEnded,
   reactionsChanged,
@@ -45,12 +46,25 @@ export const readFirstPage = (groupId: string) =>
     return !!page;
   });
 
+/** The first page that reaches further back than what the device still has. */
+async function requestPageBefore(user: UserRecord, groupId: string, oldest = '') {
+  for (let token: string | undefined; ;) {
+    const page = await requestPage(user, groupId, token);
+    const isFurther = page?.items.some(({ createdAt }) => createdAt < oldest);
+    if (!page?.nextToken || isFurther) return page;
+    token = page.nextToken;
+  }
+}
+
 export const readOlderPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const { nextToken: token, isPaging } = chatOf(getState(), groupId);
-    if (!token || isPaging) return;
+    const { nextToken: token, isPaging, messages } = chatOf(getState(), groupId);
+    if (token === undefined || isPaging) return;
     dispatch(olderPageAsked({ groupId }));
-    dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
+    const page = await (token === FROM_THE_START
+      ? requestPageBefore(user, groupId, messages[0]?.createdAt)
+      : requestPage(user, groupId, token));
+    dispatch(olderPageEnded({ groupId, token, page }));
   });
 
 /** Tells the service that the viewer has read everything. */

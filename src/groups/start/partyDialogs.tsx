@@ -85,7 +85,8 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
   // Late on New Year's Eve, the next party is in the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
-  const isWrong = times.endsTooEarly(plan);
+  const isPast = times.beginsTooEarly(plan, now);
+  const isWrong = isPast || times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
 
   function field(name: keyof times.PartyTimes, label: string) {
@@ -129,7 +130,9 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         {isWrong && (
           <Aloud>
             <Text style={[styles.text, styles.error]}>
-              {t('err_txt', 'Du kan inte sluta innan du börjat!')}
+              {isPast
+                ? t('err_past', 'Den tiden har redan varit. Välj en senare.')
+                : t('err_txt', 'Du kan inte sluta innan du börjat!')}
             </Text>
           </Aloud>
         )}

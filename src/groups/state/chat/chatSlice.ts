@@ -23,6 +23,12 @@ export interface MessagePage {
   nextToken?: string;
 }
 
+/** In place of a token: the pages must be read from the newest on. */
+export const FROM_THE_START = '';
+
+/** More messages than somebody scrolls back to by chance. */
+const KEPT = 100;
+
 interface Chat {
   /** Oldest first. */
   messages: ChatMessage[];
@@ -68,6 +74,8 @@ export const olderPageAsked = action<InGroup>('chatOlderPageAsked');
 /** Without a page it has failed. */
 export const olderPageEnded =
   action<InGroup<{ token: string; page?: MessagePage }>>('chatOlderPageEnded');
+/** Forgets what the viewer has left far above. */
+export const olderLetGo = action<InGroup>('chatOlderLetGo');
 export const messageHeard = action<InGroup<{ message: ChatMessage }>>('chatMessageHeard');
 export const messageSent = action<InGroup<{ message: ChatMessage }>>('chatMessageSent');
 export const reactionsChanged =
@@ -150,6 +158,14 @@ export const chatReducer = reducerOf(initial)
           nextToken: page.nextToken,
         }),
     })),
+  )
+  .on(
+    olderLetGo,
+    inChat(({ messages, isPaging, nextToken }) =>
+      isPaging || messages.length <= 3 * KEPT
+        ? { nextToken }
+        : { messages: messages.slice(-KEPT), nextToken: FROM_THE_START },
+    ),
   )
   .on(
     messageHeard,
