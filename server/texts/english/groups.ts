@@ -132,6 +132,7 @@ export const groups = {
       all_can_invite: 'Everybody in this group can invite their friends',
       btn_continue: 'Continue',
       failed: 'The group could not be created. Please try again.',
+      slow: 'This takes longer than usual. The group will be among your groups when it is ready.',
       btn_ok: 'OK',
       choose_friends_desc_row1: 'Choose friends in the list below, then tap Create group.',
       choose_friends_desc_row1_ver2: 'Choose friends in the list below, then tap Invite.',

@@ -19,12 +19,32 @@ function tellFailure() {
   return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }], 'error');
 }
 
+function tellSlowness() {
+  const t = textsOf('create_group.setup_group');
+  const text = t(
+    'slow',
+    'Det tar längre tid än vanligt. Gruppen kommer bland dina grupper när den är klar.',
+  );
+  return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }]);
+}
+
 /** The step closes only when the group exists. */
 const finish = () =>
   forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;
     if (savingGroup || !draft.members.length) return;
-    if (!(await dispatch(underLoader(createGroup())))) {
+    // A link or the way back may have led around the step for the name.
+    if (!draft.name) return void getHistory().navigate?.('/groups/details');
+    const creation = dispatch(createGroup());
+    let isOver = false;
+    void creation.finally(() => (isOver = true));
+    let isMade = await dispatch(underLoader(() => creation));
+    if (!isOver) {
+      dispatch(tellSlowness());
+      isMade = await creation;
+      if (isMade) return;
+    }
+    if (!isMade) {
       // Somebody who was chosen may have ended the friendship. The next try is then without them.
       void dispatch(getFriends(user, true));
       return void dispatch(tellFailure());

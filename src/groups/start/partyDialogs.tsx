@@ -34,11 +34,12 @@ interface Props {
 interface ConfirmProps {
   label: string;
   disabled?: boolean;
-  act: () => void;
+  /** Resolves with false if the viewer must try again. */
+  act: () => Promise<unknown>;
   onClose: () => void;
 }
 
-/** Acts once, and closes its dialog a moment later, even if it has failed. */
+/** Acts once, and closes its dialog when that is done. */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
   // A ref, because a second press may come before the first is drawn.
@@ -48,10 +49,12 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
     if (hasActed.current) return;
     hasActed.current = true;
     setPressed(true);
-    act();
-    await wait(A_MOMENT);
+    const [outcome] = await Promise.all([act(), wait(A_MOMENT)]);
     // Another dialog may be open by now.
-    if (isShown()) onClose();
+    if (!isShown()) return;
+    if (outcome !== false) return onClose();
+    hasActed.current = false;
+    setPressed(false);
   }
   const isDead = disabled || isPressed;
   return (
@@ -68,13 +71,16 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
 
 const create = (party: times.PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch) => {
-    const [isMade] = await Promise.all([dispatch(createWatchParty(party)), wait(A_MOMENT)]);
-    if (isMade) return dispatch(checkForAchievements({}, 'created_party'));
+    if (await dispatch(createWatchParty(party))) {
+      void dispatch(checkForAchievements({}, 'created_party'));
+      return true;
+    }
     const failure = textsOf('group.create_watchparty')(
       'failed',
       'Watchpartyt kunde inte skapas. Försök igen.',
     );
     dispatch(showPrompt(failure, false, 'error'));
+    return false;
   });
 
 export function CreatePartyDialog({ groupId, onClose }: Props) {
@@ -153,19 +159,13 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         <Confirm
           label={t('btn_create', 'Skapa Watchparty')}
           disabled={isWrong}
-          act={() => void dispatch(create({ groupId, ...plan }))}
+          act={() => dispatch(create({ groupId, ...plan }))}
           onClose={onClose}
         />
       </ScrollView>
     </BoxDialog>
   );
 }
-
-const removeSoon = (wpId: string, groupId: string) =>
-  forViewer(async (dispatch) => {
-    await wait(A_MOMENT);
-    await dispatch(removeWatchParty(wpId, groupId));
-  });
 
 export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: string }) {
   const t = useTexts('group.party_modal');
@@ -178,7 +178,7 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
         </Text>
         <Confirm
           label={t('btn_yes', 'Japp, ta bort!')}
-          act={() => void dispatch(removeSoon(wpId, groupId))}
+          act={() => dispatch(removeWatchParty(wpId, groupId))}
           onClose={onClose}
         />
       </View>
