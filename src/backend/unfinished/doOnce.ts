@@ -15,13 +15,7 @@ interface Change<Before, Done> {
   make: () => Promise<Done | undefined>;
 }
 
-/**
- * Makes a change that the service would make again at every call. A call whose answer is lost looks
- * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
- * that the change was begun, until the service has confirmed or refused it, and asks first whether it
- * is there.
- */
-export const doOnce =
+const begin =
   <Before, Done>(
     name: string,
     { before, find, make }: Change<Before, Done>,
@@ -49,4 +43,24 @@ export const doOnce =
     }
     if (done !== undefined) dispatch(changeConfirmed(own));
     return done;
+  };
+
+/** By viewer and name: the changes that are on their way. */
+const underWay = new Map<string, Promise<unknown>>();
+
+/**
+ * Makes a change that the service would make again at every call. A call whose answer is lost looks
+ * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
+ * that the change was begun, until the service has confirmed or refused it, and asks first whether it
+ * is there. Whoever wishes it again while it is on its way gets the same answer.
+ */
+export const doOnce =
+  <Before, Done>(name: string, change: Change<Before, Done>): Thunk<Promise<Done | undefined>> =>
+  (dispatch, getState) => {
+    const own = `${viewerId(getState())} ${name}`;
+    const running =
+      underWay.get(own) ?? dispatch(begin(name, change)).finally(() => void underWay.delete(own));
+    underWay.set(own, running);
+    // Only this change has put it there.
+    return running as Promise<Done | undefined>;
   };

@@ -77,6 +77,9 @@ interface Done<Own> {
   rows?: UserCardRow[];
 }
 
+/** A press that comes while another one is on its way gets the same answer, which counts once. */
+const counted = new WeakSet<object>();
+
 /**
  * Gives or throws away copies. The viewer may press again after a failure because they mean the same
  * gift, or because they mean another one. Nobody can know, so if the first has arrived, nothing more
@@ -118,6 +121,8 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       throw failure;
     });
     if (!done) return undefined;
+    if (counted.has(done)) return 'earlier';
+    counted.add(done);
     const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
     // Both at once, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));

@@ -53,6 +53,8 @@ export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
   at: moment(),
 }));
 export const postDeleted = action('feedPostDeleted', (key: string) => ({ key, at: moment() }));
+/** Forgets what nobody has scrolled to. Call it while the viewer sees the newest post. */
+export const oldestLetGo = action('feedOldestLetGo');
 export const reacted = action<{ key: string; code: number }>('feedReacted');
 export const reactionFailed = action('feedReactionFailed', (key: string) => ({
   key,
@@ -77,7 +79,7 @@ function belongsIn(name: string, post?: FeedPost): boolean {
   return name.startsWith('global ') || name === `sender ${post.userId}`;
 }
 
-/** A feed that stays open for a whole evening holds no more posts than this. */
+/** The feed may stay open for a whole evening. */
 const MOST_POSTS = 300;
 
 /** Forgets the oldest posts of lists that have grown too long, unless another list has them. */
@@ -86,9 +88,17 @@ function withoutOldest(state: FeedState): FeedState {
   if (!isLong) return state;
   const lists = changeLists(state, (keys) => keys.slice(0, MOST_POSTS / 2));
   const listed = new Set(Object.values(lists).flatMap((list) => list?.keys ?? []));
-  const only = <Value>(table: Record<string, Value>) =>
-    Object.fromEntries(Object.entries(table).filter(([key]) => listed.has(key)));
-  return { ...state, lists, posts: only(state.posts), heard: only(state.heard) };
+  const posts = Object.entries(state.posts).filter(([key]) => listed.has(key));
+  // A list that is still on its way may have a removed post.
+  const heard = Object.entries(state.heard).filter(
+    ([key, { isGone }]) => isGone || listed.has(key),
+  );
+  return {
+    ...state,
+    lists,
+    posts: Object.fromEntries(posts),
+    heard: Object.fromEntries(heard),
+  };
 }
 
 function changeLists({ lists }: FeedState, change: (keys: string[], name: string) => string[]) {
@@ -127,15 +137,16 @@ export const feedReducer = reducerOf(initial)
     const { key } = post;
     // An event has fewer of a post's reactions than a list.
     const isKnown = key in state.posts && !state.heard[key]?.isGone;
-    return withoutOldest({
+    return {
       ...state,
       posts: isKnown ? state.posts : { ...state.posts, [key]: post },
       heard: { ...state.heard, [key]: { at, isGone: false } },
       lists: changeLists(state, (keys, name) =>
         belongsIn(name, post) && !keys.includes(key) ? [key, ...keys] : keys,
       ),
-    });
+    };
   })
+  .on(oldestLetGo, withoutOldest)
   .on(postDeleted, (state, { key, at }) => ({
     ...state,
     heard: { ...state.heard, [key]: { at, isGone: true } },

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import { StyleSheet, View } from 'react-native';
 
 import { belowPage, navigationHeight, navigationMargin } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
@@ -10,6 +11,7 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
 import { useRunningParties } from '../parts/useRunningParties';
 import { isJoined, type Membership } from '../state/membership';
+import { listWatchParties } from '../state/parties/partyActions';
 import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
@@ -26,8 +28,14 @@ interface Props {
   fullView: () => void;
 }
 
-function useAttendance(groupId: string) {
+function useAttendance({ groupId, role }: Membership) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
+  const mayAsk = isJoined({ role });
+  // A link may have led here, past the pages that read the parties.
+  useEffect(() => {
+    if (mayAsk) void dispatch(listWatchParties(groupId));
+  }, [dispatch, groupId, mayAsk, reconnections]);
   const liveParty = useRunningParties().find((party) => party.groupId === groupId)?.wpId;
   useEffect(() => {
     if (liveParty) void dispatch(checkForAchievements({}, 'attended_party'));
@@ -47,7 +55,7 @@ export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: 
   const height = useRef(0);
   const hasMadeRoom = useRef(false);
   const [barRests, setBarRests] = useState(true);
-  useAttendance(groupId);
+  useAttendance(group);
   useTurning();
 
   const makeRoom = useEffectEvent((keyboardHeight: number) => {

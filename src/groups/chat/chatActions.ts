@@ -3,6 +3,7 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
+import { succeeds } from '@/core/values/succeeds';
 import {
   chatOf,
   firstPageArrived,
@@ -67,32 +68,31 @@ export const readOlderPage = (groupId: string) =>
     dispatch(olderPageEnded({ groupId, token, page }));
   });
 
-/** Tells the service that the viewer has read everything. */
+/** Tells the service that the viewer has read everything. Resolves with whether it knows. */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
-    sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(
-      nothing,
-    ),
+    succeeds(sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user))),
   );
 
-/** The newest choice for each message whose reaction is on its way. */
+/** The newest choice for each viewer and message whose reaction is on its way. */
 const chosen = new Map<string, number>();
 
 /** One call at a time for each message, so that the last choice is the last to arrive. */
 export const setReaction = (id: string, code: number) =>
   forViewer(async (dispatch, _getState, user) => {
-    const isOnItsWay = chosen.has(id);
-    chosen.set(id, code);
+    const own = `${user.userId} ${id}`;
+    const isOnItsWay = chosen.has(own);
+    chosen.set(own, code);
     if (isOnItsWay) return;
     try {
-      for (let sent: number | undefined; sent !== chosen.get(id);) {
-        sent = chosen.get(id);
+      for (let sent: number | undefined; sent !== chosen.get(own);) {
+        sent = chosen.get(own);
         const input = { id, reactions: JSON.stringify({ [user.userId]: sent }) };
         const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
         const answer = await sending.catch(nothing);
         if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
       }
     } finally {
-      chosen.delete(id);
+      chosen.delete(own);
     }
   });

@@ -1,3 +1,4 @@
+import { createDuty } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { chatOf } from '../state/chat/chatSlice';
@@ -15,29 +16,33 @@ const REST = 2000;
 export function keepRead(groupId: string): () => void {
   const { dispatch, getState, subscribe } = globalStore;
   const newest = () => chatOf(getState(), groupId).messages.at(-1)?.id;
-  const hasUnread = !!membershipOf(getState(), groupId)?.unreadMessages;
-  let reported = hasUnread ? null : newest();
-  let isResting = false;
-
-  function report() {
-    if (isResting || reported === newest()) return;
-    reported = newest();
-    isResting = true;
-    void Promise.all([dispatch(setUserRead(groupId)), wait(REST)]).then(() => {
-      isResting = false;
-      if (isOpen) report();
-    });
-  }
   let isOpen = true;
-  const unsubscribe = subscribe(report);
+  /** The newest message of which the service knows that it was read. */
+  let reported = membershipOf(getState(), groupId)?.unreadMessages ? null : newest();
+
+  async function report() {
+    const before = reported;
+    reported = newest();
+    const isHeard = await dispatch(setUserRead(groupId));
+    if (!isHeard) reported = before;
+    return isHeard;
+  }
+  const duty = createDuty(async () => {
+    while (isOpen && reported !== newest()) {
+      if (!(await report())) return false;
+      await wait(REST);
+    }
+    return true;
+  });
+  const look = () => void (reported !== newest() && duty.run());
+  const unsubscribe = subscribe(look);
   dispatch(setActiveGroup(groupId));
-  report();
+  look();
 
   return () => {
     isOpen = false;
-    isResting = false;
     unsubscribe();
-    report();
+    if (reported !== newest()) void report();
     dispatch(setActiveGroup());
   };
 }

@@ -1,6 +1,7 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
+import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -12,6 +13,8 @@ import { AddFriendsView } from '../members/AddFriendsView';
 import { createGroup } from '../state/createGroup';
 import { setMembers } from '../state/groupEvents';
 import { leadToOwnGroups } from '../state/groupPath';
+
+const FIRST_MEMBERS = '/groups/addmembers';
 
 function tellFailure() {
   const t = textsOf('create_group.setup_group');
@@ -35,21 +38,19 @@ const finish = () =>
     if (savingGroup || !draft.members.length) return;
     // A link or the way back may have led around the step for the name.
     if (!draft.name) return void getHistory().navigate?.('/groups/details');
-    const creation = dispatch(createGroup());
-    let isOver = false;
-    void creation.finally(() => (isOver = true));
-    let isMade = await dispatch(underLoader(() => creation));
-    if (!isOver) {
+    const creation = dispatch(createGroup()).then((isMade) => (isMade ? 'made' : 'failed'));
+    let outcome = await dispatch(underLoader(() => creation));
+    if (!outcome) {
       dispatch(tellSlowness());
-      isMade = await creation;
-      if (isMade) return;
+      outcome = await creation;
     }
-    if (!isMade) {
+    if (outcome === 'failed') {
       // Somebody who was chosen may have ended the friendship. The next try is then without them.
       void dispatch(getFriends(user, true));
       return void dispatch(tellFailure());
     }
-    leadToOwnGroups();
+    // The viewer may have gone on to another page.
+    if (historyEntry()?.pathname === FIRST_MEMBERS) leadToOwnGroups();
     await dispatch(checkForAchievements({}, 'created_group'));
   });
 

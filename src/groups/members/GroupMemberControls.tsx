@@ -64,12 +64,7 @@ export function GroupMemberControls({ member, group, mode, jury, beforeHandOver 
           username,
         })
       : t('modal.remove_member', 'Vill verkligen du ta bort den här medlemmen?');
-    dispatch(
-      confirmChange(
-        question,
-        () => void dispatch(removeMember({ id: member.id, groupId: group.groupId })),
-      ),
-    );
+    dispatch(confirmChange(question, () => void dispatch(removeMember(member))));
   }
 
   const named = { name: username || (deleted ? former : '') };

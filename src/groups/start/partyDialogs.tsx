@@ -18,6 +18,7 @@ import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import { useClockReading } from '@/ui/useClockReading';
 import { useIsShown } from '@/ui/useIsShown';
 import { createWatchParty, removeWatchParty } from '../state/parties/partyActions';
 import * as times from '../state/parties/partyTimes';
@@ -91,7 +92,8 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
   // Late on New Year's Eve, the next party is in the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
-  const isPast = times.beginsTooEarly(plan, now);
+  // Time goes by while somebody chooses.
+  const isPast = useClockReading(() => times.beginsTooEarly(plan, Date.now()), 1000);
   const isWrong = isPast || times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
 

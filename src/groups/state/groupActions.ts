@@ -151,7 +151,7 @@ export const joinGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =
     const reply = await changeGroupMember(id, accepted, user);
     if (reply) changed(dispatch, events.onChangeMember(reply));
     else await dispatch(lookAgain());
-    const isMember = membershipOf(getState(), groupId)?.role === 'MEMBER';
+    const isMember = !!reply || membershipOf(getState(), groupId)?.role === 'MEMBER';
     if (isMember) await announce('join', groupId, user);
     return isMember;
   });
@@ -190,16 +190,20 @@ export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
 /**
  * Removes somebody from a group. If it is the viewer, they leave the group and the chat is told.
  */
-export const removeMember = ({ id, groupId }: { id: string; groupId: string }) =>
+export const removeMember = (row: { id: string }) =>
   forViewer(async (dispatch, getState, user) => {
-    const isOwn = membershipOf(getState(), groupId)?.id === id;
-    const reply = await removeGroupMember({ id }, user);
+    const isIn = ({ id, members = [] }: Membership) =>
+      id === row.id || members.some((member) => member.id === row.id);
+    const groupOfRow = () => getState().group.groups?.find(isIn);
+    const group = groupOfRow();
+    const reply = await removeGroupMember(row, user);
+    const isOwn = reply ? reply.memberId === user.userId : group?.id === row.id;
     if (!reply) {
-      await dispatch(lookAgain(isOwn ? undefined : groupId));
-      const group = membershipOf(getState(), groupId);
-      if (isOwn ? group : group?.members?.some((row) => row.id === id)) return false;
+      await dispatch(lookAgain(isOwn ? undefined : group?.groupId));
+      if (!group || groupOfRow()) return false;
     }
-    if (isOwn) await announce('leave', groupId, user);
+    const groupId = reply?.groupId ?? group?.groupId;
+    if (isOwn && groupId) await announce('leave', groupId, user);
     return !reply || changed(dispatch, events.onRemoveMember(reply));
   });
 

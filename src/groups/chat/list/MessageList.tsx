@@ -35,7 +35,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   const isEmpty = !rows.length;
   const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
   useEffect(() => {
-    if (isEmpty && nextToken) fetchMore();
+    if (isEmpty && nextToken !== undefined) fetchMore();
   }, [isEmpty, nextToken, fetchMore]);
 
   const list = useRef<ListHandle>(null);

@@ -102,8 +102,9 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
 
 /** What has come or changed since the page was requested is newer than the page. */
 function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
+  const old = new Set(before);
   const newer = new Map(
-    now.filter((message) => !before.includes(message)).map((message) => [message.id, message]),
+    now.filter((message) => !old.has(message)).map((message) => [message.id, message]),
   );
   return { ...page, items: page.items.map((item) => newer.get(item.id) ?? item) };
 }
@@ -124,11 +125,12 @@ function withFirstPage(chat: Chat, { items, nextToken }: MessagePage): Partial<C
 }
 
 const inChat =
-  <Data extends InGroup>(change: (chat: Chat, data: Data) => Partial<Chat>) =>
+  <Data extends InGroup>(change: (chat: Chat, data: Data) => Partial<Chat> | undefined) =>
   (state: ChatState, data: Data): ChatState => {
     const chat = chatOf({ chat: state }, data.groupId);
-    const changed = { ...chat, ...change(chat, data) };
-    return { ...state, chats: { ...state.chats, [data.groupId]: changed } };
+    const changes = change(chat, data);
+    if (!changes) return state;
+    return { ...state, chats: { ...state.chats, [data.groupId]: { ...chat, ...changes } } };
   };
 
 export const chatReducer = reducerOf(initial)
@@ -161,9 +163,9 @@ export const chatReducer = reducerOf(initial)
   )
   .on(
     olderLetGo,
-    inChat(({ messages, isPaging, nextToken }) =>
+    inChat(({ messages, isPaging }) =>
       isPaging || messages.length <= 3 * KEPT
-        ? { nextToken }
+        ? undefined
         : { messages: messages.slice(-KEPT), nextToken: FROM_THE_START },
     ),
   )
