@@ -67,7 +67,7 @@ describe('a change whose answer is lost, and that is wished again', () => {
 
 test('a change that is wished again while it is on its way is made once', async () => {
   const calls: ReturnType<typeof heldBack<string>>[] = [];
-  const wish = (hasKey?: true) =>
+  const wish = () =>
     dispatch(
       doOnce('party', {
         before: () => null,
@@ -76,7 +76,6 @@ test('a change that is wished again while it is on its way is made once', async 
           calls.push(heldBack<string>());
           return calls.at(-1)!.answer;
         },
-        hasKey,
       }),
     );
   const both = Promise.all([wish(), wish()]);
@@ -84,11 +83,10 @@ test('a change that is wished again while it is on its way is made once', async 
   expect(calls).toHaveLength(1);
   calls[0].release('made');
   expect(await both).toEqual(['made', 'made']);
-  // Now it is another one. With keys, the service tells two of them apart.
+  // Now it is another one.
   void wish();
-  void wish(true);
   await pass(1000);
-  expect(calls).toHaveLength(3);
+  expect(calls).toHaveLength(2);
 });
 
 test('what waits leaves in its order, after a restart too, and only for its viewer', async () => {
