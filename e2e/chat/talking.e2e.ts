@@ -51,6 +51,27 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   await expect(lo.bubble('wwww').getByText(/^\d\d:\d\d$/)).toBeInViewport();
 });
 
+test.describe('on a phone of usual height', () => {
+  test.use({ viewport: { width: 390, height: 800 } });
+
+  test('the live TV makes room for the chat while somebody writes', async ({ lo }) => {
+    const { page, field } = lo;
+    const picture = page.getByTestId('tv-picture');
+    const room = async () => (await lo.list.boundingBox())!.height;
+    await lo.opens();
+    await expect(picture).toBeInViewport();
+    const before = await room();
+    await field.click();
+    await keyboard(page, 300);
+    await expect(picture).not.toBeInViewport();
+    await lo.sees(NEWEST);
+    expect(await room()).toBeGreaterThan(250);
+    await keyboard(page, 0);
+    await expect(picture).toBeInViewport();
+    await expect.poll(room).toBe(before);
+  });
+});
+
 test('two browsers talk, until one is removed: her next message leads her home', async ({
   lo,
   other,

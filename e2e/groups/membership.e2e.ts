@@ -179,6 +179,42 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   ]);
 });
 
+test('what was typed in the settings is kept, whichever way leads out of them', async ({
+  person,
+}) => {
+  const { page } = person;
+  const field = (label: string) => page.getByRole('textbox', { name: label });
+  const kept = async () => {
+    const groups: any[] = await person.state('group.groups');
+    const { name, mission } = groups.find(({ groupId }) => groupId === 'soffan').group;
+    return [name, mission];
+  };
+  const mission = 'Gruppens mission';
+  await comesTo(person, '/groups/soffan');
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field('Gruppnamn'), 'Soffan');
+  await page.goBack();
+  await expect.poll(kept).toEqual(['Soffan', expect.anything()]);
+
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field(mission), 'Mer chips');
+  // A group can't lose its name.
+  await typeInto(field('Gruppnamn'), ' ');
+  await goTo(page, '/feed');
+  await expect.poll(kept).toEqual(['Soffan', 'Mer chips']);
+
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field(mission), 'Ännu mer chips');
+  await button(page, 'Ändra').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await button(page, 'Spara').click();
+  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
+  await isAt(page, '/account/Groups');
+  await person.loaderGoes();
+  expect(await kept()).toEqual(['Soffan', 'Ännu mer chips']);
+  expect(await person.callNames(/updategroup/)).toHaveLength(3);
+});
+
 test('a link to the settings shows the admin her own view of them', async ({ person }) => {
   await comesTo(person, '/groups/soffan/settings');
   await expect(text(person.page, /^Du måste lämna över gruppen/)).toBeVisible();

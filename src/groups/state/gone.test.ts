@@ -1,9 +1,10 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { read } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { joinGroup, removeInvitation, removeMember } from './groupActions';
 import { onGetGroup, onGetGroups, onGetWatchParties } from './groupEvents';
-import type { Membership } from './membership';
+import { groupDetails, type Membership } from './membership';
 import { removeWatchParty } from './parties/partyActions';
 
 const { dispatch, getState } = globalStore;
@@ -40,7 +41,8 @@ function behind(groups: Membership[], rows = ['lo', 'vera']) {
   });
   signIn('lo', { friends: { vera: { userId: 'vera' } } });
   dispatch(onGetGroups({ groups: { items: [own('a', 'MEMBER'), own('b', 'PENDING')] } }));
-  dispatch(onGetGroup({ id: 'a', members: { items: ['lo', 'vera'].map(row) } } as never));
+  const members = { items: ['lo', 'vera'].map(row) };
+  dispatch(onGetGroup(read(groupDetails, { id: 'a', members })));
   dispatch(onGetWatchParties([{ ...party, start, end }]));
   return () => sent.filter(({ url }) => url.includes('announce')).map(({ body }) => body);
 }

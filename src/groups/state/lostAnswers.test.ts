@@ -1,9 +1,10 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack } from '@/app/testing/waiting';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { sharePrediction } from './chat/sharePrediction';
 import { createGroup } from './createGroup';
-import { deleteGroup, updateGroup } from './groupActions';
+import { deleteGroup, updateGroup, updateGroupMember } from './groupActions';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
@@ -104,4 +105,22 @@ test('a group is deleted by its whole record', async () => {
   const members = [{ id: 'g0-lo', memberId: 'lo', role: 'OWNER' as const }];
   await globalStore.dispatch(deleteGroup({ ...own, members }));
   expect(sent[0].body).toEqual({ ...own, members, userId: 'lo' });
+});
+
+test('a late answer to the viewer’s presence leaves their mute alone', async () => {
+  const late = heldBack();
+  startFakeServices(async ({ body }) => {
+    const { input } = (body as { variables: { input: { id: string; presence?: number } } })
+      .variables;
+    if (input.presence) await late.answer;
+    const reply = { groupId: 'g0', role: 'OWNER', muted: !input.presence, ...input };
+    return { body: { data: { GROUPupdateGroupMember: reply } } };
+  });
+  signIn();
+  globalStore.dispatch(onGetGroups({ groups: { items: [own] } }));
+  const arrival = globalStore.dispatch(updateGroupMember('g0-lo', { presence: 1 }));
+  await globalStore.dispatch(updateGroupMember('g0-lo', { muted: true }));
+  late.release();
+  expect(await arrival).toBe(true);
+  expect(globalStore.getState().group.groups?.[0].muted).toBe(true);
 });
