@@ -81,13 +81,14 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
   return news.length ? { ...state, ...Object.fromEntries(news) } : state;
 }
 
+/** Each change writes the whole catalogue to the device, so it must be one. */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,
   field: Field,
   userId: string,
   value: OfViewer[Field],
 ): CardsState {
-  if (state[field]?.[userId] === value) return state;
+  if (sameJson(state[field]?.[userId], value)) return state;
   return { ...state, [field]: { ...state[field], [userId]: value } };
 }
 
@@ -95,12 +96,7 @@ const changeCollection = (
   state: CardsState,
   userId: string,
   change: (cards: Collection) => Collection,
-) => {
-  const held = state.collected?.[userId];
-  const cards = change(held ?? {});
-  // Each change writes the whole catalogue to the device, so it must be one.
-  return sameJson(held, cards) ? state : withOwn(state, 'collected', userId, cards);
-};
+) => withOwn(state, 'collected', userId, change(state.collected?.[userId] ?? {}));
 
 const withStreaks = (state: CardsState, userId: string, streaks: Record<string, Streak>) =>
   withOwn(state, 'streak', userId, { ...state.streak?.[userId], ...streaks });
