@@ -91,28 +91,18 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     const readRows = async () =>
       rowsOf([card], (await api.requestSelectedUserCards(user, [{ cardId: card }])).data);
     const before = () => ({ pile: pileOf(getState(), card), wish });
-    const find = async (begun: ReturnType<typeof before>) => {
+    const find = async (begun: ReturnType<typeof before>, isNew: boolean) => {
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
       // Copies that have come meanwhile may hide a part of the loss.
       const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
-      return isMade ? { parted: 'earlier' as Parted, fulfilled: begun.wish, rows } : undefined;
+      const parted: Parted = isNew ? 'now' : 'earlier';
+      return isMade ? { parted, fulfilled: begun.wish, rows } : undefined;
     };
     const change = doOnce<ReturnType<typeof before>, Done<Own>>(`${kind} of ${card}`, {
       before,
       find,
-      async make() {
-        const begun = before();
-        try {
-          return { parted: 'now', fulfilled: wish, rows: await submit(user) };
-        } catch (failure) {
-          // Often only the answer is lost. Then nobody needs to press again.
-          const isSilent = meaningOf(failure) === 'noAnswer';
-          const found = isSilent && (await find(begun).catch(() => undefined));
-          if (!found) throw failure;
-          return { ...found, parted: 'now' };
-        }
-      },
+      make: async () => ({ parted: 'now', fulfilled: wish, rows: await submit(user) }),
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
