@@ -215,6 +215,20 @@ test('older pages, new messages and a new token leave the list where it is', asy
   await expect(lo.field).toHaveValue('');
 });
 
+test('a lively chat lets go of what is far above, stays at its end, and brings it back', async ({
+  lo,
+  write,
+}) => {
+  await lo.opens();
+  for (let number = 1; number <= 310; number += 1) await write(`Hej nummer ${number}!`);
+  await lo.sees('Hej nummer 310!');
+  await expect.poll(async () => (await lo.held()).length).toBeLessThan(200);
+  await write('Hej då!');
+  await lo.sees('Hej då!');
+  await lo.scrollsUpTo(lo.bubble('Hej nummer 180!'));
+  await expect(lo.bubble('Hej nummer 181!')).toBeVisible();
+});
+
 test('a short page asks for the next, and a failed one is asked for again', async ({
   lo,
   write,
