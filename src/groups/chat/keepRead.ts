@@ -20,6 +20,9 @@ export function keepRead(groupId: string): () => void {
   /** The newest message of which the service knows that it was read. */
   let reported = membershipOf(getState(), groupId)?.unreadMessages ? null : newest();
 
+  /** Before the first page there is nothing to read. */
+  const isBehind = () => newest() !== undefined && reported !== newest();
+
   async function report() {
     const before = reported;
     reported = newest();
@@ -28,13 +31,13 @@ export function keepRead(groupId: string): () => void {
     return isHeard;
   }
   const duty = createDuty(async () => {
-    while (isOpen && reported !== newest()) {
+    while (isOpen && isBehind()) {
       if (!(await report())) return false;
       await wait(REST);
     }
     return true;
   });
-  const look = () => void (reported !== newest() && duty.run());
+  const look = () => void (isBehind() && duty.run());
   const unsubscribe = subscribe(look);
   dispatch(setActiveGroup(groupId));
   look();
@@ -42,7 +45,7 @@ export function keepRead(groupId: string): () => void {
   return () => {
     isOpen = false;
     unsubscribe();
-    if (reported !== newest()) void report();
+    if (isBehind()) void report();
     dispatch(setActiveGroup());
   };
 }
