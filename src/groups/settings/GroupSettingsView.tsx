@@ -165,6 +165,8 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     const saved = await dispatch(
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );
+    // After a failure, leaving the page tries once more.
+    isKept.current = saved !== false;
     const isStillHere = saved !== undefined;
     if (isStillHere) leadUp(groupPath(group.groupId));
   }
