@@ -2,7 +2,7 @@ import { expect, test } from '../support/app';
 import { isOpen, linesOf, tab, text } from '../support/eyes';
 import { button, goBack, swipeToNext, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { nameOf } from '../support/person';
+import { nameOf, type Person } from '../support/person';
 import { goTo, isAt } from '../support/way';
 import { agrees, comesTo, groupRow, memberRow } from './steps';
 
@@ -126,6 +126,16 @@ test('the admin invites and removes, down to the end of the group; others may do
   expect(await person.callNames(/announce/)).toEqual([]);
 });
 
+async function handsOverToVera(person: Person) {
+  const { page } = person;
+  await button(page, 'Ändra').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await button(page, 'Spara').click();
+  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
+  await isAt(page, '/account/Groups');
+  await person.loaderGoes();
+}
+
 test('settings are saved at the arrow, a failed switch springs back, and the group is handed over', async ({
   person,
   control,
@@ -152,12 +162,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   await expect.poll(() => person.callNames(/updategroup/)).toHaveLength(1);
   await expect(page.getByRole('switch', { name: /^Alla i den här/ })).toBeChecked();
 
-  await button(page, 'Ändra').click();
-  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
-  await button(page, 'Spara').click();
-  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
-  await isAt(page, '/account/Groups');
-  await person.loaderGoes();
+  await handsOverToVera(person);
   await goTo(page, '/groups/soffan/settings');
   await expect(memberRow(page, 'VeraVisslar')).toContainText('Admin');
   await expect(name).not.toBeEditable();
@@ -205,12 +210,7 @@ test('what was typed in the settings is kept, whichever way leads out of them', 
 
   await goTo(page, '/groups/soffan/settings');
   await typeInto(field(mission), 'Ännu mer chips');
-  await button(page, 'Ändra').click();
-  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
-  await button(page, 'Spara').click();
-  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
-  await isAt(page, '/account/Groups');
-  await person.loaderGoes();
+  await handsOverToVera(person);
   expect(await kept()).toEqual(['Soffan', 'Ännu mer chips']);
   expect(await person.callNames(/updategroup/)).toHaveLength(3);
 });
