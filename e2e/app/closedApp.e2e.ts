@@ -11,8 +11,12 @@ import { goTo, isAt } from '../support/way';
 
 /* What was done stays done, and happens once, even if its answer is lost and the app is closed. */
 
-const losesAnswer = ({ control }: Person, path: string) =>
-  control.post('fail', { path, drop: 'after' });
+/** Loses an answer, and those that could tell that the call was heard. Resolves with the way back. */
+async function losesAnswer({ control }: Person, path: string, look: string) {
+  await control.post('fail', { path, drop: 'after' });
+  await control.post('fail', { path: '/graphql', field: look, status: 500, times: 1000 });
+  return () => control.post('fail', { path: '/graphql', field: look, times: 0 });
+}
 
 test.describe('a new group whose answer was lost', () => {
   const chooses = (person: Person, name: string) =>
@@ -24,9 +28,10 @@ test.describe('a new group whose answer was lost', () => {
     await button(page, 'Jobbet').click();
     await button(page, 'Fortsätt').click();
     await chooses(person, 'VeraVisslar');
-    await losesAnswer(person, '/groups/creategroup');
+    const recovers = await losesAnswer(person, '/groups/creategroup', 'GROUPgetMember');
     await button(page, 'Skapa grupp').click();
     await expect(page.getByRole('alertdialog')).toContainText('Gruppen kunde inte skapas');
+    await recovers();
   });
 
   async function isThereOnce(person: Person, name: string, members: string[]) {
@@ -81,9 +86,10 @@ test('a prediction whose answer was lost is shared once, after a restart too', a
     await dialog.getByRole('button', { name: 'Soffgruppen' }).click();
   };
   await arrive(person, path, 'lo', { predictions: { 3: PICKS } });
-  await losesAnswer(person, '/groups/shareinchat');
+  const recovers = await losesAnswer(person, '/groups/shareinchat', 'CHATgetGroupMessages');
   await shares();
   await expect(dialog.getByRole('alert')).toContainText('Det gick inte att dela');
+  await recovers();
   // More than a page of the chat.
   for (let number = 1; number <= 30; number++) {
     const payload = { groupId: 'soffan', memberId: 'vera', content: `Hej ${number}` };

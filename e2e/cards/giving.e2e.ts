@@ -97,9 +97,9 @@ test('a gift that fails keeps its choice, and the last copy leaves the stack', a
   await lo.button('OK').click();
   await expect(lo.topCard).toContainText('#7');
   const calls = await lo.person.calls(/cards.(send|userselectedcards)/);
-  // After a failure, the next press first looks whether the copy has left. Without an answer, the
-  // same press does.
-  expect(calls.map(({ status }) => status)).toEqual([500, 200, null, 200, 200, 401, 200]);
+  // After a failure, the same press looks whether the copy has left all the same, and so does the
+  // next one.
+  expect(calls.map(({ status }) => status)).toEqual([500, 200, 200, null, 200, 200, 401, 200]);
   await lo.goesBack();
   await lo.sees('Du har samlat 3 av 12 kort');
 

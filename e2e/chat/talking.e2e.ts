@@ -51,6 +51,27 @@ test('opening reads once and clears the count; a text leaves tidied, once', asyn
   await expect(lo.bubble('wwww').getByText(/^\d\d:\d\d$/)).toBeInViewport();
 });
 
+test.describe('on a phone of usual height', () => {
+  test.use({ viewport: { width: 390, height: 800 } });
+
+  test('the live TV makes room for the chat while somebody writes', async ({ lo }) => {
+    const { page, field } = lo;
+    const picture = page.getByTestId('tv-picture');
+    const room = async () => (await lo.list.boundingBox())!.height;
+    await lo.opens();
+    await expect(picture).toBeInViewport();
+    const before = await room();
+    await field.click();
+    await keyboard(page, 300);
+    await expect(picture).not.toBeInViewport();
+    await lo.sees(NEWEST);
+    expect(await room()).toBeGreaterThan(250);
+    await keyboard(page, 0);
+    await expect(picture).toBeInViewport();
+    await expect.poll(room).toBe(before);
+  });
+});
+
 test('two browsers talk, until one is removed: her next message leads her home', async ({
   lo,
   other,
@@ -192,6 +213,20 @@ test('older pages, new messages and a new token leave the list where it is', asy
   await lo.sendButton.click();
   await lo.sees('Kvar');
   await expect(lo.field).toHaveValue('');
+});
+
+test('a lively chat lets go of what is far above, stays at its end, and brings it back', async ({
+  lo,
+  write,
+}) => {
+  await lo.opens();
+  for (let number = 1; number <= 310; number += 1) await write(`Hej nummer ${number}!`);
+  await lo.sees('Hej nummer 310!');
+  await expect.poll(async () => (await lo.held()).length).toBeLessThan(200);
+  await write('Hej då!');
+  await lo.sees('Hej då!');
+  await lo.scrollsUpTo(lo.bubble('Hej nummer 180!'));
+  await expect(lo.bubble('Hej nummer 181!')).toBeVisible();
 });
 
 test('a short page asks for the next, and a failed one is asked for again', async ({

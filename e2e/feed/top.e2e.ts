@@ -137,7 +137,8 @@ test('between the broadcasts the widgets tell what is on, and keep their room', 
   // The card has space for the next programme only if there is no party beside it.
   await expect(party).toContainText('1 st är live');
   const groups: any[] = await lo.person.state('group.groups');
-  await lo.person.dispatch('onGetWatchParties', { parties: [], type: 'list', now: 0 });
+  // Late enough for all parties to be over.
+  await lo.person.dispatch('onGetWatchParties', { parties: [], now: 1e15 });
   await expect(tv).toContainText(/NÄSTA: (Repetitionerna|Fråga artisterna)/);
   await isAccessible(page);
   const place = await lo.post('welcome').boundingBox();

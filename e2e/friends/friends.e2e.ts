@@ -155,6 +155,9 @@ test('the search waits for a pause, and tells only what the service has said', a
       url: 'https://kvintora.example/app/android',
     },
   ]);
+  // This browser has no sheet to share with.
+  const told = page.getByRole('alertdialog', { name: /^Inbjudan har kopierats/ });
+  await button(told, 'Stäng').click();
   await search(page).getByRole('button', { name: 'Gå tillbaka' }).click();
   await expect(row(page, 'tuvatjo')).toContainText('väntar');
 });

@@ -24,15 +24,17 @@ test('the groups’ trophies come only after a success, and dots follow the part
   await expect.poll(won).toContain(FOUR_PREDICTIONS);
 
   await control.post('fail', { path: 'POST /groups/watchparty', status: 500 });
-  for (const cards of [1, 2, 3]) {
-    await button(page, 'Skapa party').click();
+  await button(page, 'Skapa party').click();
+  await button(page, 'Skapa Watchparty').click();
+  const failure = page.getByRole('alertdialog', { name: 'Watchpartyt kunde inte skapas' });
+  await button(failure, 'Stäng').click();
+  expect(await won()).not.toContain(PARTY);
+  // The dialog still has what was chosen.
+  for (const cards of [2, 3]) {
     await button(page, 'Skapa Watchparty').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(page.getByTestId('party')).toHaveCount(cards);
-    if (cards > 1) continue;
-    expect(await won()).not.toContain(PARTY);
-    const failure = page.getByRole('alertdialog', { name: 'Watchpartyt kunde inte skapas' });
-    await button(failure, 'Stäng').click();
+    if (cards < 3) await button(page, 'Skapa party').click();
   }
   await expect.poll(won).toContain(PARTY);
   await swipe(page.getByTestId('parties'), { x: -190 }, 30);

@@ -2,7 +2,7 @@ import { expect, test } from '../support/app';
 import { isOpen, linesOf, tab, text } from '../support/eyes';
 import { button, goBack, swipeToNext, typeInto } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
-import { nameOf } from '../support/person';
+import { nameOf, type Person } from '../support/person';
 import { goTo, isAt } from '../support/way';
 import { agrees, comesTo, groupRow, memberRow } from './steps';
 
@@ -126,6 +126,16 @@ test('the admin invites and removes, down to the end of the group; others may do
   expect(await person.callNames(/announce/)).toEqual([]);
 });
 
+async function handsOverToVera(person: Person) {
+  const { page } = person;
+  await button(page, 'Ändra').click();
+  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
+  await button(page, 'Spara').click();
+  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
+  await isAt(page, '/account/Groups');
+  await person.loaderGoes();
+}
+
 test('settings are saved at the arrow, a failed switch springs back, and the group is handed over', async ({
   person,
   control,
@@ -152,12 +162,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   await expect.poll(() => person.callNames(/updategroup/)).toHaveLength(1);
   await expect(page.getByRole('switch', { name: /^Alla i den här/ })).toBeChecked();
 
-  await button(page, 'Ändra').click();
-  await page.getByRole('checkbox', { name: 'Välj VeraVisslar' }).click();
-  await button(page, 'Spara').click();
-  await agrees(page, 'lämna över gruppadmin till VeraVisslar?');
-  await isAt(page, '/account/Groups');
-  await person.loaderGoes();
+  await handsOverToVera(person);
   await goTo(page, '/groups/soffan/settings');
   await expect(memberRow(page, 'VeraVisslar')).toContainText('Admin');
   await expect(name).not.toBeEditable();
@@ -177,6 +182,37 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
     'DeleteGroupMember',
     'POST /groups/announceinchat',
   ]);
+});
+
+test('what was typed in the settings is kept, whichever way leads out of them', async ({
+  person,
+}) => {
+  const { page } = person;
+  const field = (label: string) => page.getByRole('textbox', { name: label });
+  const kept = async () => {
+    const groups: any[] = await person.state('group.groups');
+    const { name, mission } = groups.find(({ groupId }) => groupId === 'soffan').group;
+    return [name, mission];
+  };
+  const mission = 'Gruppens mission';
+  await comesTo(person, '/groups/soffan');
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field('Gruppnamn'), 'Soffan');
+  await page.goBack();
+  await expect.poll(kept).toEqual(['Soffan', expect.anything()]);
+
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field(mission), 'Mer chips');
+  // A group can't lose its name.
+  await typeInto(field('Gruppnamn'), ' ');
+  await goTo(page, '/feed');
+  await expect.poll(kept).toEqual(['Soffan', 'Mer chips']);
+
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(field(mission), 'Ännu mer chips');
+  await handsOverToVera(person);
+  expect(await kept()).toEqual(['Soffan', 'Ännu mer chips']);
+  expect(await person.callNames(/updategroup/)).toHaveLength(3);
 });
 
 test('a link to the settings shows the admin her own view of them', async ({ person }) => {

@@ -35,6 +35,7 @@ export const friends = {
       no_result: 'No results',
       invite_friends: 'Invite friends',
       btn_invite: 'Invite your friends',
+      copied: 'The invitation has been copied. Paste it into a message to your friends.',
       share_title: 'Dadaravurov',
       share_message:
         'Kvinto is more fun together! Get the Kvintora app for free in the App Store and on Google Play! Heeere we go!',

@@ -1,6 +1,7 @@
 import { Unreadable } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
+import { wait } from '@/core/values/wait';
 import { viewerId } from '../user/currentUser';
 import { watchViewer } from '../user/forViewer';
 import { handedDown } from '../handedDown';
@@ -9,19 +10,19 @@ import { changeBegun, changeConfirmed, isFresh } from './unfinishedSlice';
 interface Change<Before, Done> {
   /** Reads what there is now, by which `find` can tell later whether the change was made. */
   before: () => Before;
-  /** Asks the service whether the change is there. `undefined` if it isn't. */
-  find: (before: Before) => Promise<Done | undefined>;
+  /**
+   * Asks the service whether the change is there. `undefined` if it isn't. `isNew` if it was made just
+   * now, and only the answer is missing.
+   */
+  find: (before: Before, isNew: boolean) => Promise<Done | undefined>;
   /** Sends the change. `undefined` if that has failed. */
   make: () => Promise<Done | undefined>;
 }
 
-/**
- * Makes a change that the service would make again at every call. A call whose answer is lost looks
- * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
- * that the change was begun, until the service has confirmed or refused it, and asks first whether it
- * is there.
- */
-export const doOnce =
+/** Without a connection, the viewer must soon know that it has failed. */
+const patience = () => wait(5000).then(() => undefined);
+
+const begin =
   <Before, Done>(
     name: string,
     { before, find, make }: Change<Before, Done>,
@@ -31,22 +32,47 @@ export const doOnce =
     const own = { userId: viewerId(getState()), name };
     const earlier = getState().unfinished.begun[own.userId]?.[name];
     // Only this change has stored it.
-    let done = earlier && isFresh(earlier) ? await find(earlier.before as Before) : undefined;
+    let done =
+      earlier && isFresh(earlier) ? await find(earlier.before as Before, false) : undefined;
     assertStaying();
     if (done === undefined) {
-      dispatch(changeBegun(own, before()));
+      const begun = before();
+      dispatch(changeBegun(own, begun));
       // It must be on the device before the call leaves, because the app may end during it.
       await handedDown.dispatchKept();
       assertStaying();
       try {
         done = await make();
       } catch (failure) {
-        // A clear refusal. An answer that can't be read is none.
-        if (meaningOf(failure) === 'no' && !(failure instanceof Unreadable))
-          dispatch(changeConfirmed(own));
-        throw failure;
+        // An answer that can't be read is none.
+        const isRefused = meaningOf(failure) === 'no' && !(failure instanceof Unreadable);
+        if (isRefused) dispatch(changeConfirmed(own));
+        // Often only the answer is lost. Then nobody needs to press again.
+        else done = await Promise.race([find(begun, true).catch(() => undefined), patience()]);
+        assertStaying();
+        if (done === undefined) throw failure;
       }
     }
     if (done !== undefined) dispatch(changeConfirmed(own));
     return done;
+  };
+
+/** By viewer and name: the changes that are on their way. */
+const underWay = new Map<string, Promise<unknown>>();
+
+/**
+ * Makes a change that the service would make again at every call. A call whose answer is lost looks
+ * like a failure, and the viewer presses again, perhaps after a restart. So the device remembers
+ * that the change was begun, until the service has confirmed or refused it, and asks first whether it
+ * is there. Whoever wishes it again while it is on its way gets the same answer.
+ */
+export const doOnce =
+  <Before, Done>(name: string, change: Change<Before, Done>): Thunk<Promise<Done | undefined>> =>
+  (dispatch, getState) => {
+    const own = `${viewerId(getState())} ${name}`;
+    const running =
+      underWay.get(own) ?? dispatch(begin(name, change)).finally(() => void underWay.delete(own));
+    underWay.set(own, running);
+    // Only this change has put it there.
+    return running as Promise<Done | undefined>;
   };

@@ -1,5 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { pass } from '@/app/testing/waiting';
+import { heldBack, pass } from '@/app/testing/waiting';
 import { noteReconnection } from '@/core/life/reconnections';
 import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
@@ -63,6 +63,30 @@ describe('a change whose answer is lost, and that is wished again', () => {
     // It has been confirmed, so now it is another one.
     expect(await wish()).toBe('made');
   });
+});
+
+test('a change that is wished again while it is on its way is made once', async () => {
+  const calls: ReturnType<typeof heldBack<string>>[] = [];
+  const wish = () =>
+    dispatch(
+      doOnce('party', {
+        before: () => null,
+        find: async () => undefined,
+        make() {
+          calls.push(heldBack<string>());
+          return calls.at(-1)!.answer;
+        },
+      }),
+    );
+  const both = Promise.all([wish(), wish()]);
+  await pass(1000);
+  expect(calls).toHaveLength(1);
+  calls[0].release('made');
+  expect(await both).toEqual(['made', 'made']);
+  // Now it is another one.
+  void wish();
+  await pass(1000);
+  expect(calls).toHaveLength(2);
 });
 
 test('what waits leaves in its order, after a restart too, and only for its viewer', async () => {

@@ -1,5 +1,7 @@
+import { afterRestore } from '@/core/store/actions';
 import { unchecked } from '@/core/values/unchecked';
 import { tmpUserData } from '@/signin/state/slice';
+import { friendsReceived, userLoggedIn } from './userEvents';
 import { userData } from './userRecord';
 import { userReducer, type UserState } from './userSlice';
 
@@ -120,4 +122,18 @@ test('whoever is put aside twice is gone', () => {
   const gone = act(aside, 'putUserInNether');
   expect(gone).toMatchObject({ currentUserId: null, lastUserId: null });
   expect(act(gone, 'reviveUser')).toBe(gone);
+});
+
+test('only the friend who was looked at last has a list of friends, and none after a restart', () => {
+  const own = friendsReceived([{ userId: 'vera' }, { userId: 'otto' }]);
+  const looksAt = (userId: string) =>
+    friendsReceived([{ userId: 'tuva', state: 'FRIENDS' }], { userId });
+  const state = [userLoggedIn({ userId: 'lo' }), own, looksAt('vera'), looksAt('otto'), own].reduce(
+    userReducer,
+    userReducer(undefined, { type: 'start' }),
+  );
+  const lists = ({ users }: UserState) =>
+    Object.values(users.lo.friends ?? {}).map(({ friends }) => Object.keys(friends ?? {}));
+  expect(lists(state)).toEqual([[], ['tuva']]);
+  expect(lists(userReducer(state, afterRestore()))).toEqual([[], []]);
 });

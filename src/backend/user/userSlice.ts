@@ -1,5 +1,5 @@
 import * as v from '@/core/shapes';
-import type { DataOf } from '@/core/store/actions';
+import { afterRestore, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import { sameJson } from '@/core/values/compare';
 import { fromJson } from '@/core/values/fromJson';
@@ -131,9 +131,21 @@ function editTarget(state: UserState, friendId: string | undefined, change: Edit
   if (!friendId || friendId === state.currentUserId) return editCurrent(state, change);
   return editCurrent(state, (user) => {
     const friend = user.friends?.[friendId] ?? ({} as UserRecord);
-    return { ...user, friends: { ...user.friends, [friendId]: change(friend) } };
+    const { friends } = withoutTheirFriends(user);
+    return { ...user, friends: { ...friends, [friendId]: change(friend) } };
   });
 }
+
+/**
+ * The viewer with friends who have no lists of their own. Only the one who was looked at last has one,
+ * because all of them would be many times as large as the rest of the record.
+ */
+const withoutTheirFriends: Edit = (user) => {
+  const { friends = {} } = user;
+  if (!Object.values(friends).some((friend) => friend.friends)) return user;
+  const entries = Object.entries(friends).map(([id, { friends: _theirs, ...rest }]) => [id, rest]);
+  return { ...user, friends: Object.fromEntries(entries) };
+};
 
 /**
  * Keeps a friend's own friends, because somebody may be reading that list. If nothing has changed,
@@ -167,6 +179,8 @@ export function unfollowedIds(text: unknown): number[] {
 }
 
 export const userReducer = reducerOf(initial, stored, vital)
+  // Earlier versions have kept every list.
+  .on(afterRestore, (state) => editCurrent(state, withoutTheirFriends))
   .on(actions.userLoggedIn, logIn)
   .on(actions.userLoggedOut, ({ users }) => ({
     currentUserId: null,

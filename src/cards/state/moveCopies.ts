@@ -77,6 +77,9 @@ interface Done<Own> {
   rows?: UserCardRow[];
 }
 
+/** A press that comes while another one is on its way gets the same answer, which counts once. */
+const counted = new WeakSet<object>();
+
 /**
  * Gives or throws away copies. The viewer may press again after a failure because they mean the same
  * gift, or because they mean another one. Nobody can know, so if the first has arrived, nothing more
@@ -88,28 +91,18 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     const readRows = async () =>
       rowsOf([card], (await api.requestSelectedUserCards(user, [{ cardId: card }])).data);
     const before = () => ({ pile: pileOf(getState(), card), wish });
-    const find = async (begun: ReturnType<typeof before>) => {
+    const find = async (begun: ReturnType<typeof before>, isNew: boolean) => {
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
       // Copies that have come meanwhile may hide a part of the loss.
       const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
-      return isMade ? { parted: 'earlier' as Parted, fulfilled: begun.wish, rows } : undefined;
+      const parted: Parted = isNew ? 'now' : 'earlier';
+      return isMade ? { parted, fulfilled: begun.wish, rows } : undefined;
     };
     const change = doOnce<ReturnType<typeof before>, Done<Own>>(`${kind} of ${card}`, {
       before,
       find,
-      async make() {
-        const begun = before();
-        try {
-          return { parted: 'now', fulfilled: wish, rows: await submit(user) };
-        } catch (failure) {
-          // Often only the answer is lost. Then nobody needs to press again.
-          const isSilent = meaningOf(failure) === 'noAnswer';
-          const found = isSilent && (await find(begun).catch(() => undefined));
-          if (!found) throw failure;
-          return { ...found, parted: 'now' };
-        }
-      },
+      make: async () => ({ parted: 'now', fulfilled: wish, rows: await submit(user) }),
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
@@ -118,6 +111,8 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       throw failure;
     });
     if (!done) return undefined;
+    if (counted.has(done)) return 'earlier';
+    counted.add(done);
     const { parted, fulfilled, rows = await readRows().catch(() => undefined) } = done;
     // Both at once, so that no screen is drawn in between.
     if (onDone) dispatch(onDone(user, fulfilled));

@@ -77,6 +77,18 @@ function stateOf(rezeduzi3: CardsState, ...sent: Action[]) {
   return sent.reduce(rootReducer, { ...start, user, rezeduzi3 });
 }
 
+test('opening the cards a second time changes nothing, so that nothing is written', () => {
+  const opens = [
+    actions.toggleUserLoading(true),
+    actions.updateStreaks({ 3: 2 }, 'lo'),
+    counts({ u: 1, c: 3 }),
+    rows({ u: 1, sn: [5, 44] }),
+  ];
+  const opened = after({}, ...opens);
+  expect(opened.collected?.lo[12]).toMatchObject({ total: 3 });
+  expect(after(opened, ...opens)).toBe(opened);
+});
+
 test('a record that has nothing but its collection is kept, and serves', () => {
   const old = { collected: { lo: { 12: held } } };
   expect(readSlice('rezeduzi3', old)).toMatchObject(old);

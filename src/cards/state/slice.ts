@@ -81,13 +81,14 @@ function withNews(state: CardsState, fields: CardsState): CardsState {
   return news.length ? { ...state, ...Object.fromEntries(news) } : state;
 }
 
+/** Each change writes the whole catalogue to the device, so it must be one. */
 function withOwn<Field extends keyof OfViewer>(
   state: CardsState,
   field: Field,
   userId: string,
   value: OfViewer[Field],
 ): CardsState {
-  if (state[field]?.[userId] === value) return state;
+  if (sameJson(state[field]?.[userId], value)) return state;
   return { ...state, [field]: { ...state[field], [userId]: value } };
 }
 
@@ -135,10 +136,12 @@ export const rezeduzi3Reducer = reducerOf(initial, stored)
   .on(actions.toggleInfoLoading, (state, cardInfoLoaded) => withNews(state, { cardInfoLoaded }))
   .on(actions.toggleUserLoading, (state, userCardsLoaded) => withNews(state, { userCardsLoaded }))
   .on(actions.transferring, (state, flag) => withNews(state, { transferring: !!flag }))
-  .on(actions.onGetUserCards, (state, { userId, rows }) => ({
-    ...changeCollection(state, userId, (cards) => withRows(cards, rows)),
-    userCardsLoaded: true,
-  }))
+  .on(actions.onGetUserCards, (state, { userId, rows }) =>
+    withNews(
+      changeCollection(state, userId, (cards) => withRows(cards, rows)),
+      { userCardsLoaded: true },
+    ),
+  )
   .on(actions.onGetUserCardsCount, (state, { userId, rows }) =>
     changeCollection(state, userId, (cards) => withCounts(cards, rows)),
   )

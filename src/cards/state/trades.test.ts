@@ -212,3 +212,13 @@ test('a gift that is confirmed later counts once, with what was given then', asy
   await globalStore.dispatch(sendCardToFriend({ ...gift, amount: 5 }));
   expect(cards().sharedCard).toEqual({ lo: 1 });
 });
+
+test('of two gifts of one card that are sent at the same time, one leaves and counts', async () => {
+  startLossy('answer', { u: 9, sn: [] }, 0);
+  const toOtto = sendCardToFriend({ ...gift, recipient: 'otto' });
+  const told = await Promise.all(
+    [sendCardToFriend(gift), toOtto].map((one) => globalStore.dispatch(one)),
+  );
+  expect(told).toEqual(['now', 'earlier']);
+  expect([cards().collected?.lo[1].total, cards().sharedCard]).toEqual([7, { lo: 1 }]);
+});

@@ -1,11 +1,11 @@
 import { late } from '../late/late';
-import type { Shared } from './share.types';
+import type { Outcome, Shared } from './share.types';
 
 const loadSheet = late(() => import('react-native-share'));
 
 export const share = {
   /** Opens the share sheet. Resolves when it has closed, even if it was cancelled or failed. */
-  async open(shared: Shared): Promise<void> {
+  async open(shared: Shared): Promise<Outcome> {
     try {
       await (await loadSheet()).default.open({ ...shared, failOnCancel: false });
     } catch {

@@ -15,6 +15,7 @@ interface Props {
   header?: ReactElement;
   footer?: ReactElement;
   room: { top?: number; bottom: number };
+  onVisiblePosts?: (seen: FeedPost[]) => void;
   ref?: Ref<ListHandle>;
 }
 
@@ -28,7 +29,7 @@ const draw = (post: FeedPost) => (
 );
 
 /** Posts one below the other, on the start page and on the pages of artists and hosts. */
-export const PostList = ({ posts, place, header, footer, room, ref }: Props) => (
+export const PostList = ({ posts, place, header, footer, room, onVisiblePosts, ref }: Props) => (
   <PostPlaceContext value={place}>
     <List
       ref={ref}
@@ -42,6 +43,7 @@ export const PostList = ({ posts, place, header, footer, room, ref }: Props) => 
       header={header}
       footer={footer}
       padding={room}
+      onVisibleRows={onVisiblePosts}
     />
   </PostPlaceContext>
 );

@@ -4,13 +4,16 @@ import { headRoom, height, rel } from '@/core/deviceMetrics';
 import { screenFailed } from '@/core/life/appEvents';
 import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDispatch } from '@/core/store/useDispatch';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
 import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { NotLiveTop } from '../headers/NotLiveTop';
 import { OnStageLive } from '../headers/OnStageLive';
 import { PostList } from '../parts/PostList';
+import type { FeedPost } from '../state/posts';
 import { startPagePosts } from '../state/selectors';
+import { oldestLetGo } from '../state/slice';
 import { FeedWidgets } from '../widgets/FeedWidgets';
 import { FilterMenu } from './FilterMenu';
 import { useLiveFeed } from './useLiveFeed';
@@ -41,12 +44,17 @@ const ROOM = { bottom: rel(100) - END };
 
 function FeedView() {
   useLiveFeed();
+  const dispatch = useDispatch();
   const isLive = useAppSelector(isLiveNow);
+  const posts = useAppSelector(startPagePosts);
+  const onVisiblePosts = ([first]: FeedPost[]) => {
+    if (first?.key === posts[0]?.key) dispatch(oldestLetGo());
+  };
   return (
     <View style={styles.page}>
       {!isLive && <Theme.BackgroundImage extraStyle={styles.background} />}
       <PostList
-        posts={useAppSelector(startPagePosts)}
+        {...{ posts, onVisiblePosts }}
         place="start"
         header={top}
         footer={end}

@@ -15,6 +15,7 @@ import { isOfSeason, startPagePosts } from './selectors';
 import {
   listArrived,
   moment,
+  oldestLetGo,
   postAnnounced,
   postDeleted,
   reacted,
@@ -207,4 +208,20 @@ test.each([
     trophyIconHost: 'https://icons.example',
   };
   expect(trophyIn(JSON.stringify({ image_unlocked }), settings)?.picture).toBe(picture);
+});
+
+test('a feed lets go of the oldest of many posts, and a removed one doesn’t come back', () => {
+  const many = Array.from({ length: 400 }, (_, n) => news(`${n};`, 'kv', 12));
+  const opened = [list('global null', [news('old;', 'kv')]), list('user', [done('own;', 'vera')])];
+  const asked = moment();
+  const evening = [...opened, ...many.map(postAnnounced), postDeleted('global:399;')];
+  const kept = loAfter([...evening, oldestLetGo()]);
+  expect(Object.keys(kept.feed.posts)).toHaveLength(151);
+  expect(startPagePosts(kept).map(({ id }) => id)).toEqual(
+    expect.arrayContaining(['398;', '249;', 'own;']),
+  );
+  const late = list('global null', many.slice(390), asked);
+  expect(shown([...evening, oldestLetGo(), late])).not.toContain('399;');
+  // A short one stays whole.
+  expect(shown([...opened, oldestLetGo()])).toBe('old;own;');
 });

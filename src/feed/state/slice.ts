@@ -53,6 +53,8 @@ export const postAnnounced = action('feedPostAnnounced', (post: FeedPost) => ({
   at: moment(),
 }));
 export const postDeleted = action('feedPostDeleted', (key: string) => ({ key, at: moment() }));
+/** Forgets what nobody has scrolled to. Call it while the viewer sees the newest post. */
+export const oldestLetGo = action('feedOldestLetGo');
 export const reacted = action<{ key: string; code: number }>('feedReacted');
 export const reactionFailed = action('feedReactionFailed', (key: string) => ({
   key,
@@ -75,6 +77,28 @@ function belongsIn(name: string, post?: FeedPost): boolean {
   if (!post) return false;
   if (post.kind === 'user') return name === 'user';
   return name.startsWith('global ') || name === `sender ${post.userId}`;
+}
+
+/** The feed may stay open for a whole evening. */
+const MOST_POSTS = 300;
+
+/** Forgets the oldest posts of lists that have grown too long, unless another list has them. */
+function withoutOldest(state: FeedState): FeedState {
+  const isLong = Object.values(state.lists).some((list) => list && list.keys.length > MOST_POSTS);
+  if (!isLong) return state;
+  const lists = changeLists(state, (keys) => keys.slice(0, MOST_POSTS / 2));
+  const listed = new Set(Object.values(lists).flatMap((list) => list?.keys ?? []));
+  const posts = Object.entries(state.posts).filter(([key]) => listed.has(key));
+  // A list that is still on its way may have a removed post.
+  const heard = Object.entries(state.heard).filter(
+    ([key, { isGone }]) => isGone || listed.has(key),
+  );
+  return {
+    ...state,
+    lists,
+    posts: Object.fromEntries(posts),
+    heard: Object.fromEntries(heard),
+  };
 }
 
 function changeLists({ lists }: FeedState, change: (keys: string[], name: string) => string[]) {
@@ -122,6 +146,7 @@ export const feedReducer = reducerOf(initial)
       ),
     };
   })
+  .on(oldestLetGo, withoutOldest)
   .on(postDeleted, (state, { key, at }) => ({
     ...state,
     heard: { ...state.heard, [key]: { at, isGone: true } },

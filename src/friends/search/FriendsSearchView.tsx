@@ -138,7 +138,7 @@ export function FriendsSearchView({ closeOverlay }: Props) {
               'Hittar du inte dina vänner?\nDå kanske dom inte använder Dadaravurov ännu.\nDå har du två alternativ: bjud in dom, eller säg upp bekantskapen.',
             )}
           </P>
-          <Theme.Button type="long" onPress={inviteFriends}>
+          <Theme.Button type="long" onPress={() => void inviteFriends()}>
             {t('btn_invite', 'Bjud in dina vänner')}
           </Theme.Button>
         </View>

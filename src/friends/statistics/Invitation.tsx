@@ -22,7 +22,7 @@ export function Invitation({ colors }: { colors: ProfileColors }) {
       </H3>
       <Image source={robot} contentFit="cover" style={styles.robot} />
       <H3 style={ink}>{t('no_user_invite_sub', 'Tipsa genom att klicka på knappen!')}</H3>
-      <Theme.Button type="long" onPress={inviteFriends} style={styles.button}>
+      <Theme.Button type="long" onPress={() => void inviteFriends()} style={styles.button}>
         <B semi>{t('btn_no_user_invite', 'Bjud in till festen')}</B>
       </Theme.Button>
     </ScrollView>

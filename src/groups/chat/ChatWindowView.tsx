@@ -1,12 +1,12 @@
 import { memo, useCallback, useEffect, useRef } from 'react';
 
 import { useSubscription } from '@/backend/graphql/useSubscription';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useNewsInChat } from '../parts/useGroupNews';
-import { chatOf, messageHeard } from '../state/chat/chatSlice';
+import { messageHeard } from '../state/chat/chatSlice';
 import { updateGroupMember } from '../state/groupActions';
-import { readFirstPage, setUserRead } from './chatActions';
+import { readFirstPage } from './chatActions';
+import { keepRead } from './keepRead';
 import { messageEvent, ON_CREATE_MESSAGE } from '../state/chat/chatMessageDocuments';
 import { MessageList } from './list/MessageList';
 
@@ -46,38 +46,20 @@ function useLiveMessages(groupId: string) {
   );
 }
 
-/**
- * While the viewer looks at the chat everything counts as read, whether a message or the new count
- * comes first.
- */
-function ReadMark({ groupId, unread }: Omit<Props, 'membershipId'>) {
-  const dispatch = useDispatch();
-  const newest = useAppSelector((state) => chatOf(state, groupId).messages.at(-1)?.id);
-  useEffect(() => {
-    if (unread > 0) void dispatch(setUserRead(groupId));
-  }, [dispatch, groupId, unread, newest]);
-  return null;
-}
-
 interface Props {
   groupId: string;
   membershipId: string;
-  unread: number;
 }
 
 /** A group's messages. They are kept up to date while the viewer looks at them. */
 export const ChatWindowView = memo(function ChatWindowView(props: Props) {
-  const { groupId, membershipId, unread } = props;
+  const { groupId, membershipId } = props;
   const dispatch = useDispatch();
   useLiveMessages(groupId);
   useNewsInChat(groupId);
+  useEffect(() => keepRead(groupId), [groupId]);
   useEffect(() => {
     void dispatch(updateGroupMember(membershipId, { presence: Date.now() }));
   }, [dispatch, membershipId]);
-  return (
-    <>
-      <ReadMark groupId={groupId} unread={unread} />
-      <MessageList groupId={groupId} />
-    </>
-  );
+  return <MessageList groupId={groupId} />;
 });

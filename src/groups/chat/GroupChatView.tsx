@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import { StyleSheet, View } from 'react-native';
 
 import { belowPage, navigationHeight, navigationMargin } from '@/core/deviceMetrics';
+import { useReconnections } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
@@ -10,11 +11,12 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { baseColors } from '@/ui/colorStyles';
 import { useRunningParties } from '../parts/useRunningParties';
 import { isJoined, type Membership } from '../state/membership';
+import { listWatchParties } from '../state/parties/partyActions';
 import { ChatBottom } from './ChatBottom';
 import { ChatWindowView } from './ChatWindowView';
 import { useTurning } from './useTurning';
 
-/** If there is less height than this, the video is hidden while the keyboard is open. */
+/** If less height than this is left above the keyboard, the video is hidden while it is open. */
 const COMPACT = 300;
 
 interface Props {
@@ -26,8 +28,14 @@ interface Props {
   fullView: () => void;
 }
 
-function useAttendance(groupId: string) {
+function useAttendance({ groupId, role }: Membership) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
+  const mayAsk = isJoined({ role });
+  // A link may have led here, past the pages that read the parties.
+  useEffect(() => {
+    if (mayAsk) void dispatch(listWatchParties(groupId));
+  }, [dispatch, groupId, mayAsk, reconnections]);
   const liveParty = useRunningParties().find((party) => party.groupId === groupId)?.wpId;
   useEffect(() => {
     if (liveParty) void dispatch(checkForAchievements({}, 'attended_party'));
@@ -40,19 +48,22 @@ const isActive = () => foreground.state() === 'active';
  * The tab "Chatt". It is mounted only while it is open, and a text that wasn't sent is lost with it.
  */
 export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: Props) {
-  const { id, groupId, unreadMessages = 0 } = group;
+  const { id, groupId } = group;
   const isLooking = useSyncExternalStore(foreground.subscribe, isActive);
   // Somebody who is only invited can neither read nor write.
   const mayTalk = isJoined(group);
-  const isCompact = useRef(false);
+  const height = useRef(0);
+  const hasMadeRoom = useRef(false);
   const [barRests, setBarRests] = useState(true);
-  useAttendance(groupId);
+  useAttendance(group);
   useTurning();
 
   const makeRoom = useEffectEvent((keyboardHeight: number) => {
-    if (!isCompact.current || (keyboardHeight && isVideoHidden)) return;
-    setBarRests(!keyboardHeight);
-    (keyboardHeight ? minimizeView : fullView)();
+    const needsRoom = keyboardHeight > 0 && height.current + belowPage - keyboardHeight < COMPACT;
+    if (hasMadeRoom.current ? keyboardHeight > 0 : !needsRoom || isVideoHidden) return;
+    hasMadeRoom.current = needsRoom;
+    setBarRests(!needsRoom);
+    (needsRoom ? minimizeView : fullView)();
   });
   useEffect(() => keyboard.subscribe((height) => makeRoom(height)), []);
 
@@ -61,14 +72,10 @@ export function GroupChatView({ group, isVideoHidden, minimizeView, fullView }: 
     // measured here.
     <View
       style={styles.tab}
-      onLayout={({ nativeEvent: { layout } }) => {
-        if (layout.height > 0 && layout.height < COMPACT) isCompact.current = true;
-      }}
+      onLayout={({ nativeEvent: { layout } }) => void (height.current = layout.height)}
     >
       <View style={styles.messages} onTouchStart={() => keyboard.dismiss()}>
-        {isLooking && mayTalk && (
-          <ChatWindowView groupId={groupId} membershipId={id} unread={unreadMessages} />
-        )}
+        {isLooking && mayTalk && <ChatWindowView groupId={groupId} membershipId={id} />}
       </View>
       {mayTalk && (
         <>

@@ -3,10 +3,12 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import type { Dispatch } from '@/core/store/actions';
+import { succeeds } from '@/core/values/succeeds';
 import {
   chatOf,
   firstPageArrived,
   firstPageAsked,
+  FROM_THE_START,
   olderPageAsked,
   olderPageEnded,
   reactionsChanged,
@@ -38,33 +40,59 @@ const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
 export const readFirstPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
     dispatch(firstPageAsked({ groupId }));
-    const { gaps } = chatOf(getState(), groupId);
+    const { gaps, messages: before } = chatOf(getState(), groupId);
     const page = await requestPage(user, groupId);
-    if (page) dispatch(firstPageArrived({ groupId, page, gaps }));
+    if (page) dispatch(firstPageArrived({ groupId, page, gaps, before }));
     else checkMembership(dispatch);
     return !!page;
   });
 
+/** The first page that reaches further back than what the device still has. */
+async function requestPageBefore(user: UserRecord, groupId: string, oldest = '') {
+  for (let token: string | undefined; ;) {
+    const page = await requestPage(user, groupId, token);
+    const isFurther = page?.items.some(({ createdAt }) => createdAt < oldest);
+    if (!page?.nextToken || isFurther) return page;
+    token = page.nextToken;
+  }
+}
+
 export const readOlderPage = (groupId: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const { nextToken: token, isPaging } = chatOf(getState(), groupId);
-    if (!token || isPaging) return;
+    const { nextToken: token, isPaging, messages } = chatOf(getState(), groupId);
+    if (token === undefined || isPaging) return;
     dispatch(olderPageAsked({ groupId }));
-    dispatch(olderPageEnded({ groupId, token, page: await requestPage(user, groupId, token) }));
+    const page = await (token === FROM_THE_START
+      ? requestPageBefore(user, groupId, messages[0]?.createdAt)
+      : requestPage(user, groupId, token));
+    dispatch(olderPageEnded({ groupId, token, page }));
   });
 
-/** The new count comes as an event. */
+/** Tells the service that the viewer has read everything. Resolves with whether it knows. */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
-    sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user)).catch(
-      nothing,
-    ),
+    succeeds(sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user))),
   );
 
+/** The newest choice for each viewer and message whose reaction is on its way. */
+const chosen = new Map<string, number>();
+
+/** One call at a time for each message, so that the last choice is the last to arrive. */
 export const setReaction = (id: string, code: number) =>
   forViewer(async (dispatch, _getState, user) => {
-    const input = { id, reactions: JSON.stringify({ [user.userId]: code }) };
-    const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
-    const answer = await sending.catch(nothing);
-    if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
+    const own = `${user.userId} ${id}`;
+    const isOnItsWay = chosen.has(own);
+    chosen.set(own, code);
+    if (isOnItsWay) return;
+    try {
+      for (let sent: number | undefined; sent !== chosen.get(own);) {
+        sent = chosen.get(own);
+        const input = { id, reactions: JSON.stringify({ [user.userId]: sent }) };
+        const sending = sendOperation(ADD_REACTION, { input }, authContext(user), reactionAnswer);
+        const answer = await sending.catch(nothing);
+        if (answer) dispatch(reactionsChanged(answer.CHATaddReaction));
+      }
+    } finally {
+      chosen.delete(own);
+    }
   });

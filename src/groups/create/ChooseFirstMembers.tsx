@@ -1,6 +1,7 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
+import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -13,10 +14,21 @@ import { createGroup } from '../state/createGroup';
 import { setMembers } from '../state/groupEvents';
 import { leadToOwnGroups } from '../state/groupPath';
 
+const FIRST_MEMBERS = '/groups/addmembers';
+
 function tellFailure() {
   const t = textsOf('create_group.setup_group');
   const text = t('failed', 'Gruppen kunde inte skapas. Försök igen.');
   return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }], 'error');
+}
+
+function tellSlowness() {
+  const t = textsOf('create_group.setup_group');
+  const text = t(
+    'slow',
+    'Det tar längre tid än vanligt. Gruppen kommer bland dina grupper när den är klar.',
+  );
+  return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }]);
 }
 
 /** The step closes only when the group exists. */
@@ -24,12 +36,21 @@ const finish = () =>
   forViewer(async (dispatch, getState, user) => {
     const { savingGroup, createGroup: draft } = getState().group;
     if (savingGroup || !draft.members.length) return;
-    if (!(await dispatch(underLoader(createGroup())))) {
+    // A link or the way back may have led around the step for the name.
+    if (!draft.name) return void getHistory().navigate?.('/groups/details');
+    const creation = dispatch(createGroup()).then((isMade) => (isMade ? 'made' : 'failed'));
+    let outcome = await dispatch(underLoader(() => creation));
+    if (!outcome) {
+      dispatch(tellSlowness());
+      outcome = await creation;
+    }
+    if (outcome === 'failed') {
       // Somebody who was chosen may have ended the friendship. The next try is then without them.
       void dispatch(getFriends(user, true));
       return void dispatch(tellFailure());
     }
-    leadToOwnGroups();
+    // The viewer may have gone on to another page.
+    if (historyEntry()?.pathname === FIRST_MEMBERS) leadToOwnGroups();
     await dispatch(checkForAchievements({}, 'created_group'));
   });
 

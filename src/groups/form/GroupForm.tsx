@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { headRoom, insets, rel } from '@/core/deviceMetrics';
+import { headRoom, rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { range } from '@/core/values/numbers';
-import { KeyboardRoom } from '@/device/keyboard/KeyboardRoom';
+import { FieldsScroll } from '@/device/keyboard/FieldsScroll';
 import { baseColors, PAGE_COLOR } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { TextInput } from '@/ui/fields/TextInput';
@@ -95,7 +95,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
   return (
     <View style={styles.page}>
       <Backdrop color={looks.color} height={rel(260)} />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <FieldsScroll contentContainerStyle={styles.column}>
         {onChange ? (
           <>
             <Heading>{headings.icon}</Heading>
@@ -141,8 +141,7 @@ export function GroupForm({ looks, onChange, headings, note, onBack, children }:
           returnKeyType="done"
         />
         {children}
-      </ScrollView>
-      <KeyboardRoom below={insets.bottom} />
+      </FieldsScroll>
       <Theme.CloseButton ringJury={looks.color} onClickClose={onBack} />
       {isPicking && onChange && (
         <AboveBar>

@@ -20,6 +20,8 @@ interface Props {
   /** "admin" can remove members; "settings" can choose the next admin. */
   mode?: 'admin' | 'open' | 'locked' | 'settings';
   jury?: number;
+  /** Saves what only the admin may change. */
+  beforeHandOver?: () => void;
 }
 
 /** With fewer members, the admin would be left alone. */
@@ -27,7 +29,7 @@ const FEWEST_TO_REMOVE_ONE = 3;
 const DARK = { main: '#1f1f1f', light: '#1f1f1f', tx: '#ffffff', dv: '#1f1f1f' };
 
 /** The buttons beside a member. */
-export function GroupMemberControls({ member, group, mode, jury }: Props) {
+export function GroupMemberControls({ member, group, mode, jury, beforeHandOver }: Props) {
   const t = useTexts('group');
   const spoken = useTexts('profile.friends');
   const dispatch = useDispatch();
@@ -38,8 +40,12 @@ export function GroupMemberControls({ member, group, mode, jury }: Props) {
     if (mode !== 'settings') return <B style={styles.admin}>{t('members.admin', 'Admin')}</B>;
     const name = t('change_admin.headline', 'Byt admin till');
     const overlay = <ChangeOwner groupId={group.groupId} overlayName={name} />;
+    const handOver = () => {
+      beforeHandOver?.();
+      dispatch(openOverlay(overlay));
+    };
     return (
-      <Theme.Button type="slim" jury={jury} onPress={() => dispatch(openOverlay(overlay))}>
+      <Theme.Button type="slim" jury={jury} onPress={handOver}>
         {t('group_edit.btn_change_admin', 'Ändra')}
       </Theme.Button>
     );

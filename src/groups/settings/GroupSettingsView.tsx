@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
@@ -38,10 +38,12 @@ function Leaving({
   group,
   isAdmin,
   jury,
+  beforeHandOver,
 }: {
   group: MatchedGroup;
   isAdmin: boolean;
   jury: number;
+  beforeHandOver: () => void;
 }) {
   const t = useTexts('group');
   const dispatch = useDispatch();
@@ -87,7 +89,7 @@ function Leaving({
           <View style={styles.admin}>
             <UserListItem friend={admin}>
               <GroupMemberControls
-                {...{ group, jury }}
+                {...{ group, jury, beforeHandOver }}
                 member={admin}
                 mode={mustHandOver ? 'settings' : undefined}
               />
@@ -133,8 +135,11 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   const isAdmin = !!group.members?.some(({ id, role }) => id === group.id && role === 'OWNER');
 
   // Only what was changed here. The rest comes from the store.
-  const [edits, setEdits] = useState<Partial<Looks>>({});
+  const [typed, setEdits] = useState<Partial<Looks>>({});
   const stored = looksOf(record);
+  // A group can't lose its name.
+  const { name, ...others } = typed;
+  const edits = name?.trim() ? typed : others;
   const looks = isAdmin ? { ...stored, ...edits } : stored;
   const isChanged = !sameJson(looks, stored);
   useUnsaved(isChanged);
@@ -145,18 +150,30 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     dispatch(updateGroupMember(group.id, { muted: !isOn })),
   );
 
+  const isKept = useRef(false);
+  const keepEdits = () => {
+    if (isKept.current || !isChanged) return;
+    void dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
+  };
+  // A banner, a link or the back button may lead away too.
+  const onLeft = useEffectEvent(keepEdits);
+  useEffect(() => () => onLeft(), []);
+
   async function onBack() {
     if (!isChanged) return goBack();
+    isKept.current = true;
     const saved = await dispatch(
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );
+    // After a failure, leaving the page tries once more.
+    isKept.current = saved !== false;
     const isStillHere = saved !== undefined;
     if (isStillHere) leadUp(groupPath(group.groupId));
   }
 
   return (
     <GroupForm
-      looks={looks}
+      looks={isAdmin ? { ...stored, ...typed } : stored}
       onChange={isAdmin ? (change) => setEdits((before) => ({ ...before, ...change })) : undefined}
       onBack={() => void onBack()}
       headings={{
@@ -186,12 +203,12 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
           label={t('btn_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
         />
       )}
-      <Leaving {...{ group, isAdmin }} jury={looks.color} />
+      <Leaving {...{ group, isAdmin }} jury={looks.color} beforeHandOver={keepEdits} />
     </GroupForm>
   );
 }
 
-/** Name, icon and colour are saved when the viewer goes back. The switches act at once. */
+/** Name, icon and colour are saved when the viewer leaves the page. The switches act at once. */
 export function GroupSettingsView() {
   const { groupId } = useParams();
   const goBack = useGoBack();

@@ -18,6 +18,7 @@ import { Aloud } from '@/ui/text/Aloud';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Theme } from '@/ui/theme/Theme';
+import { useClockReading } from '@/ui/useClockReading';
 import { useIsShown } from '@/ui/useIsShown';
 import { createWatchParty, removeWatchParty } from '../state/parties/partyActions';
 import * as times from '../state/parties/partyTimes';
@@ -34,11 +35,12 @@ interface Props {
 interface ConfirmProps {
   label: string;
   disabled?: boolean;
-  act: () => void;
+  /** Resolves with false if the viewer must try again. */
+  act: () => Promise<unknown>;
   onClose: () => void;
 }
 
-/** Acts once, and closes its dialog a moment later, even if it has failed. */
+/** Acts once, and closes its dialog when that is done. */
 function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
   const [isPressed, setPressed] = useState(false);
   // A ref, because a second press may come before the first is drawn.
@@ -48,10 +50,12 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
     if (hasActed.current) return;
     hasActed.current = true;
     setPressed(true);
-    act();
-    await wait(A_MOMENT);
+    const [outcome] = await Promise.all([act(), wait(A_MOMENT)]);
     // Another dialog may be open by now.
-    if (isShown()) onClose();
+    if (!isShown()) return;
+    if (outcome !== false) return onClose();
+    hasActed.current = false;
+    setPressed(false);
   }
   const isDead = disabled || isPressed;
   return (
@@ -68,13 +72,16 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
 
 const create = (party: times.PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch) => {
-    const [isMade] = await Promise.all([dispatch(createWatchParty(party)), wait(A_MOMENT)]);
-    if (isMade) return dispatch(checkForAchievements({}, 'created_party'));
+    if (await dispatch(createWatchParty(party))) {
+      void dispatch(checkForAchievements({}, 'created_party'));
+      return true;
+    }
     const failure = textsOf('group.create_watchparty')(
       'failed',
       'Watchpartyt kunde inte skapas. Försök igen.',
     );
     dispatch(showPrompt(failure, false, 'error'));
+    return false;
   });
 
 export function CreatePartyDialog({ groupId, onClose }: Props) {
@@ -85,7 +92,9 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
   // Late on New Year's Eve, the next party is in the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
-  const isWrong = times.endsTooEarly(plan);
+  // Time goes by while somebody chooses.
+  const isPast = useClockReading(() => times.beginsTooEarly(plan, Date.now()), 1000);
+  const isWrong = isPast || times.endsTooEarly(plan);
   const texts = { cancel: t('btn_cancel', 'Avbryt'), select: t('btn_select', 'Välj') };
 
   function field(name: keyof times.PartyTimes, label: string) {
@@ -129,7 +138,9 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         {isWrong && (
           <Aloud>
             <Text style={[styles.text, styles.error]}>
-              {t('err_txt', 'Du kan inte sluta innan du börjat!')}
+              {isPast
+                ? t('err_past', 'Den tiden har redan varit. Välj en senare.')
+                : t('err_txt', 'Du kan inte sluta innan du börjat!')}
             </Text>
           </Aloud>
         )}
@@ -150,19 +161,13 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
         <Confirm
           label={t('btn_create', 'Skapa Watchparty')}
           disabled={isWrong}
-          act={() => void dispatch(create({ groupId, ...plan }))}
+          act={() => dispatch(create({ groupId, ...plan }))}
           onClose={onClose}
         />
       </ScrollView>
     </BoxDialog>
   );
 }
-
-const removeSoon = (wpId: string, groupId: string) =>
-  forViewer(async (dispatch) => {
-    await wait(A_MOMENT);
-    await dispatch(removeWatchParty(wpId, groupId));
-  });
 
 export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: string }) {
   const t = useTexts('group.party_modal');
@@ -175,7 +180,7 @@ export function RemovePartyDialog({ wpId, groupId, onClose }: Props & { wpId: st
         </Text>
         <Confirm
           label={t('btn_yes', 'Japp, ta bort!')}
-          act={() => void dispatch(removeSoon(wpId, groupId))}
+          act={() => dispatch(removeWatchParty(wpId, groupId))}
           onClose={onClose}
         />
       </View>

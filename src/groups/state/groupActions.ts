@@ -10,6 +10,7 @@ import { requestGroupPredictionTable } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
+import type { Thunk } from '@/core/store/actions';
 import { createTurns } from '@/core/values/lateAnswers';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
@@ -17,6 +18,7 @@ import { groupRankings } from '@/predictions/state/records';
 import { changed, unovertaken } from './changes';
 import { chatOf } from './chat/chatSlice';
 import { leadHomeIfEnded } from './leadHome';
+import { membershipOf } from './matchGroupMembers';
 import { GET_GROUP, GET_MEMBER } from './groupDocuments';
 import * as events from './groupEvents';
 import {
@@ -134,29 +136,43 @@ export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: st
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
   succeeds(submitChatAnnouncement({ type, userName: username, groupId }));
 
+/**
+ * After a refusal, or a lost answer: the invitation or the member may be gone, and a list that still
+ * shows them would be refused at each press.
+ */
+const lookAgain =
+  (groupId?: string): Thunk =>
+  (dispatch) =>
+    dispatch(groupId ? getGroup(groupId) : getMember()).catch(() => {});
+
 export const joinGroup = ({ id, groupId }: Pick<Membership, 'id' | 'groupId'>) =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
     const accepted = { role: 'MEMBER', presence: Date.now() + 1000 } as const;
     const reply = await changeGroupMember(id, accepted, user);
-    if (!reply) return false;
-    await announce('join', groupId, user);
-    return changed(dispatch, events.onChangeMember(reply));
+    if (reply) changed(dispatch, events.onChangeMember(reply));
+    else await dispatch(lookAgain());
+    const isMember = !!reply || membershipOf(getState(), groupId)?.role === 'MEMBER';
+    if (isMember) await announce('join', groupId, user);
+    return isMember;
   });
 
-export const removeInvitation = (invitation: Pick<Membership, 'id'>) =>
-  forViewer(async (dispatch, _, user) => {
+export const removeInvitation = (invitation: Pick<Membership, 'id' | 'groupId'>) =>
+  forViewer(async (dispatch, getState, user) => {
     const reply = await removeGroupMember(invitation, user);
-    return !!reply && changed(dispatch, events.onRemoveGroup(reply));
+    if (reply) changed(dispatch, events.onRemoveGroup(reply));
+    else await dispatch(lookAgain());
+    return !membershipOf(getState(), invitation.groupId);
   });
 
 export const updateGroupMember = (id: string, changes: MemberChanges) =>
   forViewer(async (dispatch, _, user) => {
     const reply = await changeGroupMember(id, changes, user);
     if (!reply) return false;
+    // Only what was changed: an answer that comes late has the other members as they were.
+    const change = events.onChangeMember({ id: reply.id, groupId: reply.groupId, ...changes });
     // `presence` changes often, and reading the groups again can't undo it.
-    if (changes.role || changes.muted !== undefined)
-      changed(dispatch, events.onChangeMember(reply));
-    else dispatch(events.onChangeMember(reply));
+    if (changes.role || changes.muted !== undefined) return changed(dispatch, change);
+    dispatch(change);
     return true;
   });
 
@@ -175,11 +191,20 @@ export const changeGroupOwner = (ownId: string, newOwnerId: string) =>
  * Removes somebody from a group. If it is the viewer, they leave the group and the chat is told.
  */
 export const removeMember = (row: { id: string }) =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
+    const isIn = ({ id, members = [] }: Membership) =>
+      id === row.id || members.some((member) => member.id === row.id);
+    const groupOfRow = () => getState().group.groups?.find(isIn);
+    const group = groupOfRow();
     const reply = await removeGroupMember(row, user);
-    if (!reply) return false;
-    if (reply.memberId === user.userId) await announce('leave', reply.groupId, user);
-    return changed(dispatch, events.onRemoveMember(reply));
+    const isOwn = reply ? reply.memberId === user.userId : group?.id === row.id;
+    if (!reply) {
+      await dispatch(lookAgain(isOwn ? undefined : group?.groupId));
+      if (!group || groupOfRow()) return false;
+    }
+    const groupId = reply?.groupId ?? group?.groupId;
+    if (isOwn && groupId) await announce('leave', groupId, user);
+    return !reply || changed(dispatch, events.onRemoveMember(reply));
   });
 
 const settingsAnswer = v.pipe(

@@ -28,7 +28,7 @@ export const onSetSavingGroup = action<boolean>('onSetSavingGroup');
 export const resetCreateGroup = action('resetCreateGroup');
 export const setGroupData = action<Partial<NewGroup>>('setGroupData');
 export const setMembers = action<string[]>('setGroupMembers');
-/** @public Today the path says which group is open. */
+/** The group whose chat the viewer looks at. Everything there counts as read. */
 export const setActiveGroup = action('setActiveGroup', (groupId?: string) => ({ groupId }));
 
 export const onGetGroups = action<Member>('onGetGroups');
@@ -51,10 +51,10 @@ export const setPresence = action('setPresence', (groupId: string) => ({
   presence: Date.now() + 1000,
 }));
 
-/** "list" replaces the parties of every group; "current" adds to them. */
+/** The parties of one group replace those that it had. Without a group they are added. */
 export const onGetWatchParties = action(
   'onGetWatchParties',
-  (parties: WatchPartyEntry[], type: 'list' | 'current') => ({ parties, type, now: Date.now() }),
+  (parties: WatchPartyEntry[], groupId?: string) => ({ parties, groupId, now: Date.now() }),
 );
 export const onCreateWatchParty = action('onCreateWatchParty', (party: WatchPartyEntry) => ({
   party,

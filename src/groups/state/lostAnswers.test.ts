@@ -1,17 +1,23 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack, pass } from '@/app/testing/waiting';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { sharePrediction } from './chat/sharePrediction';
 import { createGroup } from './createGroup';
-import { deleteGroup, updateGroup } from './groupActions';
+import { deleteGroup, updateGroup, updateGroupMember } from './groupActions';
 import { onGetGroups, setGroupData } from './groupEvents';
 import { createWatchParty } from './parties/partyActions';
 
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 
+type When = 'before' | 'after' | 'after, and goes on to fail after';
+
+/** Whether the last service gives no answers at all any more. */
+let isDown = false;
+
 /** A service that stores what calls of one kind send. The first of them seems to fail. */
 function startService(
-  when: string,
+  when: When,
   makes: RegExp,
   tell: (held: object[], isMaking: boolean) => unknown,
 ) {
@@ -20,14 +26,32 @@ function startService(
   startFakeServices(({ method, url, body }) => {
     const isMaking = makes.test(`${method} ${url} ${JSON.stringify(body)}`);
     const isCut = isMaking && ++calls === 1;
-    if (isMaking && (!isCut || when === 'after')) held.push(body as object);
-    return isCut ? GATEWAY : { body: tell(held, isMaking) };
+    if (isMaking && (!isCut || when !== 'before')) held.push(body as object);
+    if (isCut) isDown = when === 'after, and goes on to fail after';
+    return isCut || isDown ? GATEWAY : { body: tell(held, isMaking) };
   });
   signIn();
   return held;
 }
 
-describe.each(['before', 'after'])('a call that fails %s the work, pressed again,', (when) => {
+/** Presses until it has worked. */
+async function insists(press: () => Thunk<Promise<boolean | undefined>>) {
+  for (let presses = 1; ; presses += 1) {
+    const isMade = globalStore.dispatch(press());
+    await pass(10_000);
+    if (await isMade) return presses;
+    isDown = false;
+  }
+}
+
+describe.each<[When, number]>([
+  ['before', 2],
+  ['after', 1],
+  ['after, and goes on to fail after', 2],
+])('a call that fails %s the work', (when, presses) => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
   test('makes one group, also beside an older one of its name', async () => {
     const member = (count: number) => ({
       groups: {
@@ -44,8 +68,7 @@ describe.each(['before', 'after'])('a call that fails %s the work, pressed again
     );
     globalStore.dispatch(onGetGroups(member(0)));
     globalStore.dispatch(setGroupData({ name: 'Jobbet' }));
-    expect(await globalStore.dispatch(createGroup())).toBe(false);
-    expect(await globalStore.dispatch(createGroup())).toBe(true);
+    expect(await insists(createGroup)).toBe(presses);
     expect([held.length, globalStore.getState().group.groups?.length]).toEqual([1, 2]);
   });
 
@@ -60,8 +83,7 @@ describe.each(['before', 'after'])('a call that fails %s the work, pressed again
       startTime: '20:00',
       endTime: '21:30',
     });
-    expect(await globalStore.dispatch(press)).toBe(false);
-    expect(await globalStore.dispatch(press)).toBe(true);
+    expect(await insists(() => press)).toBe(presses);
     expect(held).toHaveLength(1);
   });
 });
@@ -104,4 +126,22 @@ test('a group is deleted by its whole record', async () => {
   const members = [{ id: 'g0-lo', memberId: 'lo', role: 'OWNER' as const }];
   await globalStore.dispatch(deleteGroup({ ...own, members }));
   expect(sent[0].body).toEqual({ ...own, members, userId: 'lo' });
+});
+
+test('a late answer to the viewer’s presence leaves their mute alone', async () => {
+  const late = heldBack();
+  startFakeServices(async ({ body }) => {
+    const { input } = (body as { variables: { input: { id: string; presence?: number } } })
+      .variables;
+    if (input.presence) await late.answer;
+    const reply = { groupId: 'g0', role: 'OWNER', muted: !input.presence, ...input };
+    return { body: { data: { GROUPupdateGroupMember: reply } } };
+  });
+  signIn();
+  globalStore.dispatch(onGetGroups({ groups: { items: [own] } }));
+  const arrival = globalStore.dispatch(updateGroupMember('g0-lo', { presence: 1 }));
+  await globalStore.dispatch(updateGroupMember('g0-lo', { muted: true }));
+  late.release();
+  expect(await arrival).toBe(true);
+  expect(globalStore.getState().group.groups?.[0].muted).toBe(true);
 });

@@ -59,23 +59,23 @@ test('who is removed loses their row; who leaves loses the group', () => {
   expect(without('lo').groups).toEqual([]);
 });
 
-test('parties are kept in order until they end; a list replaces those of all groups', () => {
+test('parties are kept in order until they end; a group’s own list replaces only its own', () => {
   const party = (wpId: string, groupId: string, hour: number) => {
     const [start, end] = [hour, hour + 1].map((at) => new Date(at * 3_600_000).toISOString());
     return { wpId, groupId, start, end };
   };
-  const told = (type: string, ...parties: object[]) => ({
+  const told = (groupId: string | undefined, ...parties: object[]) => ({
     type: 'onGetWatchParties',
-    data: { type, parties, now: 5 * 3_600_000 },
+    data: { groupId, parties, now: 5 * 3_600_000 },
   });
   const idsAfter = (last: ReturnType<typeof told>) =>
     after(
       groups([membership('a'), membership('b')]),
-      told('current', party('late', 'a', 9), party('over', 'a', 1), party('other', 'b', 7)),
+      told(undefined, party('late', 'a', 9), party('over', 'a', 1), party('other', 'b', 7)),
       last,
     ).groups?.map(({ watchParties }) => watchParties?.map(({ wpId }) => wpId));
-  expect(idsAfter(told('current', party('soon', 'a', 6)))).toEqual([['soon', 'late'], ['other']]);
-  expect(idsAfter(told('list', party('soon', 'a', 6)))).toEqual([['soon'], []]);
+  expect(idsAfter(told(undefined, party('soon', 'a', 6)))).toEqual([['soon', 'late'], ['other']]);
+  expect(idsAfter(told('a', party('soon', 'a', 6)))).toEqual([['soon'], ['other']]);
 });
 
 test.each(['persist/AFTER_RESTORE', 'resetAll'])('no creation is under way after %s', (type) => {

@@ -27,7 +27,7 @@ export interface GroupSettings {
 export interface GroupState {
   createGroup: events.NewGroup;
   savingGroup: boolean;
-  /** Nothing reads it today: the path says which group is open. */
+  /** Whose chat the viewer looks at. */
   activeGroup: string | null;
   /** The user's memberships; null until they were loaded once. */
   groups: Membership[] | null;
@@ -78,9 +78,14 @@ function renewed(received: Membership, stored?: Membership): Membership {
   return { ...stored, ...received, presence };
 }
 
-const withCount = (membership: Membership, counts: UnreadCount[]): Membership => {
+const withCount = (
+  membership: Membership,
+  counts: UnreadCount[],
+  activeGroup: string | null,
+): Membership => {
   const count = counts.findLast(({ groupId }) => groupId === membership.groupId)?.count;
-  const unreadMessages = membership.muted ? 0 : (count ?? membership.unreadMessages ?? 0);
+  const isRead = membership.muted || membership.groupId === activeGroup;
+  const unreadMessages = isRead ? 0 : (count ?? membership.unreadMessages ?? 0);
   return membership.unreadMessages === unreadMessages
     ? membership
     : { ...membership, unreadMessages };
@@ -105,17 +110,24 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
 
 /** The reply may be about another member. Then only that member's row changes. */
 function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membership> {
-  const muted = !!reply.muted;
-  const isStale = (row: MemberRow) =>
-    row.id === reply.id && (row.role !== (reply.role ?? row.role) || !!row.muted !== muted);
+  const changed = <Row extends Pick<MemberRow, 'role' | 'muted'>>(row: Row) => ({
+    role: reply.role ?? row.role,
+    muted: reply.muted ?? !!row.muted,
+  });
+  const isStale = (row: MemberRow) => {
+    const { role, muted } = changed(row);
+    return row.id === reply.id && (row.role !== role || !!row.muted !== muted);
+  };
   const members = entry.members?.some(isStale)
-    ? entry.members.map((row) =>
-        isStale(row) ? { ...row, muted, role: reply.role ?? row.role } : row,
-      )
+    ? entry.members.map((row) => (isStale(row) ? { ...row, ...changed(row) } : row))
     : entry.members;
   if (entry.id !== reply.id) return { members };
-  const unreadMessages = reply.presence || muted ? 0 : entry.unreadMessages;
-  return { members, muted, role: reply.role ?? entry.role, unreadMessages };
+  const own = changed(entry);
+  return {
+    members,
+    ...own,
+    unreadMessages: reply.presence || own.muted ? 0 : entry.unreadMessages,
+  };
 }
 
 function withDetails(
@@ -131,11 +143,17 @@ function withDetails(
   };
 }
 
-function withParties(state: GroupState, parties: WatchPartyEntry[], now: number, keeps = true) {
+function withParties(
+  state: GroupState,
+  parties: WatchPartyEntry[],
+  now: number,
+  replacedIn?: string,
+) {
   const merged = (entry: Membership): Membership => {
     const added = parties.filter(({ groupId }) => groupId === entry.groupId);
     if (!added.length && !entry.watchParties?.length) return entry;
-    const all = [...((keeps && entry.watchParties) || []), ...added];
+    const kept = entry.groupId === replacedIn ? [] : (entry.watchParties ?? []);
+    const all = [...kept, ...added];
     const watchParties = [...new Map(all.map((party) => [party.wpId, party])).values()]
       .filter(({ end }) => Date.parse(end) >= now)
       .sort(byTime);
@@ -144,8 +162,11 @@ function withParties(state: GroupState, parties: WatchPartyEntry[], now: number,
   return state.groups ? { ...state, groups: state.groups.map(merged) } : state;
 }
 
-const notSaving = (state: GroupState) =>
-  state.savingGroup ? { ...state, savingGroup: false } : state;
+/** Neither a group that is being created nor an open chat outlasts a restart or its viewer. */
+const atRest = (state: GroupState) =>
+  state.savingGroup || state.activeGroup
+    ? { ...state, savingGroup: false, activeGroup: null }
+    : state;
 
 const rows = v.nullish(v.array(v.object({})));
 // The bar reads the memberships on every screen.
@@ -164,7 +185,10 @@ export const groupReducer = reducerOf(initial, stored)
     ...state,
     createGroup: { ...state.createGroup, members },
   }))
-  .on(events.setActiveGroup, (state, { groupId = null }) => ({ ...state, activeGroup: groupId }))
+  .on(events.setActiveGroup, (state, { groupId = null }) => ({
+    ...(groupId ? inGroup(state, groupId, () => ({ unreadMessages: 0 })) : state),
+    activeGroup: groupId,
+  }))
   .on(events.onGetGroups, (state, member) => ({
     ...state,
     groups: (member.groups?.items ?? []).map((received) =>
@@ -210,13 +234,15 @@ export const groupReducer = reducerOf(initial, stored)
     ),
   )
   .on(events.setUnreadMessages, (state, counts) =>
-    state.groups ? { ...state, groups: state.groups.map((one) => withCount(one, counts)) } : state,
+    state.groups
+      ? { ...state, groups: state.groups.map((one) => withCount(one, counts, state.activeGroup)) }
+      : state,
   )
   .on(events.setPresence, (state, { groupId, presence }) =>
     inGroup(state, groupId, () => ({ presence, unreadMessages: 0 })),
   )
-  .on(events.onGetWatchParties, (state, { parties, type, now }) =>
-    withParties(state, parties, now, type === 'current'),
+  .on(events.onGetWatchParties, (state, { parties, groupId, now }) =>
+    withParties(state, parties, now, groupId),
   )
   .on(events.onCreateWatchParty, (state, { party, now }) => withParties(state, [party], now))
   .on(events.onRemoveWatchParty, (state, { wpId, groupId }) =>
@@ -224,14 +250,12 @@ export const groupReducer = reducerOf(initial, stored)
       watchParties: watchParties?.filter((party) => party.wpId !== wpId),
     })),
   )
-  // Creating a group can't go on after a restart or for another viewer.
-  .on(PERSIST, notSaving)
-  .on(afterRestore, notSaving)
+  .on(PERSIST, atRest)
+  .on(afterRestore, atRest)
   .on(resetAll, (state) => ({
-    ...notSaving(state),
+    ...atRest(state),
     createGroup: initial.createGroup,
     groups: initial.groups,
-    activeGroup: initial.activeGroup,
     // They include the viewer's own row, even if others can't see it.
     predictionTables: initial.predictionTables,
   }))

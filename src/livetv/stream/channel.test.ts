@@ -70,18 +70,18 @@ test('a programme that is nearly over gets no banner, and stays while nothing fo
   const { seen, asked, until } = watch([item('Sist', 0, 15)]);
   until(18);
   expect(seen.at(-1)).toEqual([5, 'Sist']);
-  expect(asked).toEqual([15.1, 16.1, 17.1]);
+  expect(asked).toEqual([15.1]);
 });
 
 test.each([
   ['no answer', undefined],
   ['an empty schedule', []],
-])('with %s it asks each second and says so, until a programme comes', (_, schedule) => {
+])('with %s it asks once and says so, until a programme comes', (_, schedule) => {
   const { seen, asked, until, push } = watch(schedule);
   until(4.5);
   push([rerun]);
   until(9);
-  expect(asked).toEqual([1, 2, 3, 4]);
+  expect(asked).toEqual([1]);
   expect(seen.slice(0, 2)).toEqual([
     [3, 'empty'],
     [4.5, 'bumper'],

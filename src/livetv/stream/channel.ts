@@ -37,6 +37,11 @@ const SECOND = 1000;
 const SWITCH = 500;
 const BUMPER = 5000;
 const PATIENCE = 3000;
+/**
+ * Between two requests for the schedule while nothing is on air. Changes come as events; this is for
+ * somebody whose events don't.
+ */
+const ASKING = 60_000;
 
 /**
  * The time until the next look at the schedule. `left` is how many seconds the programme goes on.
@@ -72,6 +77,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
   let schedule: StreamItem[] = [];
   let chosen: StreamItem | undefined;
   let upcoming: StreamItem | undefined;
+  let mayAskAt = 0;
   /** When each timer is due. */
   const due = {
     selection: openedAt + SECOND,
@@ -104,6 +110,7 @@ export function createChannel(openedAt: number, askAgain: () => void) {
     upcoming = next?.videoId && next.title ? next : undefined;
     due.selection = at + (current ? pollDelay(current.endTime - now) : SECOND);
     if (!current) return false;
+    mayAskAt = 0;
     if (current.videoId === chosen?.videoId && current.startTime === chosen?.startTime) {
       // The end of the programme may have changed.
       chosen = current;
@@ -122,7 +129,11 @@ export function createChannel(openedAt: number, askAgain: () => void) {
   }
 
   const clocks: Record<keyof typeof due, (moment: Moment) => void> = {
-    selection: (moment) => void (select(moment) || askAgain()),
+    selection(moment) {
+      if (select(moment) || moment.at < mayAskAt) return;
+      mayAskAt = moment.at + ASKING;
+      askAgain();
+    },
     patience: () => show({ isEmpty: true }),
     player({ at }) {
       due.countdown = at + SECOND;

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
 import { List, type ListHandle } from '@/ui/list/List';
-import { chatOf } from '../../state/chat/chatSlice';
+import { chatOf, olderLetGo } from '../../state/chat/chatSlice';
 import { readOlderPage } from '../chatActions';
 import { ChatItem } from '../messages/ChatItem';
 import { ChatContext, type ChatSurroundings } from '../messages/surroundings';
@@ -27,12 +27,15 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
 
   const dispatch = useDispatch();
   const fetchMore = useCallback(() => void dispatch(readOlderPage(groupId)), [dispatch, groupId]);
+  function letOlderGo(visible: Row[]) {
+    if (visible.at(-1)?.key === rows.at(-1)?.key) dispatch(olderLetGo({ groupId }));
+  }
   // Without rows, the list can't ask for the next page. A whole page may have only messages that
   // aren't shown.
   const isEmpty = !rows.length;
   const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
   useEffect(() => {
-    if (isEmpty && nextToken) fetchMore();
+    if (isEmpty && nextToken !== undefined) fetchMore();
   }, [isEmpty, nextToken, fetchMore]);
 
   const list = useRef<ListHandle>(null);
@@ -70,6 +73,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
             usualHeight={56}
             padding={PADDING}
             onNearStart={fetchMore}
+            onVisibleRows={letOlderGo}
           />
         )}
       </ChatContext>

@@ -25,7 +25,7 @@ const page = (...numbers: number[]) => ({
 
 const asked = firstPageAsked({ groupId });
 const first = (gaps: number, ...numbers: number[]) =>
-  firstPageArrived({ groupId, gaps, page: page(...numbers) });
+  firstPageArrived({ groupId, gaps, before: [], page: page(...numbers) });
 const older = (before: number, ...numbers: number[]) =>
   olderPageEnded({ groupId, token: `before ${before}`, page: page(...numbers) });
 const heard = (n: number) => messageHeard({ groupId, message: message(n) });
@@ -87,7 +87,17 @@ test.each<[string, Action[], number[], string?]>([
 test('a reaction outlives a repeated event, and a new first page brings the others’', () => {
   const reacted = [...opened, reactionsChanged({ groupId, id: '4', reactions: 'mine' }), heard(4)];
   expect(after(reacted).messages[1].reactions).toBe('mine');
-  const items = [{ ...message(4), reactions: 'all' }];
-  const reread = firstPageArrived({ groupId, gaps: 1, page: { items } });
-  expect(after([...reacted, reread]).messages[1].reactions).toBe('all');
+  const page = { items: [{ ...message(4), reactions: 'all' }] };
+  const states = [...reacted.keys()].reduce(
+    (run, at) => [...run, chatReducer(run.at(-1), reacted[at])],
+    [chatReducer(undefined, resetAll())],
+  );
+  const rereadSince = (asked: number) => {
+    const before = chatOf({ chat: states[asked] }, groupId).messages;
+    const reread = firstPageArrived({ groupId, gaps: 1, page, before });
+    return chatOf({ chat: chatReducer(states.at(-1), reread) }, groupId).messages[1].reactions;
+  };
+  expect(rereadSince(reacted.length)).toBe('all');
+  // It was requested before the reaction.
+  expect(rereadSince(opened.length)).toBe('mine');
 });

@@ -23,6 +23,12 @@ export interface MessagePage {
   nextToken?: string;
 }
 
+/** In place of a token: the pages must be read from the newest on. */
+export const FROM_THE_START = '';
+
+/** More messages than somebody scrolls back to by chance. */
+const KEPT = 100;
+
 interface Chat {
   /** Oldest first. */
   messages: ChatMessage[];
@@ -59,12 +65,17 @@ export const chatOf = ({ chat }: Pick<RootState, 'chat'>, groupId: string): Chat
 type InGroup<More = unknown> = { groupId: string } & More;
 
 export const firstPageAsked = action<InGroup>('chatFirstPageAsked');
+/** `before` has the messages as they were when the page was requested. */
 export const firstPageArrived =
-  action<InGroup<{ page: MessagePage; gaps: number }>>('chatFirstPageArrived');
+  action<InGroup<{ page: MessagePage; gaps: number; before: ChatMessage[] }>>(
+    'chatFirstPageArrived',
+  );
 export const olderPageAsked = action<InGroup>('chatOlderPageAsked');
 /** Without a page it has failed. */
 export const olderPageEnded =
   action<InGroup<{ token: string; page?: MessagePage }>>('chatOlderPageEnded');
+/** Forgets what the viewer has left far above. */
+export const olderLetGo = action<InGroup>('chatOlderLetGo');
 export const messageHeard = action<InGroup<{ message: ChatMessage }>>('chatMessageHeard');
 export const messageSent = action<InGroup<{ message: ChatMessage }>>('chatMessageSent');
 export const reactionsChanged =
@@ -89,6 +100,15 @@ function joined(held: ChatMessage[], arrived: ChatMessage[]): ChatMessage[] {
   return [...byId.values()].sort(byTime);
 }
 
+/** What has come or changed since the page was requested is newer than the page. */
+function upToDate(page: MessagePage, before: ChatMessage[], now: ChatMessage[]): MessagePage {
+  const old = new Set(before);
+  const newer = new Map(
+    now.filter((message) => !old.has(message)).map((message) => [message.id, message]),
+  );
+  return { ...page, items: page.items.map((item) => newer.get(item.id) ?? item) };
+}
+
 /** If a message comes a second time, keep the first one, which has newer reactions. */
 const withMessage = ({ messages }: Chat, message: ChatMessage) =>
   messages.some(({ id }) => id === message.id) ? messages : joined(messages, [message]);
@@ -105,11 +125,12 @@ function withFirstPage(chat: Chat, { items, nextToken }: MessagePage): Partial<C
 }
 
 const inChat =
-  <Data extends InGroup>(change: (chat: Chat, data: Data) => Partial<Chat>) =>
+  <Data extends InGroup>(change: (chat: Chat, data: Data) => Partial<Chat> | undefined) =>
   (state: ChatState, data: Data): ChatState => {
     const chat = chatOf({ chat: state }, data.groupId);
-    const changed = { ...chat, ...change(chat, data) };
-    return { ...state, chats: { ...state.chats, [data.groupId]: changed } };
+    const changes = change(chat, data);
+    if (!changes) return state;
+    return { ...state, chats: { ...state.chats, [data.groupId]: { ...chat, ...changes } } };
   };
 
 export const chatReducer = reducerOf(initial)
@@ -119,8 +140,8 @@ export const chatReducer = reducerOf(initial)
   )
   .on(
     firstPageArrived,
-    inChat((chat, { page, gaps }) => ({
-      ...withFirstPage(chat, page),
+    inChat((chat, { page, gaps, before }) => ({
+      ...withFirstPage(chat, upToDate(page, before, chat.messages)),
       isCaughtUp: chat.isCaughtUp || gaps === chat.gaps,
     })),
   )
@@ -139,6 +160,14 @@ export const chatReducer = reducerOf(initial)
           nextToken: page.nextToken,
         }),
     })),
+  )
+  .on(
+    olderLetGo,
+    inChat(({ messages, isPaging }) =>
+      isPaging || messages.length <= 3 * KEPT
+        ? undefined
+        : { messages: messages.slice(-KEPT), nextToken: FROM_THE_START },
+    ),
   )
   .on(
     messageHeard,

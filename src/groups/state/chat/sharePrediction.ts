@@ -29,7 +29,7 @@ export const sharePrediction = ({ groupId, type, content: given }: ShareContent)
     const { cid } = given;
     const isEmpty = 'prediction' in given && !Object.keys(given.prediction).length;
     const content = isEmpty ? { cid, prediction: getUserPrediction(getState(), cid) } : given;
-    const posting = doOnce(`share ${groupId} ${type} ${cid}`, {
+    const posting = doOnce(`share ${groupId} ${type} ${JSON.stringify(content)}`, {
       before: serverTime,
       async find(begun) {
         const context = { ...authContext(user), isSentOnce: true };

@@ -56,7 +56,7 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
         const isMade = held.some(
           (one) => one.userId === userId && isAt(one.start, startTime) && isAt(one.end, endTime),
         );
-        return isMade ? changed(dispatch, onGetWatchParties(held, 'list')) : undefined;
+        return isMade ? changed(dispatch, onGetWatchParties(held, groupId)) : undefined;
       },
       async make() {
         const body = { startTime, endTime, userId, groupId, userName };
@@ -73,7 +73,7 @@ export const createWatchParty = ({ groupId, ...times }: PartyTimes & { groupId: 
 export const listWatchParties = (groupId: string) =>
   forViewer(async (dispatch) => {
     const found = await unovertaken(() => requestWatchParties(groupId, parties)).catch(() => null);
-    if (found) dispatch(onGetWatchParties(found, 'list'));
+    if (found) dispatch(onGetWatchParties(found, groupId));
   });
 
 /** Reads the parties of all the viewer's groups. */
@@ -83,11 +83,13 @@ export const getCurrentWatchParties = () =>
     // After a sign-in the parties may be loaded before their groups.
     if (found.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
     // Without an answer too, because it also removes those that are over.
-    dispatch(onGetWatchParties(found, 'current'));
+    dispatch(onGetWatchParties(found));
   });
 
 export const removeWatchParty = (wpId: string, groupId: string) =>
   forViewer(async (dispatch) => {
     const which = { wpId, groupId };
     if (await succeeds(submitRemoveWatchParty(which))) changed(dispatch, onRemoveWatchParty(which));
+    // It may be gone already, or only the answer was lost.
+    else await dispatch(listWatchParties(groupId));
   });

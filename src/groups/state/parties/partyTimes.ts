@@ -23,6 +23,9 @@ const passesMidnight = (times: PartyTimes): boolean => lengthOf(times) < -12 * H
 export const endsTooEarly = (times: PartyTimes): boolean =>
   lengthOf(times) < 0 && !passesMidnight(times);
 
+export const beginsTooEarly = (times: PartyTimes, now: number): boolean =>
+  timestamp(`${times.date}T${times.startTime}`) <= now;
+
 export function instantsOf(times: PartyTimes) {
   const { date, startTime, endTime } = times;
   const end = daysLater(`${date}T${endTime}`, passesMidnight(times) ? 1 : 0);

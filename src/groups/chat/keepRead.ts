@@ -1,0 +1,51 @@
+import { createDuty } from '@/core/life/tries';
+import { globalStore } from '@/core/store/globalStore';
+import { wait } from '@/core/values/wait';
+import { chatOf } from '../state/chat/chatSlice';
+import { setActiveGroup } from '../state/groupEvents';
+import { membershipOf } from '../state/matchGroupMembers';
+import { setUserRead } from './chatActions';
+
+/** Between two reports to the service, however fast the messages come. */
+const REST = 2000;
+
+/**
+ * While the viewer looks at a chat, everything in it counts as read. The device knows that at once;
+ * the service is told once in a while. Returns a function that ends it.
+ */
+export function keepRead(groupId: string): () => void {
+  const { dispatch, getState, subscribe } = globalStore;
+  const newest = () => chatOf(getState(), groupId).messages.at(-1)?.id;
+  let isOpen = true;
+  /** The newest message of which the service knows that it was read. */
+  let reported = membershipOf(getState(), groupId)?.unreadMessages ? null : newest();
+
+  /** Before the first page there is nothing to read. */
+  const isBehind = () => newest() !== undefined && reported !== newest();
+
+  async function report() {
+    const before = reported;
+    reported = newest();
+    const isHeard = await dispatch(setUserRead(groupId));
+    if (!isHeard) reported = before;
+    return isHeard;
+  }
+  const duty = createDuty(async () => {
+    while (isOpen && isBehind()) {
+      if (!(await report())) return false;
+      await wait(REST);
+    }
+    return true;
+  });
+  const look = () => void (isBehind() && duty.run());
+  const unsubscribe = subscribe(look);
+  dispatch(setActiveGroup(groupId));
+  look();
+
+  return () => {
+    isOpen = false;
+    unsubscribe();
+    if (isBehind()) void report();
+    dispatch(setActiveGroup());
+  };
+}

@@ -1,0 +1,121 @@
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { heldBack, pass } from '@/app/testing/waiting';
+import { globalStore } from '@/core/store/globalStore';
+import { chatOf, messageHeard, olderLetGo, type ChatMessage } from '../state/chat/chatSlice';
+import { onGetGroups, setUnreadMessages } from '../state/groupEvents';
+import { readFirstPage, readOlderPage, setReaction } from './chatActions';
+import { keepRead } from './keepRead';
+
+const { dispatch, getState } = globalStore;
+const groupId = 'g0';
+
+const message = (n: number): ChatMessage => ({
+  id: String(n),
+  memberId: 'vera',
+  createdAt: new Date(1_800_000_000_000 + n * 1000).toISOString(),
+});
+
+interface Call {
+  query: string;
+  variables: { nextToken?: string; input: { reactions: string } };
+}
+
+/** A chat whose service answers with `answer`. Returns the operations that were sent. */
+function openChat(answer: (call: Call) => unknown) {
+  const sent = startFakeServices(async ({ body }) => ({ body: await answer(body as Call) }));
+  signIn();
+  const membership = { id: 'g0-lo', groupId, role: 'MEMBER' as const, unreadMessages: 1 };
+  dispatch(onGetGroups({ groups: { items: [membership] } }));
+  return (name: string) => sent.filter(({ body }) => (body as Call).query.includes(name));
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('an open chat counts as read at once, and the service is told now and then, until it knows', async () => {
+  let isDown = false;
+  const sent = openChat(() => (isDown ? { errors: [{ errorType: 'DB_ERROR' }] } : { data: {} }));
+  const unread = () => getState().group.groups?.[0].unreadMessages;
+  const close = keepRead(groupId);
+  const counts = new Set<number | undefined>();
+  for (let n = 0; n < 300; n += 1) {
+    dispatch(messageHeard({ groupId, message: message(n) }));
+    dispatch(setUnreadMessages([{ groupId, count: 1 }]));
+    counts.add(unread());
+    await pass(33);
+  }
+  expect([...counts]).toEqual([0]);
+  const calls = () => sent('SetUserRead').length;
+  expect(calls()).toBeGreaterThan(3);
+  expect(calls()).toBeLessThan(8);
+
+  await pass(5000);
+  const before = calls();
+  await pass(60_000);
+  expect(calls()).toBe(before);
+  isDown = true;
+  dispatch(messageHeard({ groupId, message: message(300) }));
+  await pass(5000);
+  isDown = false;
+  const failed = calls();
+  await pass(60_000);
+  expect(calls()).toBe(failed + 1);
+
+  close();
+  dispatch(setUnreadMessages([{ groupId, count: 2 }]));
+  expect(unread()).toBe(2);
+});
+
+test('of two quick reactions the last one arrives last, and a late first page undoes neither', async () => {
+  const [page, first] = [heldBack(), heldBack()];
+  const items = [{ ...message(1), reactions: '[]' }];
+  const sent = openChat(async ({ query, variables }) => {
+    if (!query.includes('AddReaction')) {
+      await page.answer;
+      return { data: { CHATgetGroupMessages: { items } } };
+    }
+    if (sent('AddReaction').length === 1) await first.answer;
+    const { reactions } = variables.input;
+    return { data: { CHATaddReaction: { id: '1', groupId, reactions } } };
+  });
+  const shown = () => chatOf(getState(), groupId).messages[0].reactions;
+  dispatch(messageHeard({ groupId, message: message(1) }));
+  void dispatch(readFirstPage(groupId));
+  for (const code of [1, 2, 3]) void dispatch(setReaction('1', code));
+  await pass(100);
+  expect(sent('AddReaction')).toHaveLength(1);
+  first.release();
+  await pass(100);
+  expect(sent('AddReaction')).toHaveLength(2);
+  expect(shown()).toBe('{"lo":3}');
+  page.release();
+  await pass(100);
+  expect(shown()).toBe('{"lo":3}');
+});
+
+test('a long chat lets go of what is far above, and scrolling back brings it again, without a gap', async () => {
+  const all = Array.from({ length: 450 }, (_, n) => message(n));
+  openChat(({ variables: { nextToken } }) => {
+    const end = nextToken ? Number(nextToken) : all.length;
+    const items = all.slice(Math.max(0, end - 70), end).reverse();
+    const token = end > 70 ? String(end - 70) : undefined;
+    return { data: { CHATgetGroupMessages: { items, nextToken: token } } };
+  });
+  const held = () => chatOf(getState(), groupId).messages.map(({ id }) => Number(id));
+  const scrollsBack = async () => {
+    while (chatOf(getState(), groupId).nextToken !== undefined) {
+      await dispatch(readOlderPage(groupId));
+      const [oldest] = held();
+      expect(held()).toEqual(all.slice(oldest).map(({ id }) => Number(id)));
+    }
+  };
+  await dispatch(readFirstPage(groupId));
+  await scrollsBack();
+  expect(held()).toHaveLength(450);
+  dispatch(olderLetGo({ groupId }));
+  expect(held()).toEqual(Array.from({ length: 100 }, (_, n) => 350 + n));
+  // After a gap in listening, it is still the same chat.
+  await dispatch(readFirstPage(groupId));
+  await scrollsBack();
+  expect(held()).toHaveLength(450);
+});
