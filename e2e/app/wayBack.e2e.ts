@@ -1,22 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import { TEN_PAGES } from '../../src/app/walk/places';
 import { expect, test } from '../support/app';
 import { button } from '../support/hands';
 import { LO } from '../support/person';
 import { goTo, isAt } from '../support/way';
-
-const DEEP = [
-  '/gamestate',
-  '/artistinfo/301/3',
-  '/vote/start',
-  '/prediction/start',
-  '/account',
-  '/account/profile_select',
-  '/account/profile',
-  '/quiz',
-  '/rezeduzi',
-  '/faq',
-];
 
 const back = (page: Page) => page.goBack({ waitUntil: 'commit' });
 
@@ -25,8 +13,8 @@ test('back leads through ten pages, and forward again, and only the first page l
   page,
 }) => {
   await person.signsIn(LO);
-  const way = [await person.page.evaluate(() => window.app.path()), ...DEEP];
-  for (const path of DEEP) {
+  const way = [await person.page.evaluate(() => window.app.path()), ...TEN_PAGES];
+  for (const path of TEN_PAGES) {
     await goTo(page, path);
     await isAt(page, path);
   }

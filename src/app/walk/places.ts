@@ -32,6 +32,20 @@ const MORE: string[] = [
   '/quiz/result/q4/true',
 ];
 
+/** A way from which somebody comes back by the back button alone. */
+export const TEN_PAGES = [
+  '/gamestate',
+  '/artistinfo/301/3',
+  '/vote/start',
+  '/prediction/start',
+  '/account',
+  '/account/profile_select',
+  '/account/profile',
+  '/quiz',
+  '/rezeduzi',
+  '/faq',
+];
+
 /** The paths of a route, without and with its optional parts. */
 function pathsOf(route: string): string[] {
   const filled = (pattern: string) =>

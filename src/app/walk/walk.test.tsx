@@ -10,7 +10,7 @@ import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
 import { connectToBackend, isAsking, playPhone, watchErrors, watchTimers } from './phone';
-import { placesOf } from './places';
+import { placesOf, TEN_PAGES } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
 /** Of somebody without an account. */
@@ -22,19 +22,6 @@ const PHONE_NUMBER = '0701740605';
  */
 const LEADS_ON =
   /^\/(|goDefault|signin|login|logout|intro|seasonschange|prediction|groups|quiz\/(init|game).*|offseason_artistinfo.*)$/;
-
-const DEEP = [
-  '/gamestate',
-  '/artistinfo/301/3',
-  '/vote/start',
-  '/prediction/start',
-  '/account',
-  '/account/profile_select',
-  '/account/profile',
-  '/quiz',
-  '/rezeduzi',
-  '/faq',
-];
 
 jest.setTimeout(600_000);
 
@@ -121,11 +108,11 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   async function comesBack() {
     const pathOf = () => app.getHistory().location?.pathname;
     const way = [pathOf()];
-    for (const path of DEEP) {
+    for (const path of TEN_PAGES) {
       await open(path);
       way.push(pathOf());
     }
-    expect(way.slice(1)).toEqual(DEEP);
+    expect(way.slice(1)).toEqual(TEN_PAGES);
     for (const path of way.slice(0, -1).reverse()) {
       expect(pressBack()).toBe(true);
       await look(`back at ${path}`);
