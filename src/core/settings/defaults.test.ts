@@ -1,4 +1,5 @@
 import { DEFAULTS } from './defaults';
+import type { ErrorEntry } from './errorTable';
 
 const year = new Date().getFullYear();
 
@@ -6,6 +7,13 @@ test('the error table is complete and speaks in codes that the support knows', (
   expect(Object.keys(DEFAULTS.error)).toHaveLength(62);
   expect(DEFAULTS.error.UDID_MISMATCH).toMatchObject({ code: 'AIU', timed: 10, slogout: true });
   expect(DEFAULTS.error.PHONE_TOO_MANY_REQUESTS.text).toMatch(/ kontakta oss på \S+@\S+\.$/);
+});
+
+test('only the lack of an update or of a connection keeps a message open', () => {
+  const isStuck = ([, { cclose = true, timed }]: [string, ErrorEntry]) =>
+    !cclose && timed === false;
+  const stuck = Object.entries<ErrorEntry>(DEFAULTS.error).filter(isStuck);
+  expect(stuck.map(([name]) => name)).toEqual(['OLDV_IOS', 'OLDV_ANDROID', 'OFFLINE']);
 });
 
 test('every birth year from 3 to 120 years ago belongs to exactly one viewer group', () => {

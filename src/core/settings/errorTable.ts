@@ -131,7 +131,6 @@ export const errorTable = {
   SCALING_SERVERS: {
     code: 'SS',
     alertLayout: 2,
-    cclose: false,
     timed: false,
     slogout: true,
     text: 'Just nu pågår planerat underhåll.\nTesta gärna igen om en liten stund',
@@ -139,7 +138,6 @@ export const errorTable = {
   SERVICE_THROTTLED: {
     code: 'SS',
     alertLayout: 2,
-    cclose: false,
     timed: false,
     slogout: false,
     text: 'Det tycks va många som vill in just nu.\nTesta gärna igen om en liten stund',
