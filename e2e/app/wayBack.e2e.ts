@@ -39,6 +39,16 @@ test('what is open closes first, also on the first page', async ({ person, page 
   await expect(page.getByText('Mina inställningar')).toBeHidden();
   await isAt(page, start);
 
+  await goTo(page, '/account');
+  await back(page);
+  await isAt(page, start);
+  await button(page, 'MER').click();
+  await page.goForward();
+  await isAt(page, '/account');
+  await expect(page.getByText('Mina inställningar')).toBeHidden();
+  await back(page);
+  await isAt(page, start);
+
   await goTo(page, '/faq');
   await person.dispatch('showPrompt', {
     mess: 'En fråga',

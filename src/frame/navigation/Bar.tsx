@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { NavigationType, useNavigationType } from 'react-router';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
 import { height, insets, rel } from '@/core/deviceMetrics';
@@ -53,12 +54,19 @@ export function Bar({ pathname }: { pathname: string }) {
   const unread = useAppSelector(({ group }) => unreadIn(group.groups));
   const { requests, groups } = useAppSelector(getUserAttentions);
   const [menu, setMenu] = useState<Menu | null>(null);
+  const [place, setPlace] = useState(pathname);
+  const isPop = useNavigationType() === NavigationType.Pop;
   const layer = useRef<View>(null);
   const lift = useSharedValue(0);
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.value }] }));
   // While the panel is closed, its upper end is visible behind the system's bar.
   const shading = useAnimatedStyle(() => ({ opacity: Math.min(1, lift.value / SHADE) }));
 
+  if (place !== pathname) {
+    setPlace(pathname);
+    // The browser's Forward leads on while a menu is open. A page that changes by itself leaves it.
+    if (isPop) setMenu(null);
+  }
   useEffect(() => way.cancel, []);
   useTouchOutside(layer, menu !== null, () => setMenu(null));
   useLinkFollowed(() => {
