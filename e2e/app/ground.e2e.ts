@@ -3,7 +3,7 @@ import { restartWith } from '../support/restartWith';
 import { isReady } from '../support/way';
 
 const SLICES =
-  'app user unfinished tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
+  'app season user unfinished tmpUser avatar feed friends lineup results life votes predictions notice trophies ' +
   'rezeduzi3 palvoUsers news locale group chat returnedMessages expertsChat lrChat quiz pulse';
 
 const lo = { userId: 'lo', accessToken: 'token-to-hide', refreshToken: 'second-token-to-hide' };

@@ -89,8 +89,8 @@ export const featuresFile = v.object({
   daveviru: v.maybe(v.numberOrText),
   startorder: v.maybe(v.numberOrText),
   predictions: v.maybe(v.numberOrText),
-  seasons: v.fallback(v.listOf(v.numeric), []),
-  programs: v.fallback(v.listOf(programme), []),
+  seasons: v.maybe(v.listOf(v.numeric)),
+  programs: v.maybe(v.listOf(programme)),
   loginnotice: v.maybe(v.union([v.json(loginNotice), v.string()])),
   activeSurvey: v.maybe(v.numberOrText),
 });

@@ -132,8 +132,9 @@ export const appReducer = reducerOf(initial, stored, vital)
     startOrder: integer(file.startorder),
     predictionsActive: integer(file.predictions),
     featuresVersion: integer(file.version),
-    seasons: file.seasons,
-    programs: file.programs,
+    // One that can't be read leaves the stored one in use.
+    seasons: file.seasons ?? app.seasons,
+    programs: file.programs ?? app.programs,
     loginnotice: readNotice(file.loginnotice),
     activeSurvey: !file.activeSurvey || file.activeSurvey === '0' ? 0 : file.activeSurvey,
   }))

@@ -3,8 +3,8 @@ import { createSelector } from 'reselect';
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { roughTime } from '@/core/calendar';
 import { isOwnAddress, originOf } from '@/core/contest/ownAddress';
-import { timestamp } from '@/core/dates';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
 import { arenaCodeIn, trophyIn } from './postContents';
@@ -54,7 +54,7 @@ export function programsOf(state: RootState): string | null {
 const DAY = 24 * 60 * 60_000;
 
 const seasonStart = createSelector([({ lineup }: RootState) => lineup.competitions], (all) => {
-  const times = all.map(({ start_time }) => timestamp(start_time)).filter((time) => time > 0);
+  const times = all.map(({ start_time }) => roughTime(start_time)).filter((time) => time > 0);
   return times.length ? Math.min(...times) - DAY : 0;
 });
 
