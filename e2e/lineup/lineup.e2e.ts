@@ -310,7 +310,7 @@ test('an artist is a friend until one says no, and twice', async ({ open, contro
   await page.getByText('Ja, orka').click();
   await expect(follow).toHaveText('Lägg till vän');
   await expect(follow).toHaveAccessibleName('Lägg till vän');
-  expect((await control.sent('CreateUserUnfollow')).at(-1)).toEqual({ input: { ids: '32' } });
+  expect((await control.sent('CreateUserUnfollow')).at(-1)).toEqual({ input: { ids: 32 } });
 
   await open();
   await isReady(page);

@@ -80,8 +80,9 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   await expect(buttonSaying(page, /^Spara \([45]\)/)).toBeDisabled();
   await expect(buttonSaying(page, 'Avbryt')).toBeDisabled();
   await expect(buttonSaying(page, 'Avbryt')).toBeEnabled();
+  await expect(page.getByText('Det gick inte att spara. Försök igen.')).toBeVisible();
   await buttonSaying(page, /^Spara$/).click();
-  await expect(buttonSaying(page, 'Stäng')).toBeEnabled();
+  await expect(buttonSaying(page, 'Stäng: Gå tillbaka')).toBeEnabled();
   await expect.poll(() => control.log(0, /rank\/avatar/)).toMatchObject([{ status: 200 }]);
   const calls = await control.log(0, /POST .*avatar|rank\/avatar/);
   expect(calls.map(({ method, status }) => `${method} ${status}`)).toEqual([
@@ -133,7 +134,7 @@ test.describe('on a small phone', () => {
     await openEditor(page);
     await buttonSaying(page, 'Avbryt').click();
     await openEditor(page);
-    await expect(buttonSaying(page, 'Stäng')).toBeVisible();
+    await expect(buttonSaying(page, 'Stäng: Gå tillbaka')).toBeVisible();
     await expect.poll(() => disc(page)).toEqual([SKIN, YELLOW, BROWN]);
 
     const layers = async () =>

@@ -44,8 +44,10 @@ test('what a viewer does all over the app wins its trophies', async ({ person, c
   await wins(person, 39);
 
   const headers = { authorization: `Bearer ${(await person.me()).accessToken}` };
+  const group = { userId: 'lo', owner: 'lo', members: [], mission: '', open: true, icon: 2 };
   for (let made = 0; made < 7; made++) {
-    await page.request.post('/groups/creategroup', { headers, data: { name: `Grupp ${made}` } });
+    const data = { ...group, name: `Grupp ${made}`, color: '0' };
+    await page.request.post('/groups/creategroup', { headers, data });
   }
   await buttonSaying(page, /^GRUPPER/).click();
   await wins(person, 63, 64);
