@@ -102,8 +102,9 @@ test('the overview asks once for each reason, and only for its viewer', async ({
     list(page, 'Motståndarens tur').getByRole('button', { name: 'Motståndare' }),
   ).toBeVisible();
   await listens(person);
+  // After the failure it is asked for once more, when it is time.
+  await expect.poll(() => control.log(0, /profile\/search/)).toHaveLength(2);
   await person.settles();
-  expect(await control.log(0, /profile\/search/)).toHaveLength(1);
 
   const asksAfter = async (reason: () => Promise<unknown>) => {
     const since = await control.mark();

@@ -96,8 +96,9 @@ export const getNewCard =
 
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),
-      async find(held) {
-        if (held) await dispatch(changeCopies(userId, () => showMissed(held)));
+      async find(held, isNew) {
+        // The viewer has just been told to try again: the cards wait for that.
+        if (held && !isNew) await dispatch(changeCopies(userId, () => showMissed(held)));
         return undefined;
       },
       make: () => dispatch(changeCopies(userId, fetchCards)),

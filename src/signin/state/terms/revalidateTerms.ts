@@ -70,6 +70,8 @@ async function acceptTerms({ userId }: UserRecord): Promise<void> {
     await agree(userId);
     acceptKvintoTerms(latest());
     await submitTermsAccepted(latest(), termsVersion);
+    // An answer that still had the guardian's yes to the old terms may have come meanwhile.
+    endApproval(latest());
   }
   await refreshToken(latest());
   globalStore.dispatch(updateUserTerms(userId, termsVersion));
