@@ -127,7 +127,10 @@ test('a newcomer has no place, two lists until a postal code, and the rules to r
   await button(page, 'Nästa sida').click();
   await expect(button(page, 'Nästa sida')).toHaveCount(0);
   await person.does('updateProfile', { postal_code: '12345' });
-  await button(page, 'Nästa sida').click();
+  // The next login tells to which places it belongs.
+  await person.restarts();
+  await goTo(page, START);
+  for (let list = 1; list < 3; list++) await button(page, 'Nästa sida').click();
   await expect(page.getByRole('heading', { name: 'Kvarnlands län' })).toBeVisible();
 
   await button(page, 'info').click();

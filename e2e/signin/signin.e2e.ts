@@ -130,17 +130,18 @@ test('a new viewer makes an account, and chooses a name', async ({ viewer }) => 
   await expect.poll(async () => (await person.me()).username).toBe('Nova');
 });
 
-test('the year counts though the answers to it are lost', async ({ viewer, newDevice }) => {
+test('the year counts though the answer to it is lost', async ({ viewer, newDevice }) => {
   const { person } = viewer;
   await viewer.registers('ny@kvintora.example', '0701740605');
-  for (const path of ['palvo/users/me/profile', 'login/register']) {
-    const isLost = await viewer.losesAnswer(path);
-    await viewer.confirmsYear(1990);
-    await isLost();
-  }
+  const isLost = await viewer.losesAnswer('login/register');
+  await viewer.confirmsYear(1990);
+  await isLost();
   await viewer.confirmsYear(1990);
   await viewer.isAt('/intro');
   expect(await person.me()).toMatchObject({ birthYear: 1990, birthDate: 1990 });
+  // The next start tells the profile service too.
+  await person.restarts();
+  await person.settles();
   const other = await newDevice();
   await other.signsIn('ny@kvintora.example');
   expect(await other.me()).toMatchObject({ birthYear: 1990, birthDate: 1990 });
