@@ -215,10 +215,13 @@ test('past seasons are read at each visit, and lead back to where one was', asyn
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
 });
 
-test('the carousel goes back from a season that could not be read', async ({ control, enter }) => {
-  await control.post('fail', { path: '/static/offseason/4,3', status: 500 });
+test('the carousel goes back from a season that could not be read, and stays there when it comes', async ({
+  control,
+  enter,
+}) => {
+  await control.post('fail', { path: '/static/offseason/4,3', status: 500, times: 1000 });
   const page = await enter('/gamestate');
-  await expect.poll(() => control.log(0, /offseason/)).toMatchObject([{ status: 500 }]);
+  await expect.poll(() => control.count(/offseason/)).toBeGreaterThan(0);
   const seasons = page.getByTestId('seasons');
   const places = await seasons.evaluateHandle((list) => {
     const seen: number[] = [];
@@ -229,7 +232,10 @@ test('the carousel goes back from a season that could not be read', async ({ con
   await page.mouse.click(415, 250);
   await expect.poll(() => places.jsonValue()).toContain(280);
   await expect.poll(async () => (await places.jsonValue()).at(-1)).toBe(0);
+  await control.post('fail', { path: '/static/offseason/4,3', times: 0 });
+  await expect(seasons.getByRole('button', { name: /^Kvintora/ })).toHaveCount(3);
   await expect(page.getByRole('heading', { name: /Denna vecka/ })).toBeVisible();
+  expect((await places.jsonValue()).at(-1)).toBe(0);
 });
 
 test('an artist page offers every way to vote, as long as there is one', async ({

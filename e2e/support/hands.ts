@@ -31,8 +31,12 @@ const BETWEEN_TRIES = 50;
 export function pressAsPeopleDo(page: Page): void {
   const hand: Pick<Locator, 'click' | 'dblclick'> = Object.getPrototypeOf(page.locator('*'));
   const { click, dblclick } = hand;
-  const isRefused = (within: Page) =>
-    within.evaluate(() => !!window.app?.device.presses.isRefused()).catch(() => false);
+  const isRefused = async (within: Page) => {
+    // It comes a little after the first screen, which may have been pressed already.
+    const isThere = () => !!window.app || !document.getElementById('root');
+    await within.waitForFunction(isThere, null, { timeout: 2000 }).catch(() => {});
+    return within.evaluate(() => !!window.app?.device.presses.isRefused()).catch(() => false);
+  };
   hand.click = async function (this: Locator, options) {
     await click.call(this, options);
     while (!options?.trial && (await isRefused(this.page()))) {

@@ -38,6 +38,8 @@ function StartField() {
   const isThere = chosen === running || chosen in past.seasons;
   // If a season can't be loaded, show the running one, which is always there.
   const shown = isThere || past.isLoading ? chosen : running;
+  // For good: if the season comes later, the page mustn't turn under a reader's eyes.
+  if (shown !== chosen && seasons.includes(shown)) choose(shown);
   const isLoading = !isThere && past.isLoading;
 
   const scroller = useRef<ScrollView>(null);
