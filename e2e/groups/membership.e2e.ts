@@ -215,6 +215,17 @@ test('what was typed in the settings is kept, whichever way leads out of them', 
   expect(await person.callNames(/updategroup/)).toHaveLength(3);
 });
 
+test('settings that could not be saved say so', async ({ person, control }) => {
+  const { page } = person;
+  await comesTo(person, '/groups/soffan');
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(page.getByRole('textbox', { name: 'Gruppnamn' }), 'Fåtöljen');
+  await control.post('fail', { path: '/groups/updategroup', status: 500, times: 2 });
+  await goBack(page);
+  await expect(page.getByText('Det gick inte att spara. Försök igen.')).toBeVisible();
+  await isAt(page, '/groups/soffan');
+});
+
 test('a link to the settings shows the admin her own view of them', async ({ person }) => {
   await comesTo(person, '/groups/soffan/settings');
   await expect(text(person.page, /^Du måste lämna över gruppen/)).toBeVisible();

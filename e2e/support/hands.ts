@@ -65,6 +65,7 @@ export const goBack = (page: Page) => button(page, 'Gå tillbaka').last().click(
  */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page();
+  await expect(field).toBeEditable();
   await field.click();
   await expect(field).toBeFocused();
   await keyboard.press('ControlOrMeta+a');

@@ -5,6 +5,7 @@ import { useParams } from 'react-router';
 import { underLoader } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useUnsaved } from '@/core/life/unsaved';
+import { notSaved } from '@/core/notices/notSaved';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -151,13 +152,14 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 
   const isKept = useRef(false);
-  const keepEdits = () => {
+  const keepEdits = async () => {
     if (isKept.current || !isChanged) return;
-    void dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
+    const saved = await dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
+    if (saved === false) dispatch(notSaved());
   };
   // A banner, a link or the back button may lead away too.
   const onLeft = useEffectEvent(keepEdits);
-  useEffect(() => () => onLeft(), []);
+  useEffect(() => () => void onLeft(), []);
 
   async function onBack() {
     if (!isChanged) return goBack();
@@ -203,7 +205,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
           label={t('btn_invite', 'Alla i den här gruppen kan bjuda in sina vänner')}
         />
       )}
-      <Leaving {...{ group, isAdmin }} jury={looks.color} beforeHandOver={keepEdits} />
+      <Leaving {...{ group, isAdmin }} jury={looks.color} beforeHandOver={() => void keepEdits()} />
     </GroupForm>
   );
 }
