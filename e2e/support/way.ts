@@ -9,7 +9,9 @@ export const goTo = (page: Page, path: string) =>
 
 export const pathOf = (page: Page) => page.evaluate(() => window.app.path());
 
-export const isAt = (page: Page, path: string) => expect.poll(() => pathOf(page)).toBe(path);
+/** Right after a start there is no `window.app` yet. */
+export const isAt = (page: Page, path: string) =>
+  expect.poll(() => page.evaluate(() => window.app?.path())).toBe(path);
 
 /** Opens the link of a code in the arena. */
 export const scans = (page: Page, code: string) =>
