@@ -17,8 +17,8 @@ function appears(row: number, parentNode: object | null = null) {
     }),
   };
   const ref = { current: node };
-  const { unmount } = renderHook(() => useArrival(ref));
-  return { node, leaves: unmount, is: (now: number) => void (node.row = now) };
+  const { rerender, unmount } = renderHook((isOpen?: boolean) => useArrival(ref, isOpen));
+  return { node, leaves: unmount, opens: rerender, is: (now: number) => void (node.row = now) };
 }
 
 type Control = ReturnType<typeof appears>;
@@ -47,6 +47,24 @@ test('what is new takes no tap at first, and under the last one a little later',
   expect(tap(there, 100)).toBe(false);
   expect(tap(elsewhere, 0)).toBe(true);
   expect(tap(there, 200)).toBe(true);
+});
+
+test('the second tap of a double tap doesn’t close what the first has opened', () => {
+  const [menu, other] = [appears(0), appears(1)];
+  expect(tap(menu, 1000)).toBe(true);
+  menu.opens(true);
+  expect([tap(menu, 450), tap(other), tap(menu, 50)]).toEqual([false, true, true]);
+});
+
+test('what comes by itself takes the tap of who has seen it, but not both of a double tap', () => {
+  const before = appears(0);
+  expect([tap(before, 1000), tap(before, 2000)]).toEqual([true, true]);
+  jest.advanceTimersByTime(2000);
+  const seen = appears(0);
+  expect(tap(seen, 350)).toBe(true);
+  jest.advanceTimersByTime(2000);
+  const unseen = appears(0);
+  expect([tap(unseen, 150), tap(unseen, 200), tap(unseen, 200)]).toEqual([false, false, true]);
 });
 
 test('a press counts from where the finger was put, not from where it leaves', () => {

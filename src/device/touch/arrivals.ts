@@ -9,14 +9,20 @@ const FIRST_LOOK = 300;
 /** The second tap of a double tap may come so late, and so far from the first one. */
 const SECOND_TAP = { time: 500, distance: 40 };
 
+/** Who has tapped this recently, perhaps because an answer is late, may go on without looking. */
+const RECENTLY = 1000;
+
 interface Point {
   x: number;
   y: number;
 }
 
-interface Press {
+interface Tap {
   at: Point;
   time: number;
+}
+
+interface Press extends Tap {
   control?: Node;
   /** When the control left the screen, if it has. */
   end?: number;
@@ -24,14 +30,18 @@ interface Press {
 
 const arrivals = new WeakMap<object, number>();
 let last: Press | null = null;
+let refused: Tap | null = null;
 
 /** Says that a view, with all that is in it, has just come to where it is. */
 export function arrives(view: object | null): void {
   if (view) arrivals.set(view, performance.now());
 }
 
-/** For everything that can be pressed: remembers since when it has been there. */
-export function useArrival<View extends object>(given?: RefObject<View | null>) {
+/**
+ * For everything that can be pressed: remembers since when it has been there. Something that opens
+ * or closes is new each time, so that the second tap of a double tap doesn't undo the first.
+ */
+export function useArrival<View extends object>(given?: RefObject<View | null>, isOpen?: boolean) {
   const own = useRef<View>(null);
   const ref = given ?? own;
   useLayoutEffect(() => {
@@ -40,7 +50,7 @@ export function useArrival<View extends object>(given?: RefObject<View | null>) 
     return () => {
       if (last && last.control === view) last.end = performance.now();
     };
-  }, [ref]);
+  }, [ref, isOpen]);
   return ref;
 }
 
@@ -52,6 +62,9 @@ function leftAt({ at, time, control, end }: Press): number {
   const isThere = left <= at.x && at.x <= right && top <= at.y && at.y <= bottom;
   return isThere ? -Infinity : time;
 }
+
+const isNear = (tap: Tap, at: Point) =>
+  Math.hypot(at.x - tap.at.x, at.y - tap.at.y) < SECOND_TAP.distance;
 
 /**
  * Whether a press hits something that has just appeared or moved under the finger. What has been
@@ -66,9 +79,16 @@ export function isTooSoon(target: unknown, at: Point, time = performance.now()):
     control ??= node;
     since = Math.max(since, arrival);
   }
-  const isSecond = !!last && Math.hypot(at.x - last.at.x, at.y - last.at.y) < SECOND_TAP.distance;
-  if (last && isSecond && control !== last.control) since = Math.max(since, leftAt(last));
-  if (time - since < (isSecond ? SECOND_TAP.time : FIRST_LOOK)) return true;
+  const isRepeated = [last, refused].some(
+    (tap) => tap && isNear(tap, at) && time - tap.time < RECENTLY,
+  );
+  const isNew = time - since < (isRepeated ? SECOND_TAP.time : FIRST_LOOK);
+  const hasMoved =
+    last && control !== last.control && isNear(last, at) && time - leftAt(last) < SECOND_TAP.time;
+  if (isNew || hasMoved) {
+    refused = { at, time };
+    return true;
+  }
   last = { at, time, control };
   return false;
 }

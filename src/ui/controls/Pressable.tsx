@@ -9,5 +9,5 @@ interface Props extends PressableProps {
 
 /** An area that can be pressed, unless it has only just appeared under the finger. */
 export const Pressable = ({ ref, ...rest }: Props) => (
-  <PlainPressable ref={useArrival(ref)} {...rest} />
+  <PlainPressable ref={useArrival(ref, rest['aria-expanded'])} {...rest} />
 );
