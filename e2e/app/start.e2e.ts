@@ -52,8 +52,16 @@ test('the first start fetches everything once and in order, the second only what
   expect(await paths(control, since, /i18n/)).toEqual(['i18n/master_languages.json']);
 });
 
-test('the start-up screen keeps its time however fast the start-up is', async ({ open }) => {
-  const page = await open('/');
+test('the start-up screen keeps its time however fast the start-up is', async ({
+  open,
+  page,
+  control,
+}) => {
+  // The time goes by in steps, and only once the files are there: the screen's end doesn't wait for
+  // its last line, which a busy machine would miss.
+  await page.clock.install({ time: 0 });
+  await page.clock.pauseAt(1000);
+  await open('/');
   await page.evaluate(() => {
     const { store } = window.app;
     const seen: Record<string, number> = {};
@@ -66,19 +74,20 @@ test('the start-up screen keeps its time however fast the start-up is', async ({
     Object.assign(window, { seen });
     window.app.store.subscribe(note);
   });
-  const bar = page.getByText('Nu kör vi!');
-  await bar.waitFor();
-  const told = await page.evaluate(() => performance.now());
-  await bar.waitFor({ state: 'detached' });
-  const gone = await page.evaluate(() => performance.now());
+  await expect.poll(() => control.count(/static\/themes/)).toBe(1);
+  const lastLine = page.getByText('Nu kör vi!');
+  async function timeUntil(isThere: boolean): Promise<number> {
+    while ((await lastLine.isVisible()) !== isThere) await page.clock.runFor(50);
+    return page.evaluate(() => performance.now());
+  }
+  const told = await timeUntil(true);
+  const gone = await timeUntil(false);
   const { begun, loaded, last } = await page.evaluate(() => (window as any).seen);
-  // The test sees the page only after a moment.
   expect(loaded - begun).toBeGreaterThan(3000);
   expect(last - loaded).toBeGreaterThan(700);
   expect(told - last).toBeGreaterThan(2900);
   expect(gone - begun).toBeGreaterThan(8000);
-  // A busy machine takes longer, but not half as long again.
-  expect(gone - begun).toBeLessThan(15_000);
+  expect(gone - begun).toBeLessThan(11_000);
 });
 
 const NEW_VERSION = (store: string) =>

@@ -5,9 +5,10 @@ import { heldBack, PATIENCE, until } from '@/app/testing/waiting';
 import { resetAll, type Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { range } from '@/core/values/numbers';
+import { files } from '@/device/storage/files';
 import { clearAllNewCard, onGetAlbums, onGetUserCards } from './cardActions';
 import { fileEnding } from './cardsApi';
-import { outdatedIn } from './getCatalogue';
+import { getVersions, outdatedIn } from './getCatalogue';
 import { getSelectedUserCards, getUserCards, getUserCardsCount } from './getCollection';
 import { getNewCard } from './getNewCard';
 import { recycleCard } from './moveCopies';
@@ -154,6 +155,18 @@ test('a transfer is asked about once in five seconds, until its viewer signs out
   await jest.advanceTimersByTimeAsync(10_500);
   expect([sent.length, cards().transferring]).toEqual([5, false]);
   jest.useRealTimers();
+});
+
+test('a cover that doesn’t come keeps no card back', async () => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  jest.spyOn(files, 'address').mockReturnValue(new Promise(() => {}));
+  const album = { id: 5, cover: 'https://rezeduzi.example/5.jpg', cards: { 1: 1 } };
+  start(({ url }) => ({ body: url.includes('albums') ? { albums: [album] } : {} }));
+  const opening = globalStore.dispatch(getVersions());
+  await jest.advanceTimersByTimeAsync(10_000);
+  jest.useRealTimers();
+  await opening;
+  expect(cards().albums).toMatchObject([album]);
 });
 
 test('cards are selected by either of their names', async () => {

@@ -1,6 +1,7 @@
 import { currentUser } from '@/backend/user/currentUser';
 import type { Thunk } from '@/core/store/actions';
 import { integer } from '@/core/values/numbers';
+import { wait } from '@/core/values/wait';
 import { onGetAlbums, onGetCardInfo, onGetThemes, toggleInfoLoading } from './cardActions';
 import * as api from './cardsApi';
 import { getAlbumCover } from './keptPictures';
@@ -12,6 +13,9 @@ import { isListed } from './selectors';
  * is faster.
  */
 const MOST_BY_ID = 25;
+
+/** A tile fetches its cover by itself, so one that doesn't come can't keep the cards back. */
+const LONGEST_FOR_COVERS = 5000;
 
 /** The descriptions to load: those of whole albums, and those of single cards. */
 export interface Wanted {
@@ -48,13 +52,14 @@ const makeInfoRequests =
     dispatch(onGetCardInfo(infos));
   };
 
-/** Stores the albums last, so that they appear with their covers and cards. */
+/** Stores the albums last, so that they appear with their cards and, if possible, their covers. */
 const getAlbums = (): Thunk => async (dispatch, getState) => {
   const { cardInfo } = getState().rezeduzi3;
   dispatch(toggleInfoLoading(true));
   const file = await api.requestAlbums();
   if (!file) throw new Error("The albums can't be read.");
-  await Promise.all(file.albums.map(({ cover }) => getAlbumCover(cover)));
+  const covers = Promise.all(file.albums.map(({ cover }) => getAlbumCover(cover)));
+  await Promise.race([covers, wait(LONGEST_FOR_COVERS)]);
   // What can't be loaded now will be tried again the next time.
   await dispatch(makeInfoRequests(outdatedIn(file.albums, cardInfo))).catch(() => {});
   dispatch(onGetAlbums(file));
