@@ -283,6 +283,13 @@ test('a code is typed, pasted and corrected', async ({ open, context }) => {
   for (let key = 0; key < 3; key += 1) await page.keyboard.press('Backspace');
   expect(await code()).toBe('');
 
+  // On Android, "Back" closes the keyboard but leaves the focus. Only a new focus brings it back.
+  await row
+    .locator('input:focus')
+    .evaluate((field: HTMLElement) => void (field.onfocus = () => (field.title = 'anew')));
+  await boxes.first().click();
+  await expect(row.getByTitle('anew')).toBeFocused();
+
   await page.evaluate(() => navigator.clipboard.writeText('123 456'));
   await page.keyboard.press('ControlOrMeta+V');
   expect(await code()).toBe('123456');

@@ -5,6 +5,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import { height, isPhone, rel } from '@/core/deviceMetrics';
 import { showPrompt, type PromptRecord } from '@/core/life/lifeActions';
+import { useUnsaved } from '@/core/life/unsaved';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -36,6 +37,7 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     isFriend(currentUser(state)?.friends?.[recipient ?? ''] ?? {}),
   );
   if (recipient && !isStillFriend) setRecipient(undefined);
+  useUnsaved(recipient !== undefined);
   const toggle = useCallback(
     ({ userId }: { userId: string }) =>
       setRecipient((was) => (was === userId ? undefined : userId)),

@@ -34,7 +34,7 @@ type Field = RefObject<ComponentRef<typeof TextInput> | null>;
 
 function openKeyboard({ current: field }: Field) {
   // On Android, "Back" closes the keyboard but leaves the focus, and a second one does nothing.
-  if (field?.isFocused() && !keyboard.isInUse()) field.blur();
+  if (field?.isFocused() && !keyboard.height()) field.blur();
   field?.focus();
 }
 
