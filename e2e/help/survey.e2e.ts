@@ -117,21 +117,26 @@ test('answers that did not arrive get no thanks, and can be sent again', async (
   expect(await asked()).toEqual([500, 200, 404]);
 });
 
-test('a survey waits until nobody is writing', async ({ reads, control }) => {
-  const { page, person } = await reads();
-  await goTo(page, '/groups/soffan/isChat');
-  const message = field(page, 'Skriv meddelande');
-  await typeInto(message, 'Jag kommer');
-  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
-  await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
-  await rests(page, 1500);
-  await message.blur();
-  await rests(page, 1500);
-  await expect(message).toHaveValue('Jag kommer');
-  await typeInto(message, '');
-  await message.blur();
-  await isAt(page, '/survey/12');
-});
+for (const [path, name] of [
+  ['/groups/soffan/isChat', 'Skriv meddelande'],
+  ['/account/profile', 'Kvintokort som jag samlar på'],
+]) {
+  test(`a survey waits until nothing is left in "${name}"`, async ({ reads, control }) => {
+    const { page, person } = await reads();
+    await goTo(page, path);
+    const written = field(page, name);
+    await typeInto(written, 'Jag kommer');
+    await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+    await expect.poll(() => person.state('app.activeSurvey'), { timeout: 25_000 }).toBe('12');
+    await rests(page, 1500);
+    await written.blur();
+    await rests(page, 1500);
+    await expect(written).toHaveValue('Jag kommer');
+    await typeInto(written, '');
+    await written.blur();
+    await isAt(page, '/survey/12');
+  });
+}
 
 test('between broadcasts a card invites grown-ups to a survey that is named by a text', async ({
   reads,

@@ -2,6 +2,8 @@ import { Fragment, useLayoutEffect } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { foreground } from '@/device/system/foreground';
@@ -10,7 +12,7 @@ import { lettering } from '../kit/lettering';
 import { Card, SettingsPage } from '../kit/SettingsPage';
 import { useAccountView } from '../kit/useAccountView';
 import { dataFields } from '../state/profileFields';
-import { forgetEdits, saveUserData } from '../state/userData';
+import { forgetEdits, hasEdits, saveUserData } from '../state/userData';
 import { ProfileFieldRow } from './ProfileFieldRow';
 
 /** The viewer's personal data. It is saved when the screen closes, or the app. */
@@ -18,6 +20,7 @@ export function AccountProfileView() {
   const t = useTexts('settings.user_data');
   const dispatch = useDispatch();
   useAccountView();
+  useUnsaved(useAppSelector(hasEdits));
   useLayoutEffect(() => {
     const save = () => void dispatch(saveUserData());
     const stopListening = foreground.subscribe((state) => state === 'background' && save());

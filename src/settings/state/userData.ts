@@ -49,6 +49,10 @@ export const getForm = createSelector(
     ) as Record<DataId, FieldState>,
 );
 
+/** Whether a field has something that isn't saved yet, or can't be. */
+export const hasEdits = (state: RootState): boolean =>
+  Object.values(getForm(state)).some(({ dirty, error }) => dirty || !!error);
+
 export const forgetEdits = () => resetForm([...dataFields.map(({ id }) => id), TAKEN_NAME]);
 
 /** If the search fails, the name counts as free. The service checks it again when it is saved. */
