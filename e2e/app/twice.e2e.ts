@@ -34,5 +34,11 @@ for (const pause of [150, 350]) {
     await tapTwice(text(page, 'Språk'), pause);
     await rests(page, AFTERMATH);
     await expect(text(page, 'Språk')).toBeVisible();
+
+    await goTo(page, '/faq');
+    const question = page.locator('[aria-expanded]').first();
+    await tapTwice(question, pause);
+    await rests(page, AFTERMATH);
+    await expect(question).toHaveAttribute('aria-expanded', 'true');
   });
 }

@@ -190,6 +190,12 @@ listTest('a chat opens at its end, and follows only who is there', async ({ show
 
 listTest('a chat’s older pages arrive above what is being read', async ({ show, page }) => {
   await page.clock.install();
+  // The list's library corrects its guess of the new rows' heights only for 300 ms. On a busy machine
+  // they are measured later, so for the library no time goes by.
+  await page.addInitScript(() => {
+    const now = Date.now();
+    Date.now = () => now;
+  });
   const list = await show('startsAtEnd');
   for (const [index, oldest] of ['Rad 41', 'Rad 21'].entries()) {
     const before = await list.wheel(-5000);
