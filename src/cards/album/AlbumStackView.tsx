@@ -7,6 +7,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { sameJson } from '@/core/values/compare';
 import { range } from '@/core/values/numbers';
+import { useArrival } from '@/device/touch/arrivals';
 import { adjustable } from '@/ui/fields/adjustable';
 import { Busy } from '@/ui/status/Busy';
 import { boxOf, heightOf } from '../parts/cardSizes';
@@ -60,6 +61,7 @@ function Leafing({ deck, top, step }: { deck: Copy[]; top: number; step: (by: 1 
   const value = [card.title, sn && `#${sn}`, place].filter(Boolean).join(', ');
   return (
     <View
+      ref={useArrival<View>()}
       {...adjustable({ label: t('deck', 'Bläddra bland korten'), value, step, across })}
       style={styles.leafing}
     />
