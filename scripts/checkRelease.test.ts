@@ -9,6 +9,14 @@ const sound: Record<string, string> = {
   ...Object.fromEntries(names.map((name) => [name, 'https://a.example'])),
   EXPO_PUBLIC_ENVIRONMENT: 'live',
   EXPO_PUBLIC_GRAPHQL_REALTIME: 'wss://a.example',
+  EXPO_PUBLIC_ARENA_ADDRESS: 'https://a.example/',
+  EXPO_PUBLIC_PARTNER_ADDRESS: 'https://a.example/in/',
+  EXPO_PUBLIC_BUNDLE_ID: 'example.songs',
+  EXPO_PUBLIC_SUPPORT_ADDRESS: 'help@a.example',
+  EXPO_PUBLIC_GOOGLE_CLIENT_ID: '7-a.apps.googleusercontent.com',
+  EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: '7-b.apps.googleusercontent.com',
+  GOOGLE_SERVICES_FILE: 'package.json',
+  GOOGLE_SERVICES_FILE_IOS: 'package.json',
   BUILD_NUMBER: '7',
 };
 
@@ -30,13 +38,26 @@ test.each([
   ['BUILD_NUMBER', '', 'is missing'],
   ['BUILD_NUMBER', '7b', 'must be a whole number'],
   ['GOOGLE_SERVICES_FILE', '', 'is missing'],
+  ['GOOGLE_SERVICES_FILE_IOS', '~/nowhere.plist', 'names no file'],
   ['EXPO_PUBLIC_BACKEND_KEY', '', 'is missing'],
   ['EXPO_PUBLIC_STATIC_BASE', 'a.example/static', 'must begin with "https://"'],
   ['EXPO_PUBLIC_STATIC_BASE', 'HTTP://a.example', 'must begin with "https://"'],
+  ['EXPO_PUBLIC_STATIC_BASE', 'https://a.example/', 'must not end with "/"'],
+  ['EXPO_PUBLIC_ARENA_ADDRESS', 'https://a.example', 'must end with "/"'],
   ['EXPO_PUBLIC_GRAPHQL_REALTIME', 'https://a.example', 'must begin with "wss://"'],
+  ['EXPO_PUBLIC_BUNDLE_ID', 'example.my-songs', 'must look like "com.example.app"'],
+  ['EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID', '7-b', 'must end with ".apps.googleusercontent.com"'],
+  ['EXPO_PUBLIC_SUPPORT_ADDRESS', 'https://a.example', 'must be an e-mail address'],
 ])('a release refuses %s=%s', (name, value, fault) => {
   expect(faultsOf({ ...sound, [name]: value })).toEqual([`${name} ${fault}`]);
   expect(faultsOf({ ...sound, [name]: value, EXPO_PUBLIC_ENVIRONMENT: 'staging' })).toEqual([]);
+});
+
+// In any other environment, a browser signs everybody in as the same sample viewer.
+test.each(['Live', 'production', '“live”'])('a release is not called %s', (name) => {
+  expect(faultsOf({ ...sound, EXPO_PUBLIC_ENVIRONMENT: name })).toEqual([
+    'EXPO_PUBLIC_ENVIRONMENT must be "live" for a release',
+  ]);
 });
 
 test('all faults are named at once', () => {

@@ -1,3 +1,5 @@
+import { existsSync } from 'node:fs';
+
 import { buildSettings } from '../src/core/settings/buildSettings';
 
 type Settings = Record<string, string | undefined>;
@@ -9,28 +11,28 @@ const NEEDED = [
   'BUILD_NUMBER',
 ];
 
-/** Any text will do. All other settings are addresses. */
-const TEXTS = new Set([
-  'EXPO_PUBLIC_BACKEND_KEY',
-  'EXPO_PUBLIC_ANSWER_KEY',
-  'EXPO_PUBLIC_GOOGLE_CLIENT_ID',
-  'EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID',
-  'EXPO_PUBLIC_SUPPORT_ADDRESS',
-  'EXPO_PUBLIC_GRAPHQL_KEY',
-  'EXPO_PUBLIC_BUNDLE_ID',
-  'EXPO_PUBLIC_APP_FAMILY',
-  'GOOGLE_SERVICES_FILE',
-  'GOOGLE_SERVICES_FILE_IOS',
-]);
+/** Environments for trying the app. They may lack settings, and have stand-ins for signing in. */
+const FOR_TRIALS = ['alpha', 'dev', 'local', 'staging'];
+
+/** How a setting must look. The first row that has its name counts. */
+const FORMS: [names: RegExp, form: RegExp, fault: string][] = [
+  [/_(KEY|FAMILY)$/, /./, ''],
+  [/^BUILD_NUMBER$/, /^[1-9]\d*$/, 'must be a whole number'],
+  [/_BUNDLE_ID$/, /^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/i, 'must look like "com.example.app"'],
+  [/_CLIENT_ID$/, /\.apps\.googleusercontent\.com$/, 'must end with ".apps.googleusercontent.com"'],
+  [/_SUPPORT_ADDRESS$/, /^[^\s@:]+@[^\s@]+$/, 'must be an e-mail address'],
+  [/_REALTIME$/, /^wss:\/\/[^\s/]\S*$/i, 'must begin with "wss://"'],
+  [/./, /^https:\/\/[^\s/]\S*$/i, 'must begin with "https://"'],
+];
 
 function faultOf(name: string, value: string): string | undefined {
-  if (TEXTS.has(name)) return undefined;
-  if (name === 'BUILD_NUMBER') {
-    return /^[1-9]\d*$/.test(value) ? undefined : 'must be a whole number';
-  }
-  const scheme = name === 'EXPO_PUBLIC_GRAPHQL_REALTIME' ? 'wss://' : 'https://';
-  const rest = value.toLowerCase().startsWith(scheme) && value.slice(scheme.length);
-  return rest && /^[^\s/]+\S*$/.test(rest) ? undefined : `must begin with "${scheme}"`;
+  if (/^GOOGLE_SERVICES_FILE/.test(name)) return existsSync(value) ? undefined : 'names no file';
+  const [, form, fault] = FORMS.find(([names]) => names.test(name))!;
+  if (!form.test(value)) return fault;
+  // What is joined to these begins with "/". The others are compared with the codes for checking in.
+  if (/_(BASE|HOST)$/.test(name) && value.endsWith('/')) return 'must not end with "/"';
+  if (/_(ARENA|PARTNER)_/.test(name) && !value.endsWith('/')) return 'must end with "/"';
+  return undefined;
 }
 
 function faultsOf(given: Settings, isForPhone: boolean): string[] {
@@ -41,7 +43,10 @@ function faultsOf(given: Settings, isForPhone: boolean): string[] {
       ? ['EXPO_PUBLIC_ENVIRONMENT is missing: "live" for a release']
       : [];
   }
-  if (given.EXPO_PUBLIC_ENVIRONMENT !== 'live') return [];
+  if (FOR_TRIALS.includes(given.EXPO_PUBLIC_ENVIRONMENT)) return [];
+  if (given.EXPO_PUBLIC_ENVIRONMENT !== 'live') {
+    return ['EXPO_PUBLIC_ENVIRONMENT must be "live" for a release'];
+  }
   return NEEDED.flatMap((name) => {
     const fault = given[name] ? faultOf(name, given[name]) : 'is missing';
     return fault ? [`${name} ${fault}`] : [];

@@ -78,6 +78,8 @@ beforeAll(() => {
     EXPO_PUBLIC_ARENA_ADDRESS: 'https://arena.example/',
     EXPO_PUBLIC_PARTNER_ADDRESS: 'https://partner.example/in/',
     EXPO_PUBLIC_BUNDLE_ID: 'example.live',
+    EXPO_PUBLIC_SUPPORT_ADDRESS: 'help@a.example',
+    EXPO_PUBLIC_GOOGLE_CLIENT_ID: '6.apps.googleusercontent.com',
     EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: '7.apps.googleusercontent.com',
     GOOGLE_SERVICES_FILE: './push.json',
     GOOGLE_SERVICES_FILE_IOS: './push.plist',
