@@ -1,4 +1,3 @@
-import { currentUser } from '@/backend/user/currentUser';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { addWarning } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
@@ -23,15 +22,15 @@ const hasTypedText = () =>
 
 /** Whether the page can be loaded anew without taking anything from the viewer. */
 function isCalm(): boolean {
-  const state = globalStore.getState();
-  const { appLoading, chatoverlay, isConnected, prompt } = state.life;
+  const { chatoverlay, isConnected, prompt } = globalStore.getState().life;
+  // Without a connection the page wouldn't come back.
+  if (!isConnected) return false;
+  // Below a prompt that stays nobody can do anything, not even finish a message.
+  if (prompt?.closeable === false) return true;
   const path = getHistory().location?.pathname ?? '';
-  // Nobody votes below the live TV, and nobody does anything below a prompt that stays.
-  const isCovered = (!!chatoverlay && path.startsWith('/vote')) || prompt?.closeable === false;
-  const isPlaying = isTimed(path) && !isCovered;
-  if (isPlaying || CHOOSING.test(path) || hasTypedText() || areHandsFull()) return false;
-  // A sign-in would begin anew, and without a connection the page wouldn't come back.
-  return isConnected && (appLoading || !!currentUser(state));
+  // Nobody votes below the live TV.
+  const isPlaying = isTimed(path) && !(chatoverlay && path.startsWith('/vote'));
+  return !isPlaying && !CHOOSING.test(path) && !hasTypedText() && !areHandsFull();
 }
 
 function tell(): void {

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { useNavigate } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 
 /**
  * Replaces this path by another in the same commit. The router's own version waits until after the
@@ -7,6 +7,8 @@ import { useNavigate } from 'react-router';
  */
 export function Redirect({ to }: { to: string }) {
   const navigate = useNavigate();
-  useLayoutEffect(() => void navigate(to, { replace: true }), [navigate, to]);
+  // A link may lead here again before the other path is drawn.
+  const { key } = useLocation();
+  useLayoutEffect(() => void navigate(to, { replace: true }), [navigate, to, key]);
   return null;
 }

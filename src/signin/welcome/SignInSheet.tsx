@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { insets } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
@@ -54,6 +55,8 @@ export function SignInSheet({ open, setOpen }: Props) {
   const place = useRise(open);
   const abort = useTexts('login.abort_flow_popup');
   const resume = useTexts('login.continue_account_creation');
+  // A code that is on its way by mail fits only this visit.
+  useUnsaved(open);
 
   useEffect(() => {
     if (open) return;
