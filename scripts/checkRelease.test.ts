@@ -5,9 +5,12 @@ import { checkRelease } from './checkRelease';
 
 const EXAMPLE = readFileSync('.env.example', 'utf8');
 const names = [...EXAMPLE.matchAll(/^(\w+)=/gm)].map(([, name]) => name);
+const KEY = `${'a-_'.repeat(14)}a=`;
 const sound: Record<string, string> = {
   ...Object.fromEntries(names.map((name) => [name, 'https://a.example'])),
   EXPO_PUBLIC_ENVIRONMENT: 'live',
+  EXPO_PUBLIC_BACKEND_KEY: KEY,
+  EXPO_PUBLIC_ANSWER_KEY: KEY,
   EXPO_PUBLIC_GRAPHQL_REALTIME: 'wss://a.example',
   EXPO_PUBLIC_ARENA_ADDRESS: 'https://a.example/',
   EXPO_PUBLIC_PARTNER_ADDRESS: 'https://a.example/in/',
@@ -40,6 +43,7 @@ test.each([
   ['GOOGLE_SERVICES_FILE', '', 'is missing'],
   ['GOOGLE_SERVICES_FILE_IOS', '~/nowhere.plist', 'names no file'],
   ['EXPO_PUBLIC_BACKEND_KEY', '', 'is missing'],
+  ['EXPO_PUBLIC_ANSWER_KEY', KEY.replace('-', '+'), 'must be 32 bytes in URL-safe Base64'],
   ['EXPO_PUBLIC_STATIC_BASE', 'a.example/static', 'must begin with "https://"'],
   ['EXPO_PUBLIC_STATIC_BASE', 'HTTP://a.example', 'must begin with "https://"'],
   ['EXPO_PUBLIC_STATIC_BASE', 'https://a.example/', 'must not end with "/"'],

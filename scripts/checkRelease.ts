@@ -16,6 +16,7 @@ const FOR_TRIALS = ['alpha', 'dev', 'local', 'staging'];
 
 /** How a setting must look. The first row that has its name counts. */
 const FORMS: [names: RegExp, form: RegExp, fault: string][] = [
+  [/_(BACKEND|ANSWER)_KEY$/, /^[\w-]{43}=$/, 'must be 32 bytes in URL-safe Base64'],
   [/_(KEY|FAMILY)$/, /./, ''],
   [/^BUILD_NUMBER$/, /^[1-9]\d*$/, 'must be a whole number'],
   [/_BUNDLE_ID$/, /^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/i, 'must look like "com.example.app"'],

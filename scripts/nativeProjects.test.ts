@@ -77,6 +77,8 @@ beforeAll(() => {
     EXPO_PUBLIC_GRAPHQL_REALTIME: 'wss://a.example',
     EXPO_PUBLIC_ARENA_ADDRESS: 'https://arena.example/',
     EXPO_PUBLIC_PARTNER_ADDRESS: 'https://partner.example/in/',
+    EXPO_PUBLIC_BACKEND_KEY: `${'a'.repeat(43)}=`,
+    EXPO_PUBLIC_ANSWER_KEY: `${'a'.repeat(43)}=`,
     EXPO_PUBLIC_BUNDLE_ID: 'example.live',
     EXPO_PUBLIC_SUPPORT_ADDRESS: 'help@a.example',
     EXPO_PUBLIC_GOOGLE_CLIENT_ID: '6.apps.googleusercontent.com',

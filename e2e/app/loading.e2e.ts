@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from '../support/app';
 import { typeInto } from '../support/hands';
 import { heart } from '../support/hearts';
@@ -76,15 +78,19 @@ test('a screen that cannot be fetched shows the background, and is asked for aga
   await expect(heart(page)).toBeVisible();
 });
 
+/** The page that the server has by now names another release. */
+const releaseNext = (page: Page) =>
+  page.route('/', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<meta name="release" content="next">' }),
+  );
+
 test('after a release, an open page starts anew once nothing would be lost', async ({
   page,
   start,
 }) => {
   const gone = '**/views-*.js';
   await page.route(gone, (route) => route.fulfill({ status: 404 }));
-  await page.route('/', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<meta name="release" content="next">' }),
-  );
+  await releaseNext(page);
   await start();
   await goTo(page, '/account/profile');
   const field = page.getByRole('textbox', { name: 'Användarnamn' });
@@ -99,4 +105,31 @@ test('after a release, an open page starts anew once nothing would be lost', asy
   await restart;
   await expect(page.getByRole('dialog', { name: 'Live-tv' }).locator('video')).not.toHaveCount(0);
   await isAt(page, '/feed');
+});
+
+test('after a release, a page on which nobody has signed in yet starts anew at once', async ({
+  page,
+  control: _control,
+}) => {
+  await page.route(LATE_SCRIPTS, (route) => route.fulfill({ status: 404 }));
+  await releaseNext(page);
+  await page.goto('/?waits=0');
+  await page.waitForEvent('load');
+  await page.unroute(LATE_SCRIPTS);
+  await page.getByRole('button', { name: 'Logga in', exact: true }).click();
+  await expect(page.getByText('Fortsätt med e-postadress')).toBeInViewport();
+});
+
+test('a page that is too old starts anew, also when somebody was writing', async ({
+  page,
+  start,
+  control,
+}) => {
+  await releaseNext(page);
+  await start();
+  await goTo(page, '/account/profile');
+  await typeInto(page.getByRole('textbox', { name: 'Användarnamn' }), 'Lo 2');
+  const restart = page.waitForEvent('load');
+  await control.post('file', { path: 'settings', merge: { settings: { year: 1000 } } });
+  await restart;
 });

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { services } from '../services';
 import { testApp } from '../testApp';
 
 const app = testApp();
@@ -59,4 +61,11 @@ test.each([
   const query = '{ FEEDlistGlobalPosts { items { type likes { userId } } } }';
   const { items } = (await app.graphql('lo', query)).data.FEEDlistGlobalPosts;
   expect(items[0]).toEqual({ type: expect.any(String), likes: null });
+});
+
+test('whoever runs the real services can read which headers a browser asks for', () => {
+  const agreed = services.flatMap(({ calls = {} }) => Object.values(calls));
+  const headers = agreed.flatMap((call) => call.headers.split(', ')).filter(Boolean);
+  const guide = readFileSync('docs/servers.md', 'utf8');
+  expect(headers.filter((name) => !guide.includes(`\`${name}\``))).toEqual([]);
 });
