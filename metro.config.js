@@ -1,5 +1,6 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { version } = require('./package.json');
 const { trimLibraries } = require('./scripts/trimLibraries');
 
 const config = getDefaultConfig(__dirname);
@@ -9,12 +10,13 @@ const outside = ['dist', 'e2e', 'server', 'test-results'].join('|');
 const root = __dirname.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 config.resolver.blockList = [new RegExp(`^${root}[/\\\\](${outside})[/\\\\]`)];
 
-// Settings are written into the code, so a build with other settings can't use this cache.
-config.cacheVersion = JSON.stringify(
-  Object.entries(process.env)
+// Settings and the version are written into the code, so a build with others can't use this cache.
+config.cacheVersion = JSON.stringify([
+  version,
+  ...Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-);
+]);
 
 // The animation library says that it must be kept whole. In the browser that isn't true, so unused
 // parts are removed.
