@@ -1,3 +1,4 @@
+import { version } from '../../package.json';
 import { expect, test } from '../support/app';
 import { restartWith } from '../support/restartWith';
 import { isReady } from '../support/way';
@@ -67,7 +68,7 @@ test('a plain record of an older version is read, a damaged row is kept aside', 
 
 test.describe('the address makes the page start as another device', () => {
   for (const [query, expected] of [
-    ['', { os: 'web', isTablet: false }],
+    ['', { os: 'web', isTablet: false, appVersion: version }],
     ['&os=ios', { os: 'ios', isTablet: false }],
     ['&tablet', { os: 'web', isTablet: true }],
   ] as const) {
