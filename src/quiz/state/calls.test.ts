@@ -104,13 +104,16 @@ it('has no news of games that ended before this phone knew the viewer', async ()
     const latestActionTime = new Date(Date.now() - hours * 3_600_000).toISOString();
     return { ...playing(id), finished: true, latestActionTime };
   };
-  const games = [ended('old', 30), ended('new', 3)];
-  startFakeServices(() => ({ sealed: games }));
+  const running = playing('while away');
+  const games = [running, ended('old', 30), ended('new', 3)];
+  startFakeServices(({ url }) => ({ sealed: url.endsWith('/games') ? games : running }));
   signIn('lo');
   const news = () => unseenResults(globalStore.getState()).map(({ id }) => id);
+  // A push message may lead to one game before the others are there.
+  await globalStore.dispatch(getGame(running.id));
   await globalStore.dispatch(getGames());
   expect(news()).toEqual(['new']);
-  games.push(ended('while away', 50));
+  games[0] = ended('while away', 50);
   await globalStore.dispatch(getGames());
   expect(news()).toEqual(['new', 'while away']);
 });

@@ -28,17 +28,18 @@ import {
   updateNewResults,
 } from './slice';
 
+const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
+
 /** Does nothing during a round. If it fails, the list stays as it was. */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
     if (getState().life.inGameRound) return;
     const games = await quizApi.get(['games'], gameList).catch(() => undefined);
     if (!games) return;
-    const { quiz } = getState();
+    const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
-    // On a new device every game is unseen, but the old ones are no news.
-    const isNewDevice = !quiz.games[userId] && !quiz.newResults[userId];
-    const old = isNewDevice ? finished.filter(isLate) : [];
+    // An old game that this device hasn't seen running was played on another one.
+    const old = finished.filter((game) => isLate(game) && !known.includes(game.id));
     if (old.length) dispatch(updateNewResults(old, userId));
     if (finished.length) dispatch(addNewResults(finished, userId));
     dispatch(onGetGames(games, userId));
@@ -73,8 +74,6 @@ export const getCategories = (): Thunk => async (dispatch) => {
   const answer = await quizApi.get(['categories'], catalogue).catch(() => undefined);
   if (answer) dispatch(setCategories(answer.c));
 };
-
-const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 
 /**
  * The service starts another game at each call. If the answer is lost, the list of games tells
