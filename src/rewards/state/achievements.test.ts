@@ -209,9 +209,9 @@ describe('before the trophies have loaded', () => {
   });
 });
 
-test('trophies that were read long ago are read again before one is won', async () => {
+test('trophies that were read a minute ago are read again before one is won', async () => {
   await start();
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   answers.GET = () => ({ body: treeOf([1, 53]) });
   await report('song');
   await until(() => !!isMarked(53));

@@ -76,11 +76,15 @@ export const getFriendAchievements = (friend: Pick<UserRecord, 'userId'>) =>
     keepTree(dispatch, friend.userId, requestFriendsAchivements(user, friend, trophyTree)),
   );
 
-const TEN_MINUTES = 10 * 60_000;
+/** What is done at once is judged by one reading. */
+const A_MOMENT = 15_000;
 
-/** Whether the viewer can hardly have won more on another device. */
+/**
+ * Whether the viewer can hardly have won more on another device. Both may be in use, and learn at the
+ * same time that there are five friends.
+ */
 const isTreeFresh = (userId: string) =>
-  Date.now() - (readAt.get(userId) ?? -Infinity) < TEN_MINUTES;
+  Math.abs(Date.now() - (readAt.get(userId) ?? -Infinity)) < A_MOMENT;
 
 const freshenTree = forViewer(async (dispatch, _getState, { userId }) => {
   await whenRead(userId);
