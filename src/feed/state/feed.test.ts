@@ -6,12 +6,10 @@ import type { PlainAction } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { unchecked } from '@/core/values/unchecked';
 import { getAchievementsListSuccess } from '@/rewards/state/trophiesSlice';
-import { getLineupSuccess } from '@/lineup/state/lineupSlice';
-import { lineupFile } from '@/lineup/state/testSeason';
 import { calculateCurrentResults, trophyIn, winnerIn } from './postContents';
 import { globalPost, userFeedPost, type FeedPost } from './posts';
 import { worthOf, type PostPlace } from './responses';
-import { isOfSeason, startPagePosts } from './selectors';
+import { startPagePosts } from './selectors';
 import {
   listArrived,
   moment,
@@ -116,14 +114,6 @@ describe('the start page’s list', () => {
     ];
     expect(shown([global, user, ...events, ...late])).toBe('nxe');
     expect(shown([global, user, ...events, list('global null', [])])).toBe('e');
-  });
-
-  test.each([
-    ['2027-02-01T18:00:00Z', true],
-    ['2026-05-01T18:00:00Z', false],
-  ])('a post of %s is about this season’s songs: %s', (createdAt, expected) => {
-    const state = loAfter([getLineupSuccess(lineupFile())]);
-    expect(isOfSeason(state, news('a', 'kv', 12, { createdAt }))).toBe(expected);
   });
 
   test('a post that is read again stays the same object, with the poll that a sender’s list lacks', () => {

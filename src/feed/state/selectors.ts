@@ -3,7 +3,6 @@ import { createSelector } from 'reselect';
 import { currentUser } from '@/backend/user/currentUser';
 import { isFriend } from '@/backend/user/people';
 import type { UserRecord } from '@/backend/user/userRecord';
-import { roughTime } from '@/core/calendar';
 import { isOwnAddress, originOf } from '@/core/contest/ownAddress';
 import type { RootState } from '@/core/store/RootState';
 import { arenaCodes } from '@/rewards/state/arenaCodes';
@@ -50,17 +49,6 @@ export function programsOf(state: RootState): string | null {
   const chosen = chosenPrograms(state);
   return chosen && JSON.stringify(chosen);
 }
-
-const DAY = 24 * 60 * 60_000;
-
-const seasonStart = createSelector([({ lineup }: RootState) => lineup.competitions], (all) => {
-  const times = all.map(({ start_time }) => roughTime(start_time)).filter((time) => time > 0);
-  return times.length ? Math.min(...times) - DAY : 0;
-});
-
-/** Whether a post is about this season's songs. Those of another season may have the same ids. */
-export const isOfSeason = (state: RootState, { createdAt }: FeedPost): boolean =>
-  createdAt >= seasonStart(state);
 
 /** Where the trophies of the viewer's own catalogue have their pictures. */
 const trophyHosts = createSelector(

@@ -1,9 +1,11 @@
+import { stateAfter } from '@/app/testing/stateAfter';
 import { initialSnapshot, type ContestState } from '@/core/contest/contestState';
 import { unchecked } from '@/core/values/unchecked';
 import { currentRound } from './currentRound';
 import { getArtist } from './getArtist';
 import { getCompetition } from './getCompetition';
 import { getArtistOnStage, getEntry } from './getEntry';
+import { isFromSeason } from './isFromSeason';
 import { getLineupSuccess, lineupReducer } from './lineupSlice';
 import { lineupFile } from './testSeason';
 
@@ -101,4 +103,16 @@ test('the round is a new record only when round, mode or competition change', ()
   expect(roundOf({ onStage: 101, votingClosed: [] })).toBe(round);
   expect(roundOf({ roundMode: 'a' })).toMatchObject({ roundMode: 'a' });
   expect(roundOf({ competitionNr: 99 }).deadlines).toEqual({});
+});
+
+test.each([
+  // Predictions for the first competition are shared before it begins.
+  ['2027-01-20T18:00:00Z', true],
+  ['2026-05-01T18:00:00Z', false],
+])('what was written at %s is about this season: %s', (time, expected) => {
+  const state = stateAfter(getLineupSuccess(lineupFile()));
+  expect([isFromSeason(state, time), isFromSeason(state, Date.parse(time))]).toEqual([
+    expected,
+    expected,
+  ]);
 });

@@ -4,11 +4,11 @@ import { fullName } from '@/backend/user/people';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts, type Texts } from '@/core/texts/texts';
+import { isFromSeason } from '@/lineup/state/isFromSeason';
 import { Picture } from '@/ui/pictures/Picture';
 import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { winnerIn } from '../../state/postContents';
-import { isOfSeason } from '../../state/selectors';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
 import { UserCard, useSender, You } from './UserCard';
@@ -59,7 +59,7 @@ function Winner({ post }: PostProps) {
   const t = useTexts('startpage.feed_content');
   const id = winnerIn(post.content);
   const contestant = useAppSelector((state) =>
-    isOfSeason(state, post)
+    isFromSeason(state, post.createdAt)
       ? state.lineup.contestants.find(({ contestant_id }) => contestant_id === id)
       : undefined,
   );

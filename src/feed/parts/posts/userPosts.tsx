@@ -6,6 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { integer, range } from '@/core/values/numbers';
 import { getEntry } from '@/lineup/state/getEntry';
+import { isFromSeason } from '@/lineup/state/isFromSeason';
 import { AvatarImage } from '@/ui/people/AvatarImage';
 import { Image } from '@/ui/pictures/Image';
 import { Picture } from '@/ui/pictures/Picture';
@@ -14,7 +15,6 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { smallHearts } from '@/ui/theme/smallHearts';
 import { trophyIn } from '../../state/postContents';
-import { isOfSeason } from '../../state/selectors';
 import { looks } from '../looks';
 import type { PostProps } from './FeedCard';
 import { UserCard, useSender } from './UserCard';
@@ -23,7 +23,9 @@ export function VoteItem({ post }: PostProps) {
   const t = useTexts('startpage.feed_content');
   const { sender } = useSender(post);
   const contestant = useAppSelector((state) =>
-    isOfSeason(state, post) ? getEntry(state.lineup, integer(post.content))?.contestant : undefined,
+    isFromSeason(state, post.createdAt)
+      ? getEntry(state.lineup, integer(post.content))?.contestant
+      : undefined,
   );
   const heart = smallHearts[integer(sender?.jury)] ?? smallHearts[1];
   return (

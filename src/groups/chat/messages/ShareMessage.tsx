@@ -5,6 +5,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import * as v from '@/core/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { isFromSeason } from '@/lineup/state/isFromSeason';
 import { Score } from '@/predictions/parts/Score';
 import { baseColors } from '@/ui/colorStyles';
 import { Text } from '@/ui/text/Text';
@@ -31,7 +32,9 @@ export function ShareMessage({ message }: { message: ChatMessage }) {
   const sender = useSender(message.memberId);
   const share = useMemo(() => v.tryRead(shared, message.content), [message.content]);
   const competition = useAppSelector((state) =>
-    state.lineup.competitions.find(({ competition_id }) => competition_id === share?.cid),
+    isFromSeason(state, message.createdAt)
+      ? state.lineup.competitions.find(({ competition_id }) => competition_id === share?.cid)
+      : undefined,
   );
   if (!share || !competition) return null;
 

@@ -1,0 +1,19 @@
+import { createSelector } from 'reselect';
+
+import { roughTime } from '@/core/calendar';
+import type { RootState } from '@/core/store/RootState';
+
+/** The first songs are known, and predicted, some weeks before they are sung. */
+const WEEKS_BEFORE = 30 * 24 * 60 * 60_000;
+
+const seasonStart = createSelector([({ lineup }: RootState) => lineup.competitions], (all) => {
+  const times = all.map(({ start_time }) => roughTime(start_time)).filter((time) => time > 0);
+  return times.length ? Math.min(...times) - WEEKS_BEFORE : 0;
+});
+
+/**
+ * Whether something that was written at this time is about this season's songs and competitions.
+ * Those of another season may have the same ids.
+ */
+export const isFromSeason = (state: RootState, time: number | string): boolean =>
+  roughTime(time) >= seasonStart(state);
