@@ -374,10 +374,16 @@ test('an active survey opens by itself', async ({ start, control }) => {
 });
 
 test('another season is announced with the opening clip', async ({ start, control }) => {
+  await control.post('state', { c: { p: [3] } });
   const page = await start();
   await atFeed(page);
+  await goTo(page, '/prediction/3');
+  await button(page, 'Plats 1').click();
+  const lastSongs = page.getByRole('dialog', { name: 'Välj artist' });
+  await expect(lastSongs).toBeVisible();
   await control.post('state', { c: { s: 4, c: 1 } });
   await expect(page.getByText('Uppdaterar med nya artister…')).toBeVisible();
+  await expect(lastSongs).toBeHidden();
   await expect.poll(() => pathOf(page), { timeout: 30_000 }).toBe('/feed/init');
 });
 

@@ -7,12 +7,15 @@ import { getHistory } from './globalHistory';
 
 const followed = createListeners<void>();
 
+/** Closes whatever is open above the page, except for the live TV. */
+export const closeDialogs = (): void => followed.tell();
+
 /**
  * Leads the viewer to another page from wherever they are, as a tapped banner or push message does.
  * Nothing stays open above that page.
  */
 export function followLink(path: string): void {
-  followed.tell();
+  closeDialogs();
   globalStore.dispatch(closeChatOverlay());
   getHistory().navigate?.(path);
 }

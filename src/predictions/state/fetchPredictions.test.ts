@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { friendsReceived, userLoggedOut } from '@/backend/user/userEvents';
+import { getStateSuccess } from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
 import { getFriendsPredictions, getUserPrediction } from './fetchPredictions';
@@ -69,4 +70,21 @@ test('a viewer without predictions reads no error', async () => {
   void dispatch(getUserPrediction());
   await jest.advanceTimersByTimeAsync(10);
   expect(globalStore.getState().life.prompt).toBeNull();
+});
+
+test('what the service still has of last season isn’t shown in a competition that has just opened', async () => {
+  dispatch(getStateSuccess(unchecked({ c: { s: 6, c: 1, p: [1], pr: 0 } })));
+  listArrives({ vera: 'FRIENDS' });
+  const shown = () => Object.keys(globalStore.getState().predictions.comps.comp1 ?? {});
+  const answer = async (all: UserPredictions) => {
+    told = unchecked(all);
+    void dispatch(getUserPrediction());
+    await jest.advanceTimersByTimeAsync(10);
+    told = { vera: all };
+    await jest.advanceTimersByTimeAsync(60_000);
+    await asks();
+    return shown();
+  };
+  expect(await answer({ 1: { 1: 101, result: [{ 101: 1 }] } })).toEqual([]);
+  expect(await answer({ 1: { 1: 101 } })).toEqual(['lo', 'vera']);
 });

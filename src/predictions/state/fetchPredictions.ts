@@ -11,6 +11,7 @@ import { setTimer } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import type { RootState } from '@/core/store/RootState';
 import {
   getUserHistorySuccess,
   getUserPredictionsSuccess,
@@ -26,10 +27,23 @@ import {
   type LocationType,
   type UserPredictions,
 } from './records';
-import { scoredUpTo } from './cardCompetitions';
-import { acceptedFriendIds, getSettledPrediction } from './selectors';
+import { isScored, scoredUpTo } from './cardCompetitions';
+import { acceptedFriendIds, getSettledPrediction, isOpen } from './selectors';
 
 const AREA = 'predictionsActions';
+
+/**
+ * When a new season begins, the service may still have the predictions of the last one. While a
+ * competition can be predicted, nobody has a result in it.
+ */
+function withoutLastSeason(state: RootState, told: UserPredictions): UserPredictions {
+  const isOld = (cid: number) => {
+    const prediction = told[cid];
+    return prediction && prediction.result?.length && isOpen(state, cid) && !isScored(state, cid);
+  };
+  const old = Object.keys(told).map(Number).filter(isOld);
+  return { ...told, ...Object.fromEntries(old.map((cid) => [cid, false])) };
+}
 
 /**
  * For a call whose answer has the viewer's predictions. The returned function removes those from it
@@ -42,7 +56,8 @@ export function watchPredictions(): (answer: UserPredictions) => UserPredictions
     const isOld = (cid: number) =>
       getSettledPrediction(before, cid) !== getSettledPrediction(now, cid);
     const old = Object.keys(answer).map(Number).filter(isOld);
-    return { ...answer, ...Object.fromEntries(old.map((cid) => [cid, false])) };
+    const unchanged = { ...answer, ...Object.fromEntries(old.map((cid) => [cid, false])) };
+    return withoutLastSeason(now, unchanged);
   };
 }
 
@@ -95,7 +110,11 @@ export const getFriendsPredictions = () =>
       answeredFor = { friends: accepted, scored };
       if (!told) return;
       dispatch(removeFriendsPredictions(userIds.filter((id) => !(id in told))));
-      dispatch(saveFriendsPredictions(told, userId));
+      const current = Object.entries(told).map(([id, all]) => [
+        id,
+        withoutLastSeason(getState(), all),
+      ]);
+      dispatch(saveFriendsPredictions(Object.fromEntries(current), userId));
     } catch {
       // Keep what is stored; the next visit asks again.
     }
