@@ -31,13 +31,11 @@ const BETWEEN_TRIES = 50;
 export function pressAsPeopleDo(page: Page): void {
   const hand: Pick<Locator, 'click' | 'dblclick'> = Object.getPrototypeOf(page.locator('*'));
   const { click, dblclick } = hand;
-  const isRefused = async (within: Page) => {
-    // It comes a little after the first screen, which may have been pressed already.
-    const isThere = () => !!window.app || !document.getElementById('root');
-    await within.waitForFunction(isThere, null, { timeout: 2000 }).catch(() => {});
-    return within.evaluate(() => !!window.app?.device.presses.isRefused()).catch(() => false);
-  };
+  const isRefused = (within: Page) =>
+    within.evaluate(() => window.app?.device.presses.isRefused()).catch(() => false);
   hand.click = async function (this: Locator, options) {
+    // At the first screen, nothing tells yet whether a press is refused.
+    if ((await isRefused(this.page())) === undefined && !options?.trial) await seesFirst(this);
     await click.call(this, options);
     while (!options?.trial && (await isRefused(this.page()))) {
       await rests(this.page(), BETWEEN_TRIES);

@@ -25,8 +25,8 @@ function isCalm(): boolean {
   const { chatoverlay, isConnected, prompt } = globalStore.getState().life;
   // Without a connection the page wouldn't come back.
   if (!isConnected) return false;
-  // Below a prompt that stays nobody can do anything, not even finish a message.
-  if (prompt?.closeable === false) return true;
+  // Below a prompt that stays and asks nothing, nobody can do anything, not even finish a message.
+  if (prompt && !prompt.closeable && !prompt.children) return true;
   const path = getHistory().location?.pathname ?? '';
   // Nobody votes below the live TV.
   const isPlaying = isTimed(path) && !(chatoverlay && path.startsWith('/vote'));
