@@ -119,3 +119,25 @@ test('calls to a service that is down share their pauses, and all are answered w
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await Promise.all(calls)).toHaveLength(10);
 });
+
+test('a service that refuses every token gets one renewal, though each new token asks again', async () => {
+  const sent = startFakeServices((request) =>
+    isRenewal(request)
+      ? { body: { accessToken: `access ${sent.length}`, refreshToken: `refresh ${sent.length}` } }
+      : refused,
+  );
+  signIn();
+  let asked: string | undefined;
+  /** As all that is drawn below the provider does. */
+  const askWithNewToken = () => {
+    const authorization = globalStore.getState().user.users.lo.accessToken;
+    if (authorization === asked) return;
+    asked = authorization;
+    for (const query of ['{ x }', '{ y }', `{ z${sent.length} }`])
+      sendOperation(query, {}, { headers: { authorization } }).catch(() => {});
+  };
+  globalStore.subscribe(askWithNewToken);
+  askWithNewToken();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(sent.filter(isRenewal)).toHaveLength(1);
+});

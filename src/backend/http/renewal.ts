@@ -99,10 +99,14 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   return { ...answer, ...pair };
 });
 
+/** The stored token, unless somebody has signed in since. */
+let latest: string | undefined;
+
 /** Stores new tokens for their user, even if somebody else is signed in by now. */
 async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
+  latest = pair.accessToken;
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) void saveUserData(storedUser());
@@ -138,20 +142,30 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
   }
 });
 
-/** The calls whose refusal has caused a renewal, until the service accepts them. */
-const renewedFor = new Set<string>();
-let newest: string | undefined;
+/** The refusals that have caused a renewal, by call, until the service accepts it. */
+const refusals = new Map<string, { token?: string; at: number }>();
+
+/** No token runs out sooner. */
+const SHORTEST_LIFE = 10 * 60_000;
 
 /**
- * Renews the tokens because this call was refused. If it is refused with the new ones too, the
- * reason is another: then this rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ * Renews the tokens because a call was refused. If it is refused with the new ones too, the reason is
+ * another: then this rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ * `calls` are the names of the call, such as its own and that of its service.
  */
-export async function renewFor(call: string, refusal: unknown): Promise<string> {
-  if (storedUser().accessToken !== newest) renewedFor.clear();
-  if (renewedFor.has(call)) throw refusal;
-  newest = await refreshToken();
-  renewedFor.add(call);
-  return newest;
+export async function renewFor(calls: string[], refusal: unknown): Promise<string> {
+  const { accessToken: token } = storedUser();
+  if (token !== latest) refusals.clear();
+  latest = token;
+  const isInVain = calls.some((call) => {
+    const earlier = refusals.get(call);
+    return earlier && earlier.token !== token && Date.now() - earlier.at < SHORTEST_LIFE;
+  });
+  if (isInVain) throw refusal;
+  // Before the renewal is over, others ask with the new token already.
+  for (const call of calls) refusals.set(call, { token, at: Date.now() });
+  return refreshToken();
 }
 
-export const noteAccepted = (call: string): void => void renewedFor.delete(call);
+export const noteAccepted = (...calls: string[]): void =>
+  calls.forEach((call) => refusals.delete(call));
