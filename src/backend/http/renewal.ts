@@ -157,13 +157,13 @@ export async function renewFor(calls: string[], refusal: unknown): Promise<strin
   const { accessToken: token } = storedUser();
   if (token !== latest) refusals.clear();
   latest = token;
-  const isInVain = calls.some((call) => {
-    const earlier = refusals.get(call);
-    return earlier && earlier.token !== token && Date.now() - earlier.at < SHORTEST_LIFE;
-  });
-  if (isInVain) throw refusal;
+  const now = Date.now();
+  const inVain = calls
+    .map((call) => refusals.get(call))
+    .find((earlier) => earlier && earlier.token !== token && now - earlier.at < SHORTEST_LIFE);
   // Before the renewal is over, others ask with the new token already.
-  for (const call of calls) refusals.set(call, { token, at: Date.now() });
+  for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
+  if (inVain) throw refusal;
   return refreshToken();
 }
 
