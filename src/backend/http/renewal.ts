@@ -145,12 +145,12 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
 /** The refusals that have caused a renewal, by call, until the service accepts it. */
 const refusals = new Map<string, { token?: string; at: number }>();
 
-/** No token runs out sooner. */
-const SHORTEST_LIFE = 10 * 60_000;
+/** A younger token hasn't run out. If it is refused, the reason is another. */
+const YOUNG = 10 * 60_000;
 
 /**
- * Renews the tokens because a call was refused. If it is refused with the new ones too, the reason is
- * another: then this rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ * Renews the tokens because a call was refused. If it is refused with the new ones too, this rejects
+ * with the refusal, until `noteAccepted` is called or somebody signs in.
  * `calls` are the names of the call, such as its own and that of its service.
  */
 export async function renewFor(calls: string[], refusal: unknown): Promise<string> {
@@ -160,7 +160,7 @@ export async function renewFor(calls: string[], refusal: unknown): Promise<strin
   const now = Date.now();
   const inVain = calls
     .map((call) => refusals.get(call))
-    .find((earlier) => earlier && earlier.token !== token && now - earlier.at < SHORTEST_LIFE);
+    .find((earlier) => earlier && earlier.token !== token && now - earlier.at < YOUNG);
   // Before the renewal is over, others ask with the new token already.
   for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
   if (inVain) throw refusal;
