@@ -99,14 +99,11 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   return { ...answer, ...pair };
 });
 
-/** The stored token, unless somebody has signed in since. */
-let latest: string | undefined;
-
 /** Stores new tokens for their user, even if somebody else is signed in by now. */
 async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
-  latest = pair.accessToken;
+  known.add(pair.accessToken);
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) void saveUserData(storedUser());
@@ -115,6 +112,9 @@ async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | u
   await wait(1000);
   return true;
 }
+
+/** The tokens so far. Any other is that of a new sign-in. */
+const known = new Set<string | undefined>();
 
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, ReturnType<typeof createTries>>();
@@ -155,8 +155,8 @@ const YOUNG = 10 * 60_000;
  */
 export async function renewFor(calls: string[], refusal: unknown): Promise<string> {
   const { accessToken: token } = storedUser();
-  if (token !== latest) refusals.clear();
-  latest = token;
+  if (!known.has(token)) refusals.clear();
+  known.add(token);
   const now = Date.now();
   const inVain = calls
     .map((call) => refusals.get(call))
