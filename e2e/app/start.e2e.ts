@@ -153,7 +153,7 @@ test('with what it has stored the app starts though the other files fail', async
   await open();
   await isReady(page);
   const { app, life } = await page.evaluate(() => window.app.store.getState());
-  expect(app.geoRestricted).toBe(true);
+  expect(app.geoRestricted).toBe(false);
   expect(app.state.current.seasonId).toBe(5);
   expect(life.prompt).toBeNull();
 });

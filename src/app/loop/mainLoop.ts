@@ -33,6 +33,13 @@ const { palvoFriends, hof } = DEFAULTS.timed;
 const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
+/**
+ * A heart must arrive before its vote ends. So for a minute after a heart, and after each change of
+ * the contest, every other poll sends what waits, even if the service can't take it yet.
+ */
+const URGENT = 60_000;
+const SHORT_REST = 1.5 * TICKS_A_ROUND * TICK;
+
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
   const { app, life, votes } = state;
@@ -72,16 +79,18 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let round = 0;
   let friendsRound = 0;
   let cardsRound = 0;
+  let urgentUntil = 0;
 
   let inputs = inputsOf(getState());
   let ticker: ReturnType<typeof setInterval> | undefined;
   let starting: ReturnType<typeof setTimeout> | undefined;
   let cards: ReturnType<typeof setTimeout> | undefined;
 
-  function sendPipe() {
+  /** `rest` is the longest pause after a failure. */
+  function sendPipe(rest = Infinity) {
     const { state, votePipe: votes } = inputs;
     if (!votes?.length) return;
-    if (!votePauses.isResting()) void dispatch(sendVotes());
+    if (!votePauses.isResting(rest)) void dispatch(sendVotes());
     const cid = state.current?.competitionNr ?? -1;
     if (cid !== -1) void dispatch(checkForAchievements({ votes, cid }, 'vote'));
   }
@@ -96,7 +105,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
 
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe();
+    sendPipe(Date.now() < urgentUntil ? SHORT_REST : undefined);
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
@@ -168,6 +177,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (areSame(now, inputs)) return;
     const before = inputs;
     inputs = now;
+    if (now.state !== before.state || now.voteQueue !== before.voteQueue)
+      urgentUntil = Date.now() + URGENT;
     const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
     if (!now.runLife) stop();
@@ -177,7 +188,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     // In the background the loop doesn't run, and the round may be over before the viewer comes
     // back.
     const canWait = now.runLife && !isBack;
-    if (canWait || !moveVotes()) sendPipe();
+    if (canWait || !moveVotes()) sendPipe(now.runLife ? undefined : 0);
   }
 
   const unsubscribe = store.subscribe(update);

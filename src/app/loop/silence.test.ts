@@ -1,4 +1,5 @@
-import { setAppReady } from '@/core/life/lifeActions';
+import { getGeoRestriction } from '@/core/contest/appActions';
+import { setAppReady, startStopLife } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
 import { registerVote } from '@/voting/state/voteActions';
 import { STATIC_checkGeoRestriction } from '../start/staticActions';
@@ -83,16 +84,58 @@ test.each<[string, Answer, boolean]>([
   ['status 503', () => ({ status: 503 }), false],
   ['status 403', () => ({ status: 403 }), true],
   ['an answer without a status', () => ({ body: {} }), true],
-])('a ping that meets %s', async (_what, ping, staysClosed) => {
+])('a ping that meets %s', async (_what, ping, isRefusal) => {
   const answers = { state, ping };
   const asked = start(answers);
   void globalStore.dispatch(STATIC_checkGeoRestriction());
   await seconds(10);
-  expect(globalStore.getState().app.geoRestricted).toBe(true);
+  expect(globalStore.getState().app.geoRestricted).toBe(isRefusal);
+  globalStore.dispatch(getGeoRestriction(true));
   answers.ping = () => ({ body: { status: 'ok' } });
   await seconds(10);
-  expect(globalStore.getState().app.geoRestricted).toBe(staysClosed);
+  expect(globalStore.getState().app.geoRestricted).toBe(isRefusal);
   const before = asked('ping');
   await seconds(60);
   expect(asked('ping')).toBe(before);
+});
+
+const heart = () => globalStore.dispatch(registerVote(301, 'lo', 3, 1, 'v'));
+
+test.each<[string, (answers: Record<string, Answer>) => void, number]>([
+  ['another heart', heart, 25],
+  [
+    'the next song',
+    (answers) =>
+      (answers.state = () => ({ body: { c: { l: 1, o: 302 }, sv: -1, fv: -1, pv: -1 } })),
+    30,
+  ],
+  ['the viewer leaves the app', () => globalStore.dispatch(startStopLife(false)), 1],
+])('hearts wait ever longer for a service in trouble, until %s', async (_what, happens, limit) => {
+  const answers: Record<string, Answer> = { state, set: () => ({ status: 503 }) };
+  const asked = start(answers);
+  heart();
+  await seconds(240);
+  const before = asked('set');
+  await seconds(120);
+  const tries = asked('set');
+  expect(tries - before).toBeLessThanOrEqual(3);
+  // It has just failed again when the service comes back.
+  while (asked('set') === tries) await seconds(1);
+  answers.set = () => ({ sealed: { status: 'success' } });
+  happens(answers);
+  await seconds(limit);
+  const { votePipe, voteQueue } = globalStore.getState().votes;
+  expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
+});
+
+test('a viewer who goes on voting asks a service in trouble less often than the polls', async () => {
+  const asked = start({ state, set: () => ({ status: 503 }) });
+  for (let minute = 0; minute < 3; minute++) {
+    const before = asked('set');
+    for (let second = 0; second < 60; second += 5) {
+      heart();
+      await seconds(5);
+    }
+    if (minute) expect(asked('set') - before).toBeLessThanOrEqual(4);
+  }
 });

@@ -15,9 +15,9 @@ import {
   STATIC_getState,
 } from './staticActions';
 import { createTries } from '@/core/life/tries';
+import { unlessSilent } from '@/core/life/unlessSilent';
 import { whenConnected } from '@/core/life/whenConnected';
 import { Failure, meaningOf } from '@/core/values/failures';
-import { wait } from '@/core/values/wait';
 
 /** From the first request until the loader closes, so that it doesn't flash. */
 const SHORTEST = 4000;
@@ -36,10 +36,10 @@ const loadSettings = (): Thunk => async (dispatch, getState) => {
   }
 };
 
-/** What was read in an earlier run is enough, if the service doesn't answer soon. */
-const SILENCE = 5000;
-
-/** Loads something without which the app can't go on. A late failure is told. */
+/**
+ * Loads something without which the app can't go on. What an earlier run has stored is enough, if the
+ * service doesn't answer soon. A late failure is told.
+ */
 async function load(
   dispatch: Dispatch,
   isStored: boolean,
@@ -55,7 +55,7 @@ async function load(
   );
   if (!isStored) return void (await loading);
   loading.catch((failure) => isLate && dispatch(errorCheck(failure)));
-  await Promise.race([loading, wait(SILENCE)]);
+  await unlessSilent(loading);
   isLate = true;
 }
 
@@ -99,7 +99,7 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   showStep(dispatch, 3, 1000);
   const reading = dispatch(STATIC_getState(true));
   const isKnown = getState().app.state.current.seasonId !== undefined;
-  const themes = await (isKnown ? Promise.race([reading, wait(SILENCE)]) : reading);
+  const themes = await (isKnown ? unlessSilent(reading) : reading);
   showStep(dispatch, 4, 1200);
   if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());

@@ -76,6 +76,7 @@ test('the prompt that asks for a newer app goes when the settings file is correc
 
 test.each([
   [429, false],
+  [503, false],
   [403, true],
 ])('a ping with status %i says that the viewer is abroad: %p', async (status, isAbroad) => {
   startFakeServices(() => ({ status }));

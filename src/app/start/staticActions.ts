@@ -29,7 +29,7 @@ import * as v from '@/core/shapes';
 import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
-import { failureMessage, isThrottled, meaningOf } from '@/core/values/failures';
+import { failureMessage, meaningOf } from '@/core/values/failures';
 import { integer } from '@/core/values/numbers';
 import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
@@ -106,8 +106,8 @@ export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
     dispatch(getGeoRestriction(!status));
   } catch (failure) {
     isPingLost = meaningOf(failure) !== 'no';
-    // A service that has too much to do says nothing about the place.
-    if (!isThrottled(failure)) dispatch(getGeoRestriction(true));
+    // A service in trouble says nothing about the place.
+    if (!isPingLost) dispatch(getGeoRestriction(true));
   }
 };
 

@@ -3,6 +3,9 @@ import { meaningOf } from '@/core/values/failures';
 import { renewFor } from '../http/renewal';
 import { storedUser } from '../user/currentUser';
 
+/** All calls to the service together, for `renewFor`. */
+export const GRAPHQL = 'graphql';
+
 /**
  * Returns the token for another try if the service has refused the one that was sent, and
  * `undefined` after any other failure. If the stored token has changed meanwhile, it was renewed
@@ -16,5 +19,5 @@ export async function errorHandler(
   if (meaningOf(failure) !== 'signIn') return undefined;
   const { accessToken } = storedUser();
   if (accessToken !== token) return accessToken;
-  return renewFor(call, failure).catch(() => undefined);
+  return renewFor([call, GRAPHQL], failure).catch(() => undefined);
 }

@@ -4,7 +4,7 @@ import * as v from '@/core/shapes';
 import type { Failure } from '@/core/values/failures';
 import { network } from '@/device/network/network';
 import { noteAccepted } from '../http/renewal';
-import { errorHandler } from './errorHandler';
+import { errorHandler, GRAPHQL } from './errorHandler';
 import type { Variables } from './sendOperation';
 import { failureOf, serviceErrors } from './serviceErrors';
 
@@ -148,7 +148,7 @@ export function openRealtime(token: string) {
       const { hasGap } = subscription;
       subscription.hasGap = false;
       subscription.tries.succeeded();
-      noteAccepted(subscription.data);
+      noteAccepted(subscription.data, GRAPHQL);
       if (hasGap) subscription.back?.();
     }
     if (type === 'data') {

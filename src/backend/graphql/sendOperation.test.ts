@@ -1,6 +1,7 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
-import { handDown } from '../handedDown';
+import { wait } from '@/core/values/wait';
+import { handDown, handedDown } from '../handedDown';
 import { userLoggedOut } from '../user/userEvents';
 import { sendOperation } from './sendOperation';
 
@@ -118,4 +119,33 @@ test('calls to a service that is down share their pauses, and all are answered w
   isDown = false;
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await Promise.all(calls)).toHaveLength(10);
+});
+
+test('a service that refuses every token gets one renewal, though each new token asks again', async () => {
+  const sent = startFakeServices((request) =>
+    isRenewal(request)
+      ? { body: { accessToken: `access ${sent.length}`, refreshToken: `refresh ${sent.length}` } }
+      : refused,
+  );
+  // The new tokens are on the device before they are in the store.
+  jest.spyOn(handedDown, 'dispatchKept').mockImplementation(async (...actions) => {
+    await wait(50);
+    actions.forEach((action) => globalStore.dispatch(action));
+  });
+  signIn();
+  let asked: string | undefined;
+  /** As all that is drawn below the provider does. */
+  const askWithNewToken = () => {
+    const authorization = globalStore.getState().user.users.lo.accessToken;
+    if (authorization === asked) return;
+    asked = authorization;
+    for (const [place, query] of ['{ x }', '{ y }', `{ z${sent.length} }`].entries())
+      void wait(place * 20).then(() =>
+        sendOperation(query, {}, { headers: { authorization } }).catch(() => {}),
+      );
+  };
+  globalStore.subscribe(askWithNewToken);
+  askWithNewToken();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(sent.filter(isRenewal)).toHaveLength(1);
 });

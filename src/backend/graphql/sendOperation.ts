@@ -8,7 +8,7 @@ import { createSharedTries, createTries } from '@/core/life/tries';
 import { noteAccepted } from '../http/renewal';
 import { send, type Reply } from '../http/send';
 import { ViewerLeft, watchViewer } from '../user/forViewer';
-import { errorHandler } from './errorHandler';
+import { errorHandler, GRAPHQL } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';
 
 export type Variables = Record<string, unknown>;
@@ -83,7 +83,7 @@ export async function sendOperation<Of extends Shape = Shape>(
     const { data, refusal } = await answerTo(body, attempts, assertStaying, token);
     assertStaying();
     if (refusal) throw refusal;
-    noteAccepted(query);
+    noteAccepted(query, GRAPHQL);
     return read(shape, data);
   };
   const askAgain = async (failure: unknown) => {

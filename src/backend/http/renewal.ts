@@ -103,6 +103,7 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
 async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
   if (!user.refreshToken) return undefined;
   const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
+  known.add(pair.accessToken);
   // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) void saveUserData(storedUser());
@@ -111,6 +112,9 @@ async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | u
   await wait(1000);
   return true;
 }
+
+/** The tokens so far. Any other is that of a new sign-in. */
+const known = new Set<string | undefined>();
 
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, ReturnType<typeof createTries>>();
@@ -138,20 +142,30 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
   }
 });
 
-/** The calls whose refusal has caused a renewal, until the service accepts them. */
-const renewedFor = new Set<string>();
-let newest: string | undefined;
+/** The refusals that have caused a renewal, by call, until the service accepts it. */
+const refusals = new Map<string, { token?: string; at: number }>();
+
+/** A younger token hasn't run out. If it is refused, the reason is another. */
+const YOUNG = 10 * 60_000;
 
 /**
- * Renews the tokens because this call was refused. If it is refused with the new ones too, the
- * reason is another: then this rejects with the refusal, until `noteAccepted` is called or somebody signs in.
+ * Renews the tokens because a call was refused. If it is refused with the new ones too, this rejects
+ * with the refusal, until `noteAccepted` is called or somebody signs in.
+ * `calls` are the names of the call, such as its own and that of its service.
  */
-export async function renewFor(call: string, refusal: unknown): Promise<string> {
-  if (storedUser().accessToken !== newest) renewedFor.clear();
-  if (renewedFor.has(call)) throw refusal;
-  newest = await refreshToken();
-  renewedFor.add(call);
-  return newest;
+export async function renewFor(calls: string[], refusal: unknown): Promise<string> {
+  const { accessToken: token } = storedUser();
+  if (!known.has(token)) refusals.clear();
+  known.add(token);
+  const now = Date.now();
+  const inVain = calls
+    .map((call) => refusals.get(call))
+    .find((earlier) => earlier && earlier.token !== token && now - earlier.at < YOUNG);
+  // Before the renewal is over, others ask with the new token already.
+  for (const call of calls) refusals.set(call, inVain ?? { token, at: now });
+  if (inVain) throw refusal;
+  return refreshToken();
 }
 
-export const noteAccepted = (call: string): void => void renewedFor.delete(call);
+export const noteAccepted = (...calls: string[]): void =>
+  calls.forEach((call) => refusals.delete(call));

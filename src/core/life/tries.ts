@@ -19,6 +19,7 @@ interface Pace {
 export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
   let failures = 0;
   let worksSince = Infinity;
+  let restsSince = 0;
   let stop: (() => void) | undefined;
 
   function cancel() {
@@ -31,6 +32,7 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
     cancel();
     if (Date.now() - worksSince >= steady) failures = 0;
     worksSince = Infinity;
+    restsSince = Date.now();
     const pause = Math.min(longest, first * 2 ** failures++) * (0.75 + Math.random() / 4);
     const end = () => {
       cancel();
@@ -53,8 +55,8 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
     rest: () => new Promise<void>(again),
     cancel,
     succeeded: () => void (worksSince = Math.min(worksSince, Date.now())),
-    /** Whether it is too early for another try. */
-    isResting: () => !!stop,
+    /** Whether it is too early for another try. What can't wait for long names its own limit. */
+    isResting: (longest = Infinity) => !!stop && Date.now() - restsSince < longest,
   };
 }
 

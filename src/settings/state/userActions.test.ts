@@ -21,6 +21,7 @@ beforeEach(() => mockReported.mockClear());
 const { dispatch } = globalStore;
 const me = () => currentUser(globalStore.getState())!;
 const prompt = () => globalStore.getState().life.prompt;
+const warnings = () => globalStore.getState().notice.stack.map(({ mess }) => mess);
 
 const profile = { userId: 'lo', username: 'Nova', jury: 4, profile: { color: '#fff' } };
 
@@ -95,6 +96,17 @@ test.each([
   expect(prompt()?.code).toBe(code);
   expect(mockReported).not.toHaveBeenCalled();
 });
+
+test.each([{ status: 503 }, new TypeError('Failed to fetch')])(
+  'a style that fails to save says so, and stays as it was',
+  async (answer) => {
+    startFakeServices(() => answer);
+    signIn('lo', { profileStyle: [0, 0, 0] });
+    expect(await dispatch(updateProfile({ profileStyle: '[1,1,1]' }))).toBe(false);
+    expect(me().profileStyle).toEqual([0, 0, 0]);
+    expect([prompt(), ...warnings()].filter(Boolean)).toHaveLength(1);
+  },
+);
 
 test('a taken name is for the calling screen to tell', async () => {
   start({ status: 409, body: { type: 'USERNAME_ALREADY_TAKEN' } });
@@ -181,17 +193,28 @@ test.each([
   expect(sent).toBe(isSent);
 });
 
-test.each<[string, object | Error]>([
-  ['whose answer is lost', new TypeError('Failed to fetch')],
-  ['that another press has made', { status: 400, body: { type: 'JURY_LOCKED' } }],
-])('a change of the viewer group %s shows what the service has', async (_, answer) => {
+const LOST = new TypeError('Failed to fetch');
+const LOCKED = { sealed: { juryLock: true } };
+test.each<[string, object | Error, object]>([
+  ['whose answer is lost', LOST, LOCKED],
+  ['whose answer is lost, and the next too', LOST, { status: 500 }],
+  ['that another press has made', { status: 400, body: { type: 'JURY_LOCKED' } }, LOCKED],
+])('a change of the viewer group %s shows what the service has', async (_, answer, lock) => {
   startFakeServices(({ url }) => {
     if (url.endsWith('/birthdate')) return answer;
-    if (url.endsWith('/checkjurylock')) return { sealed: { juryLock: true } };
+    if (url.endsWith('/checkjurylock')) return lock;
     return url.endsWith('/login') ? { sealed: { birthDate: 2006, jury: 3 } } : { status: 404 };
   });
   signIn('lo', { jury: 4, birthDate: 1990 });
   await dispatch(actions.changeBirthDate(2006));
   expect([me().jury, globalStore.getState().life.juryLock.isLocked]).toEqual([3, true]);
   expect(prompt()).toBeNull();
+});
+
+test('a change of the viewer group that never arrives says so', async () => {
+  startFakeServices(({ url }) => (url.endsWith('/birthdate') ? LOST : { sealed: {} }));
+  signIn('lo', { jury: 4, birthDate: 1990 });
+  await dispatch(actions.changeBirthDate(2006));
+  expect(me().jury).toBe(4);
+  expect(warnings()).toEqual([expect.stringContaining('Försök igen')]);
 });

@@ -22,6 +22,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { juryNumber } from '@/core/contest/juries';
 import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
+import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -180,8 +181,15 @@ export const changeBirthDate = (birthDate: number) =>
       dispatch(updateJury({ userId: user.userId, birthDate: year, jury }));
     } catch (failure) {
       await dispatch(checkJuryGroupLock());
-      if (getState().life.juryLock.isLocked) await dispatch(startLogin());
-      else await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+      const { isLocked } = getState().life.juryLock;
+      // The login tells the group, and is repeated until it has.
+      if (isLocked || meaningOf(failure) !== 'no') await dispatch(startLogin());
+      if (Number(currentUser(getState())?.birthDate) === birthDate)
+        dispatch(onCheckJuryLock({ juryLock: true }));
+      else if (!isLocked) {
+        const isTold = await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+        if (!isTold) dispatch(notSaved());
+      }
     }
   });
 

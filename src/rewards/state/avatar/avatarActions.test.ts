@@ -52,7 +52,7 @@ test('a save waits for the outfit that is on its way', async () => {
 test.each<[string, string, Awaited<Answer>, number]>([
   ["the outfit can't be read", 'GET', { status: 500 }, 0],
   ['the save is refused', 'POST', { status: 500 }, 1],
-])('when %s, all stays as it was', async (_, method, failure, count) => {
+])('when %s, all stays as it was, and the viewer is told', async (_, method, failure, count) => {
   answers[method] = () => failure;
   await dispatch(getUserAvatar());
   await dispatch(saveAvatar());
@@ -62,6 +62,7 @@ test.each<[string, string, Awaited<Answer>, number]>([
     undefined,
   ]);
   expect(sent.filter(({ url }) => url.includes('/rank/'))).toEqual([]);
+  expect(getState().notice.stack).toMatchObject([{ mess: expect.stringContaining('Försök') }]);
 });
 
 test('a choice made during a save stays unsaved, and an older outfit undoes nothing', async () => {

@@ -1,13 +1,10 @@
 import { currentUser } from '@/backend/user/currentUser';
 import type { Thunk } from '@/core/store/actions';
 import { setAppReady } from '@/core/life/lifeActions';
-import { wait } from '@/core/values/wait';
+import { unlessSilent } from '@/core/life/unlessSilent';
 import { requestPalvoProfile } from '../requestPalvoProfile';
 import { startLogin } from './startLogin';
 import { tmpCleanup } from '../tmpUserActions';
-
-/** The app can start with what is stored, if a service doesn't answer soon. */
-const SILENCE = 5000;
 
 /**
  * Signs the stored user in when the app starts. Resolves when the login has begun, because the app
@@ -15,11 +12,9 @@ const SILENCE = 5000;
  */
 export const backgroundLogin = (): Thunk => async (dispatch, getState) => {
   const stored = currentUser(getState());
-  if (stored) await Promise.race([dispatch(requestPalvoProfile(stored)), wait(SILENCE)]);
+  if (stored) await unlessSilent(dispatch(requestPalvoProfile(stored)));
   if (currentUser(getState())) dispatch(tmpCleanup());
-  void Promise.race([dispatch(startLogin()), wait(SILENCE)]).then(() =>
-    dispatch(setAppReady(true)),
-  );
+  void unlessSilent(dispatch(startLogin())).then(() => dispatch(setAppReady(true)));
 };
 
 /** Nobody is stored, so the app is ready for a sign-in. */

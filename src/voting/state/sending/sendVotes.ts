@@ -62,6 +62,7 @@ const post =
       return false;
     }
     votePauses.succeeded();
+    votePauses.cancel();
     noteTaken(userId, votes);
     if (!isStillHere()) return true;
     // They may have hidden their votes during the call.

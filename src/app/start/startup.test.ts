@@ -1,0 +1,26 @@
+import '../walk/standIns';
+
+import { getStateSuccess, setKvintoTerms, setTerms } from '@/core/contest/appActions';
+import { globalStore } from '@/core/store/globalStore';
+import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
+import { signIn, startFakeServices } from '../testing/fakeServices';
+import { getStaticData } from './startup';
+
+const { dispatch, getState } = globalStore;
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a start with everything stored doesn’t wait for each silent service in turn', async () => {
+  startFakeServices(() => new Promise(() => {}));
+  const terms = { version: 1, elements: [{ type: 'p', content: 'x' }] };
+  dispatch(setTerms({ tavo: terms }));
+  dispatch(setKvintoTerms({ kvinto: terms }));
+  dispatch(getStateSuccess({ c: { s: 5 } }));
+  signIn();
+  const begun = Date.now();
+  void dispatch(getStaticData()).then(() => dispatch(backgroundLogin()));
+  while (!getState().life.appReady) await jest.advanceTimersByTimeAsync(100);
+  expect(Date.now() - begun).toBeLessThanOrEqual(11_000);
+  expect(getState().life).toMatchObject({ appLoading: false, prompt: null, isConnected: true });
+});

@@ -1,0 +1,15 @@
+import { wait } from '../values/wait';
+
+const SILENT = Symbol('silent');
+let patience = 5000;
+
+/**
+ * For the start, which can go on with what an earlier run has stored: waits for an answer, but not
+ * for long. After one silence the others get only a second, because they would add up.
+ */
+export async function unlessSilent<Answer>(call: Promise<Answer>): Promise<Answer | undefined> {
+  const answer = await Promise.race([call, wait(patience).then((): typeof SILENT => SILENT)]);
+  if (answer !== SILENT) return answer;
+  patience = 1000;
+  return undefined;
+}
