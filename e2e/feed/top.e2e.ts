@@ -1,5 +1,5 @@
 import { PICKS, publishPlaces } from '../predictions/steps';
-import { fingerOn, swipeToPrevious } from '../support/hands';
+import { fingerOn, swipeToPrevious, seesFirst } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
 import { show, trackedEvents } from '../support/phone';
 import { freezes, takesClock } from '../support/time';
@@ -79,7 +79,7 @@ test('a finger at the top reacts to the post that it was put on, and a new one w
   await lo.hasSent('OnCreateUserFeedPost', before + 1);
   await lo.publishes('first', 'Strax');
   const button = lo.button('Reagera', lo.post('first'));
-  await expect(button).toBeInViewport();
+  await seesFirst(button);
   await freezes(page);
 
   const finger = await fingerOn(button);
@@ -89,9 +89,9 @@ test('a finger at the top reacts to the post that it was put on, and a new one w
   await finger.lift();
   await page.clock.runFor(300);
   await expect(lo.post('new')).toBeInViewport();
-  expect(await lo.sent('CreateGlobalPostLike')).toMatchObject([
-    { input: { globalPostLikePostId: 'first' } },
-  ]);
+  await expect
+    .poll(() => lo.sent('CreateGlobalPostLike'))
+    .toMatchObject([{ input: { globalPostLikePostId: 'first' } }]);
 });
 
 test('a chat post opens its chat, whatever is on', async ({ reads, control, page }) => {

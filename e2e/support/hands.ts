@@ -49,7 +49,7 @@ export function pressAsPeopleDo(page: Page): void {
 }
 
 /** Waits until something can be pressed, and has been there for a while. */
-async function seesFirst(target: Locator): Promise<void> {
+export async function seesFirst(target: Locator): Promise<void> {
   await target.click({ trial: true });
   await rests(target.page(), FIRST_LOOK);
 }

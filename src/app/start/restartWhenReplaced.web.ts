@@ -11,10 +11,6 @@ const LOOK = 1000;
 /** Somebody who waits for a view that can't come is told why after so many looks. */
 const PATIENCE = 3;
 
-/** On these screens, choices are made that are stored only at the end. */
-const CHOOSING =
-  /^\/(intro|survey|account\/(avatar|theme)|groups\/(create|templates|details|addmembers))/;
-
 const FIELDS = 'textarea, input:not([type=checkbox], [type=range])';
 
 const hasTypedText = () =>
@@ -30,7 +26,7 @@ function isCalm(): boolean {
   const path = getHistory().location?.pathname ?? '';
   // Nobody votes below the live TV.
   const isPlaying = isTimed(path) && !(chatoverlay && path.startsWith('/vote'));
-  return !isPlaying && !CHOOSING.test(path) && !hasTypedText() && !areHandsFull();
+  return !isPlaying && !hasTypedText() && !areHandsFull();
 }
 
 function tell(): void {

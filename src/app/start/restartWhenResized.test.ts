@@ -1,7 +1,9 @@
+import { renderHook } from '@testing-library/react-native';
 // eslint-disable-next-line no-restricted-imports -- turns the tablet
 import { Dimensions } from 'react-native';
 
 import { closeChatOverlay, openChatOverlay } from '@/core/life/lifeActions';
+import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { restart } from '@/device/system/restart';
 import { unchecked } from '@/core/values/unchecked';
@@ -23,7 +25,7 @@ const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a tablet that turns gets the right sizes, but not while it shows live TV', async () => {
+test('a tablet that turns gets the right sizes, but not while one watches or writes', async () => {
   startFakeServices(() => ({}));
   const stop = restartWhenResized(
     unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }),
@@ -40,6 +42,10 @@ test('a tablet that turns gets the right sizes, but not while it shows live TV',
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
   globalStore.dispatch(closeChatOverlay());
+  const { unmount: send } = renderHook(() => useUnsaved(true));
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+  send();
   await pass(6000);
   expect(restart).toHaveBeenCalledTimes(1);
   stop();

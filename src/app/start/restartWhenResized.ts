@@ -1,4 +1,5 @@
 import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
+import { hasUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { column } from '@/device/screen/column';
@@ -13,7 +14,7 @@ const START = 5000;
 
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
- * phone or a tablet that turns, this restarts the app on the same page.
+ * phone or a tablet that turns, this restarts the app on the same page, once nobody is writing there.
  */
 export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
@@ -24,7 +25,7 @@ export function restartWhenResized(persistence: Persistence): () => void {
     isWaiting = true;
     const isWatching = () => !!globalStore.getState().life.chatoverlay;
     do await wait(TURN);
-    while (!fitsRoom() && isWatching());
+    while (!fitsRoom() && (isWatching() || hasUnsaved()));
     isWaiting = false;
     if (foreground.state() !== 'active' || fitsRoom()) return;
     await restartOnSamePage(persistence);

@@ -1,5 +1,6 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
+import { useUnsaved } from '@/core/life/unsaved';
 import { underLoader } from '@/core/life/underLoader';
 import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
@@ -59,6 +60,8 @@ export function ChooseFirstMembers() {
   const t = useTexts('create_group.setup_group');
   const dispatch = useDispatch();
   const chosen = useAppSelector(({ group }) => group.createGroup.members);
+  // The steps before have asked for much already.
+  useUnsaved(true);
   return (
     <>
       <AddFriendsView

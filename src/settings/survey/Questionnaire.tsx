@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Answers, Survey } from '@/backend/http/surveyApi';
 import { headRoom, rel, width } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { PageDots } from '@/ui/pages/PageDots';
@@ -23,6 +24,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
   const [page, setPage] = useState(0);
   const [answers, setAnswers] = useState<Answers>({});
   const { phase, send } = useSending(id);
+  useUnsaved(phase !== 'taken');
   if (phase === 'taken') return <Thanks />;
 
   const isLast = page === questions.length - 1;

@@ -7,6 +7,7 @@ import { isMinor } from '@/backend/user/isMinor';
 import { chooseUsername } from '@/settings/state/edits';
 import { setUserSeenIntro } from '@/backend/user/userEvents';
 import { rel, width } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -39,6 +40,7 @@ export function IntroView() {
   const [isChild] = useState(() => isMinor(user));
   /** null until it is changed, because the profile with the given name may come late. */
   const [typed, setTyped] = useState<string | null>(null);
+  useUnsaved(typed !== null);
   const username = typed ?? user?.username ?? '';
   const [error, setError] = useState<'invalid' | 'taken' | null>(null);
 
