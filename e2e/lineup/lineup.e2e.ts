@@ -238,6 +238,17 @@ test('the carousel goes back from a season that could not be read, and stays the
   expect((await places.jsonValue()).at(-1)).toBe(0);
 });
 
+test('a link to a past season shows it also where the list of seasons comes late', async ({
+  control,
+  enter,
+}) => {
+  await control.post('fail', { path: '/static/features', status: 500, times: 1000 });
+  const page = await enter('/gamestate/4');
+  await expect(page.getByTestId('seasons')).toBeVisible();
+  await control.post('fail', { path: '/static/features', times: 0 });
+  await expect(row(page, 'Final')).toContainText('SverigeOdessa', { timeout: 30_000 });
+});
+
 test('an artist page offers every way to vote, as long as there is one', async ({
   control,
   enter,

@@ -32,7 +32,9 @@ function StartField() {
   const asked = seasonId === undefined ? running : integer(seasonId);
   const requested = seasons.includes(asked) ? asked : seasons[0];
 
-  const [chosen, choose] = useState(requested);
+  // The list of seasons may come after the viewer.
+  const [choice, choose] = useState<number>();
+  const chosen = choice ?? requested;
 
   const past = usePastSeasons(seasons.filter((id) => id !== running));
   const isThere = chosen === running || chosen in past.seasons;

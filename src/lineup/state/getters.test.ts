@@ -106,8 +106,8 @@ test('the round is a new record only when round, mode or competition change', ()
 });
 
 test.each([
-  // Predictions for the first competition are shared before it begins.
-  ['2027-01-20T18:00:00Z', true],
+  // The songs are known, and predictions shared, long before the first competition begins.
+  ['2026-12-01T18:00:00Z', true],
   ['2026-05-01T18:00:00Z', false],
 ])('what was written at %s is about this season: %s', (time, expected) => {
   const state = stateAfter(getLineupSuccess(lineupFile()));

@@ -3,12 +3,15 @@ import { createSelector } from 'reselect';
 import { roughTime } from '@/core/calendar';
 import type { RootState } from '@/core/store/RootState';
 
-/** The first songs are known, and predicted, some weeks before they are sung. */
-const WEEKS_BEFORE = 30 * 24 * 60 * 60_000;
+/**
+ * The songs are known, and predicted, months before the first ones are sung. By then the last season
+ * is over for longer.
+ */
+const HALF_A_YEAR = 182 * 24 * 60 * 60_000;
 
 const seasonStart = createSelector([({ lineup }: RootState) => lineup.competitions], (all) => {
   const times = all.map(({ start_time }) => roughTime(start_time)).filter((time) => time > 0);
-  return times.length ? Math.min(...times) - WEEKS_BEFORE : 0;
+  return times.length ? Math.min(...times) - HALF_A_YEAR : 0;
 });
 
 /**
