@@ -387,6 +387,17 @@ test('another season is announced with the opening clip', async ({ start, contro
   await expect.poll(() => pathOf(page), { timeout: 30_000 }).toBe('/feed/init');
 });
 
+test('the clip for another season is silent under the live TV', async ({ start, control }) => {
+  const page = await start();
+  await atFeed(page);
+  await dispatch(page, { type: 'openChatOverlay', data: true });
+  await control.post('state', { c: { s: 4, c: 1 } });
+  await isAt(page, '/seasonschange');
+  const clip = page.locator('video[src*="intro"]');
+  await expect(clip).toHaveJSProperty('muted', true);
+  await expect(page.getByRole('dialog', { name: 'Live-tv' })).toBeVisible();
+});
+
 test('whoever has accepted older terms is asked, whatever else comes', async ({
   start,
   control,

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
 import { ClipView } from '@/device/video/ClipView';
 import { toTheEdge } from '@/ui/pages/toTheEdge';
@@ -16,6 +17,8 @@ export function SeasonsChangeView() {
   const t = useTexts('placeholders.artist_loader');
   const navigate = useNavigate();
   const [isOver, setOver] = useState(false);
+  // The live TV stays open above it.
+  const isCovered = useAppSelector(({ life }) => !!life.chatoverlay);
   useTimeout(() => navigate('/', { replace: true }), isOver ? REST : null);
 
   return (
@@ -23,6 +26,7 @@ export function SeasonsChangeView() {
       <ClipView
         source={require('../../assets/intro/intro.mp4')}
         style={styles.clip}
+        isMuted={isCovered}
         onEnd={() => setOver(true)}
       />
       <View style={styles.caption}>
