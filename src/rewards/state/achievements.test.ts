@@ -4,6 +4,7 @@ import { getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { globalStore } from '@/core/store/globalStore';
 import { unchecked } from '@/core/values/unchecked';
+import { wait } from '@/core/values/wait';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
@@ -218,6 +219,20 @@ test('trophies that were read a minute ago are read again before one is won', as
   await report('arena_checkin');
   clock.mockRestore();
   expect(puts()).toEqual([{ code: 28 }]);
+});
+
+test('while the trophies can’t be read anew, what was done waits, and wins once', async () => {
+  await start();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  answers.GET = () => ({ status: 500 });
+  await Promise.all([report('song'), report('song')]);
+  await report('arena_checkin');
+  await wait(300);
+  expect([puts(), isMarked(53)]).toEqual([[], false]);
+  answers.GET = () => ({ body: treeOf([1]) });
+  await until(() => banners() > 1);
+  clock.mockRestore();
+  expect([puts(), mockPost.mock.calls.length]).toEqual([[{ code: 53 }, { code: 28 }], 2]);
 });
 
 test("a rank's trophy is stored without a word", async () => {
