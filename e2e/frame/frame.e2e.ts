@@ -373,6 +373,25 @@ test('an active survey opens by itself', async ({ start, control }) => {
   await isAt(page, '/survey/12');
 });
 
+test('a survey waits until somebody has planned a watch party', async ({ start, control }) => {
+  const page = await start();
+  await atFeed(page);
+  await goTo(page, '/groups/gatan');
+  await button(page, 'Skapa ett watchparty').click();
+  const plan = page.getByRole('dialog');
+  await expect(plan).toBeVisible();
+  await control.post('file', { path: 'features', merge: { activeSurvey: '12' } });
+  await expect
+    .poll(() => page.evaluate(() => window.app.store.getState().app.activeSurvey), {
+      timeout: 20_000,
+    })
+    .toBeTruthy();
+  await rests(page, 2000);
+  await expect(plan).toBeVisible();
+  await button(page, 'Stäng').click();
+  await isAt(page, '/survey/12');
+});
+
 test('another season is announced with the opening clip', async ({ start, control }) => {
   await control.post('state', { c: { p: [3] } });
   const page = await start();

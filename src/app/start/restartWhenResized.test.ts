@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react-native';
 // eslint-disable-next-line no-restricted-imports -- turns the tablet
 import { Dimensions } from 'react-native';
 
-import { closeChatOverlay, openChatOverlay } from '@/core/life/lifeActions';
+import { closeChatOverlay, openChatOverlay, setInGameRound } from '@/core/life/lifeActions';
 import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { restart } from '@/device/system/restart';
@@ -25,7 +25,7 @@ const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a tablet that turns gets the right sizes, but not while one watches or writes', async () => {
+test('a tablet that turns gets the right sizes, but not while one watches, plays or writes', async () => {
   startFakeServices(() => ({}));
   const stop = restartWhenResized(
     unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }),
@@ -41,7 +41,11 @@ test('a tablet that turns gets the right sizes, but not while one watches or wri
   turn(LYING);
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
+  globalStore.dispatch(setInGameRound(true));
   globalStore.dispatch(closeChatOverlay());
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+  globalStore.dispatch(setInGameRound(false));
   const { unmount: send } = renderHook(() => useUnsaved(true));
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();

@@ -14,7 +14,8 @@ const START = 5000;
 
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
- * phone or a tablet that turns, this restarts the app on the same page, once nobody is writing there.
+ * phone or a tablet that turns, this restarts the app on the same page, once nobody is
+ * writing there, watching live TV or answering the quiz.
  */
 export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
@@ -23,9 +24,12 @@ export function restartWhenResized(persistence: Persistence): () => void {
   async function fit() {
     if (isWaiting) return;
     isWaiting = true;
-    const isWatching = () => !!globalStore.getState().life.chatoverlay;
+    const isBusy = () => {
+      const { chatoverlay, inGameRound } = globalStore.getState().life;
+      return !!chatoverlay || inGameRound || hasUnsaved();
+    };
     do await wait(TURN);
-    while (!fitsRoom() && (isWatching() || hasUnsaved()));
+    while (!fitsRoom() && isBusy());
     isWaiting = false;
     if (foreground.state() !== 'active' || fitsRoom()) return;
     await restartOnSamePage(persistence);

@@ -5,6 +5,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { formatDate, timestamp } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
@@ -90,6 +91,7 @@ export function CreatePartyDialog({ groupId, onClose }: Props) {
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const [now] = useState(() => Date.now());
   const [plan, setPlan] = useState(() => times.proposedTimes(now));
+  useUnsaved(true);
   // Late on New Year's Eve, the next party is in the new year.
   const [lastYear] = times.proposedTimes(now).date.split('-');
   // Time goes by while somebody chooses.

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { changeUserEmail, confirmValidation } from '../state/userActions';
 import { height, ios, rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
@@ -95,6 +96,8 @@ export function ChangeEmailView({ closeOverlay }: InOverlay & { overlayName: str
   /** The address to which the service has sent a code. */
   const [accepted, setAccepted] = useState<string | false>(false);
   const [code, setCode] = useState('');
+  // The code fits only this visit, and whoever looks for it in the mail has typed nothing yet.
+  useUnsaved(address !== '');
 
   const ask = () =>
     dispatch(changeUserEmail(address)).then(

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { changeBirthDate } from '../state/userActions';
 import { rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
@@ -26,6 +27,7 @@ export function YearQuestion({ year, jury, onBack }: Props) {
   const dispatch = useDispatch();
   const [looksBusy, showBusy] = useState(false);
   const oneAtATime = useOneAtATime();
+  useUnsaved(true);
 
   async function save() {
     showBusy(true);

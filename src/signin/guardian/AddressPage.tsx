@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { currentUser } from '@/backend/user/currentUser';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { ios, rel } from '@/core/deviceMetrics';
+import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -47,6 +48,7 @@ export function AddressPage({ onSent }: { onSent: () => void }) {
   const dispatch = useDispatch();
   const [{ own, given }] = useState(addresses);
   const [address, setAddress] = useState(given);
+  useUnsaved(address !== given);
   const [isWrong, setWrong] = useState(false);
   const [isBusy, setBusy] = useState(false);
   const [isUnanswered, setUnanswered] = useState(false);
