@@ -34,8 +34,8 @@ const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
 /**
- * A heart must arrive before its vote ends. So for a minute after a heart, and after each change of
- * the contest, every other poll sends what waits, even if the service can't take it yet.
+ * A heart must arrive before its vote ends. So for a minute after a heart, and before and after each
+ * change of the contest, every other poll sends what waits, even if the service can't take it yet.
  */
 const URGENT = 60_000;
 const SHORT_REST = 1.5 * TICKS_A_ROUND * TICK;
@@ -103,9 +103,14 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
+  function isUrgent(): boolean {
+    const left = (inputs.state.next?.ts ?? 0) - serverTime();
+    return Date.now() < urgentUntil || (left > 0 && left < URGENT);
+  }
+
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe(Date.now() < urgentUntil ? SHORT_REST : undefined);
+    sendPipe(isUrgent() ? SHORT_REST : undefined);
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());

@@ -128,6 +128,19 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
 });
 
+test('in the last minute before a planned end, hearts don’t wait that long', async () => {
+  const n = { v: 0, ts: Date.now() + 330_000 };
+  const asked = start({
+    state: () => ({ body: { c: { l: 1 }, n, sv: -1, fv: -1, pv: -1 } }),
+    set: () => ({ status: 503 }),
+  });
+  heart();
+  await seconds(270);
+  const before = asked('set');
+  await seconds(60);
+  expect(asked('set') - before).toBeGreaterThanOrEqual(3);
+});
+
 test('a viewer who goes on voting asks a service in trouble less often than the polls', async () => {
   const asked = start({ state, set: () => ({ status: 503 }) });
   for (let minute = 0; minute < 3; minute++) {
