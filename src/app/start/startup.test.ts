@@ -1,6 +1,11 @@
 import '../walk/standIns';
 
-import { getStateSuccess, setKvintoTerms, setTerms } from '@/core/contest/appActions';
+import {
+  getGeoRestriction,
+  getStateSuccess,
+  setKvintoTerms,
+  setTerms,
+} from '@/core/contest/appActions';
 import { globalStore } from '@/core/store/globalStore';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
 import { signIn, startFakeServices } from '../testing/fakeServices';
@@ -17,10 +22,13 @@ test('a start with everything stored doesn’t wait for each silent service in t
   dispatch(setTerms({ tavo: terms }));
   dispatch(setKvintoTerms({ kvinto: terms }));
   dispatch(getStateSuccess({ c: { s: 5 } }));
+  dispatch(getGeoRestriction(true));
   signIn();
   const begun = Date.now();
   void dispatch(getStaticData()).then(() => dispatch(backgroundLogin()));
   while (!getState().life.appReady) await jest.advanceTimersByTimeAsync(100);
   expect(Date.now() - begun).toBeLessThanOrEqual(11_000);
   expect(getState().life).toMatchObject({ appLoading: false, prompt: null, isConnected: true });
+  // Nobody knows that the viewer is still abroad.
+  expect(getState().app.geoRestricted).toBe(false);
 });

@@ -5,6 +5,7 @@ import { verifyThemeAssets, verifyThemes } from '@/rewards/state/themeFiles';
 import { getTerms, hasTerms } from '@/signin/state/terms/getTerms';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
+import { getGeoRestriction } from '@/core/contest/appActions';
 import { hidePrompt, setAppLoading, setProgressStep } from '@/core/life/lifeActions';
 import { initLocale } from '@/backend/locale';
 import { startWait } from '@/core/life/startWait';
@@ -65,6 +66,8 @@ async function loadFoundations(dispatch: Dispatch, { app }: RootState): Promise<
   getTrophyFiles();
   await dispatch(initLocale());
   dispatch(setProgressStep(1));
+  // Who was abroad at the last start may be at home by now, and the answer may take long.
+  dispatch(getGeoRestriction(false));
   void dispatch(STATIC_checkGeoRestriction());
   showStep(dispatch, 2, 600);
   await load(dispatch, hasTerms(app), getTerms);

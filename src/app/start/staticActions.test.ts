@@ -83,3 +83,14 @@ test.each([
   await globalStore.dispatch(STATIC_checkGeoRestriction());
   expect(globalStore.getState().app.geoRestricted).toBe(isAbroad);
 });
+
+test('a ping from before the viewer came home says nothing any more', async () => {
+  const answers: ((answer: { status?: number; body?: object }) => void)[] = [];
+  startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
+  const pings = [1, 2].map(() => globalStore.dispatch(STATIC_checkGeoRestriction()));
+  answers[1]({ body: { status: 'ok' } });
+  await pings[1];
+  answers[0]({ status: 403 });
+  await pings[0];
+  expect(globalStore.getState().app.geoRestricted).toBe(false);
+});

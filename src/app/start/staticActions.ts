@@ -30,6 +30,7 @@ import type { Action, Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
 import { failureMessage, meaningOf } from '@/core/values/failures';
+import { createTurns } from '@/core/values/lateAnswers';
 import { integer } from '@/core/values/numbers';
 import { codeFiles } from '@/device/late/codeFiles';
 import { facts } from '@/device/system/facts';
@@ -96,15 +97,21 @@ async function alone<Result>(
 
 const pingAnswer = v.object({ status: v.optional(v.unknown()) });
 
+/** Whoever comes back to the app may have switched their VPN off since the last call. */
+const pings = createTurns();
+
 /** The last call got no answer, so nobody knows where the viewer is. */
 let isPingLost = false;
 
 export const STATIC_checkGeoRestriction = (): Thunk => async (dispatch) => {
+  const turn = pings.draw();
   try {
     const { status } = await requestGeoRestriction(pingAnswer);
+    if (!turn.claim()) return;
     isPingLost = false;
     dispatch(getGeoRestriction(!status));
   } catch (failure) {
+    if (!turn.claim()) return;
     isPingLost = meaningOf(failure) !== 'no';
     // A service in trouble says nothing about the place.
     if (!isPingLost) dispatch(getGeoRestriction(true));
