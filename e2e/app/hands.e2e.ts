@@ -1,8 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect } from '../support/app';
-import { tabTo } from '../support/hands';
+import { seesFirst, tabTo } from '../support/hands';
 import { isAccessible } from '../support/isAccessible';
+import { goTo } from '../support/way';
 import { test } from '../signin/signInSteps';
 
 const hasFocusWithin = (layer: Locator) =>
@@ -78,4 +79,13 @@ test.describe("in a laptop's window", () => {
     await open('/?waits=0&tablet');
     expect(await room()).toEqual(whole);
   });
+});
+
+test('an aid presses what a finger has never touched', async ({ start }) => {
+  const page = await start();
+  await goTo(page, '/faq');
+  const question = page.getByRole('button', { name: 'Hur röstar jag?' });
+  await seesFirst(question);
+  await question.dispatchEvent('click', { detail: 1 });
+  await expect(question).toHaveAttribute('aria-expanded', 'true');
 });

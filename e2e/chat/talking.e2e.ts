@@ -330,3 +330,15 @@ test('a message that is too long says so, and waits until it is shortened', asyn
   await lo.page.keyboard.press('Backspace');
   await expect(lo.sendButton).toBeEnabled();
 });
+
+test('the shortest text can be sent as soon as it is typed', async ({ lo }) => {
+  const { page, field, sendButton } = lo;
+  await lo.opens();
+  await typeInto(field, 'J');
+  const { x, y } = (await sendButton.boundingBox())!;
+  await page.keyboard.press('Backspace');
+  await expect(sendButton).toBeHidden();
+  await page.keyboard.insertText('👍');
+  await page.mouse.click(x + 20, y + 20);
+  await lo.sees('👍');
+});

@@ -1,7 +1,8 @@
 import { isTooSoon } from './arrivals';
 import type { Presses } from './presses.types';
 
-let start = 0;
+/** When the finger was put down. A click that an aid makes by itself may come without that. */
+let start: number | undefined;
 let isRefused = false;
 
 document.addEventListener('pointerdown', () => (start = performance.now()), true);
@@ -13,6 +14,7 @@ document.addEventListener(
     const { target, clientX: x, clientY: y, detail } = event;
     // The clicks of keys and screen readers have no count.
     isRefused = detail > 0 && isTooSoon(target, { x, y }, start);
+    start = undefined;
     if (!isRefused) return;
     event.preventDefault();
     event.stopImmediatePropagation();

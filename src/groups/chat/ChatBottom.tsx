@@ -45,21 +45,25 @@ export function ChatBottom({ groupId, style }: Props) {
         />
       </View>
       <View style={styles.place}>
-        {!!text && (
-          <Pressable
-            role="button"
-            aria-label={t('send', 'Skicka')}
-            disabled={sendDisabled}
-            onPress={() => {
-              keyboard.dismiss();
-              send();
-            }}
-            style={[styles.button, { borderColor: main }, sendDisabled && styles.pale]}
-            {...leavesFocus}
-          >
-            <RenderIcon name="paper-plane" size={22} color={main} style={styles.plane} />
-          </Pressable>
-        )}
+        {/* It is always there. A new button wouldn't take the press after a very short text. */}
+        <Pressable
+          role="button"
+          aria-label={t('send', 'Skicka')}
+          disabled={sendDisabled}
+          onPress={() => {
+            keyboard.dismiss();
+            send();
+          }}
+          style={[
+            styles.button,
+            { borderColor: main },
+            sendDisabled && styles.pale,
+            !text && styles.gone,
+          ]}
+          {...leavesFocus}
+        >
+          <RenderIcon name="paper-plane" size={22} color={main} style={styles.plane} />
+        </Pressable>
       </View>
     </View>
   );
@@ -102,4 +106,5 @@ const styles = StyleSheet.create({
   // The shape looks off centre without it.
   plane: { marginTop: 2, marginRight: 2 },
   pale: { opacity: 0.5 },
+  gone: { display: 'none' },
 });
