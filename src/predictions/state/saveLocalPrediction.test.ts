@@ -242,7 +242,7 @@ test('what waits stays when its viewer leaves, and no answer is stored for the n
   signIn('lo');
   void dispatch(sendWaitingPredictions());
   await pass(60_000);
-  expect([calls(), stored()[0]]).toEqual([['set', 'delete'], false]);
+  expect([calls(), stored()[0]]).toEqual([['set', 'get', 'delete'], false]);
 });
 
 test.each([
@@ -274,14 +274,14 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
 test.each([
   ['a newer one from another device stays', [307, 306, 305, 304, 303, 302, 301], 0],
   ['the one that was there before is replaced', PICKS, 1],
-])('after an hour without a connection, %s', async (_, registered, changes) => {
+])('after a minute without a connection, %s', async (_, registered, changes) => {
   has(PICKS);
   answers.set = [new TypeError('Failed to fetch')];
   answers.get = [{ sealed: { 3: placesOf(registered) } }];
   const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
   void dispatch(saveLocalPrediction(3, mine, false));
   await pass(10);
-  jest.setSystemTime(Date.now() + 60 * 60_000);
+  jest.setSystemTime(Date.now() + 60_000);
   answers.set = [SUCCESS];
   const before = calls().filter((call) => call === 'set').length;
   await pass(60_000);

@@ -67,8 +67,8 @@ function holdForSeason(change: PredictionChange) {
   if (Date.now() - change.at < DAY) throw new Failure({ meaning: 'later' });
 }
 
-/** After this time, the viewer may have gone on with another device. */
-const A_WHILE = 2 * 60_000;
+/** After this time, the viewer may have taken another device. A lost call alone takes 30 seconds. */
+const A_WHILE = 40_000;
 
 /** Whether another device has registered a prediction since. Then that one counts, and is shown. */
 const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>
