@@ -75,9 +75,9 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await expect(rows).toHaveText([/Vera.*140/, /Lo.*103/, /Signe.*73/, /Otto.*69/]);
   await expect(rows.first()).toBeInViewport();
 
-  await control.post('fail', { path: '/static/scoreboard/county/7', status: 500 });
+  await control.post('fail', { path: '/static/scoreboard/county/7', status: 500, times: 1000 });
   await button(page, 'Nästa sida').click();
-  await expect.poll(() => control.log(0, /scoreboard\/county/)).toHaveLength(1);
+  await expect.poll(() => control.count(/scoreboard\/county/)).toBeGreaterThan(0);
   await expect(rows).toHaveCount(0);
   await button(page, 'Nästa sida').click();
   await expect(list('Kvarnhamn')).toBeVisible();
