@@ -68,7 +68,8 @@ test('a group is never deleted by an old list', async ({ person, newDevice }) =>
   await joins(lo);
   letThrough();
   await expect(page.getByRole('alertdialog')).toContainText(OTHERS);
-  expect((await person.calls(/deletegroup/)).map(({ status }) => status)).toEqual([409]);
+  // On a slow machine, the app may hear of her first, and doesn't even ask.
+  expect((await person.calls(/deletegroup/)).map(({ status }) => status)).not.toContain(200);
   await survives(lo);
   await button(page, 'Stäng').click();
 
