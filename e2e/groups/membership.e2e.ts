@@ -215,14 +215,31 @@ test('what was typed in the settings is kept, whichever way leads out of them', 
   expect(await person.callNames(/updategroup/)).toHaveLength(3);
 });
 
-test('settings that could not be saved say so', async ({ person, control }) => {
+test('settings that could not be saved say so, and are there for another try', async ({
+  person,
+  control,
+}) => {
   const { page } = person;
+  const name = page.getByRole('textbox', { name: 'Gruppnamn' });
+  const failSaving = (times: number) =>
+    control.post('fail', { path: '/groups/updategroup', status: 500, times });
   await comesTo(person, '/groups/soffan');
   await goTo(page, '/groups/soffan/settings');
-  await typeInto(page.getByRole('textbox', { name: 'Gruppnamn' }), 'Fåtöljen');
-  await control.post('fail', { path: '/groups/updategroup', status: 500, times: 2 });
+  await typeInto(name, 'Fåtöljen');
+  await failSaving(1);
   await goBack(page);
   await expect(page.getByText('Det gick inte att spara. Försök igen.')).toBeVisible();
+  await expect(name).toHaveValue('Fåtöljen');
+  await goBack(page);
+  await isAt(page, '/groups/soffan');
+  await expect(page.getByTestId('group-header').getByRole('heading')).toHaveText('Fåtöljen');
+
+  await goTo(page, '/groups/soffan/settings');
+  await typeInto(name, 'Pallen');
+  await failSaving(3);
+  await goBack(page);
+  await expect.poll(() => control.count(/updategroup/)).toBe(3);
+  await goBack(page);
   await isAt(page, '/groups/soffan');
 });
 

@@ -152,6 +152,7 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   );
 
   const isKept = useRef(false);
+  const hasFailed = useRef(false);
   const keepEdits = async () => {
     if (isKept.current || !isChanged) return;
     const saved = await dispatch(updateGroup(group.groupId, { ...edits, open: open.value }));
@@ -169,6 +170,11 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
     );
     // After a failure, leaving the page tries once more.
     isKept.current = saved !== false;
+    // What was typed stays for another press, which leads out in any case.
+    if (saved === false && !hasFailed.current) {
+      hasFailed.current = true;
+      return void dispatch(notSaved());
+    }
     const isStillHere = saved !== undefined;
     if (isStillHere) leadUp(groupPath(group.groupId));
   }
