@@ -89,14 +89,18 @@ export function YearSpinner({
 }: Props) {
   const [years] = useState(() => [...(firstItem ? [firstItem] : []), ...yearsOffered()]);
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
+  /** What a screen reader says: after a step already the year to which the wheel still turns. */
+  const [spoken, speak] = useState(chosen);
   const position = useSharedValue(chosen);
   const start = useSharedValue(chosen);
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
+  const isStepping = useSharedValue(false);
   const movedAt = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
+    speak(index);
     if (index === chosen) return;
     setChosen(index);
     onChange(years[index]);
@@ -111,11 +115,16 @@ export function YearSpinner({
       if (finished) scheduleOnRN(choose, target);
     };
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
+    return target;
+  };
+  const step = (by: number) => {
+    isStepping.set(true);
+    speak(turnTo(aim.get() + by));
   };
 
   useImperativeHandle(ref, () => ({
     stop() {
-      const shown = Math.round(position.get());
+      const shown = isStepping.get() ? aim.get() : Math.round(position.get());
       position.set(shown);
       aim.set(shown);
       choose(shown);
@@ -127,6 +136,7 @@ export function YearSpinner({
     .minDistance(0)
     .onBegin(() => {
       cancelAnimation(position);
+      isStepping.set(false);
       start.set(position.get());
     })
     .onUpdate(({ translationY }) => {
@@ -147,11 +157,7 @@ export function YearSpinner({
     <GestureDetector gesture={turn}>
       <View
         style={[styles.wheel, { height: (2 * reach + 1) * ROW }]}
-        {...adjustable({
-          label,
-          value: years[chosen],
-          step: (by) => turnTo(aim.get() + by),
-        })}
+        {...adjustable({ label, value: years[spoken], step })}
       >
         <View style={[styles.band, { top: reach * ROW }]} />
         <Animated.View style={strip}>

@@ -1,3 +1,4 @@
+import { ios } from '@/core/platform';
 import { isScroller, type Point } from './hosts';
 import type { Area, Place } from './place';
 import {
@@ -167,7 +168,10 @@ const isSqueezed: Rule = (thing) => {
   return `is squeezed to ${size(place)}`;
 };
 
-const ROLES = /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
+/** An iPhone knows fewer. */
+const ROLES = ios
+  ? /^(button|link|switch|checkbox|radio)$/
+  : /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
 
 /** A screen reader that presses it must know what it is. */
 const isNameless: Rule = ({ place, isHidden }) => {
