@@ -101,8 +101,12 @@ export async function drawOnPhone(content: ReactNode): Promise<void> {
   await act(async () => renderer.render(content, SURFACE, null, true));
 }
 
+const wayToTest = (id: string) => wayTo(({ props }) => props.testID === id);
+
+export const isThere = (id: string): boolean => wayToTest(id).length > 0;
+
 function wayToId(id: string): Node[] {
-  const way = wayTo(({ props }) => props.testID === id);
+  const way = wayToTest(id);
   if (!way.length) throw new Error(`There is no "${id}" on the phone.`);
   return way;
 }
@@ -128,7 +132,11 @@ export async function touch(id: string) {
   const tell = (event: string, touches: object[]) =>
     act(async () => hear(node.handle, event, { ...finger, touches, changedTouches: [finger] }));
   await tell('topTouchStart', [finger]);
-  return { lift: () => tell('topTouchEnd', []) };
+  return {
+    lift: () => tell('topTouchEnd', []),
+    /** The system scrolls with it from now on. */
+    swipes: () => tell('topTouchCancel', []),
+  };
 }
 
 export async function tap(id: string): Promise<void> {

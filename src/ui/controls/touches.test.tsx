@@ -1,6 +1,6 @@
-import { canScroll, click, drawOnPhone, tap, touch } from '@/app/testing/phoneTouches';
+import { canScroll, click, drawOnPhone, isThere, tap, touch } from '@/app/testing/phoneTouches';
 
-import type { ComponentType } from 'react';
+import { useState, type ComponentType } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { arrives } from '@/device/touch/arrivals';
@@ -24,6 +24,21 @@ const Card = ({ onPress }: { onPress: () => void }) => (
   </StillTouchable>
 );
 const Row = ({ onPress }: { onPress: () => void }) => <Pressable testID="row" onPress={onPress} />;
+
+const HEIGHT = 60;
+
+/** A press on a person's row takes it away, and the next one moves up. */
+function Requests({ from }: { from: string[] }) {
+  const [people, setPeople] = useState(from);
+  return people.map((name, index) => (
+    <Pressable
+      key={name}
+      testID={name}
+      onPress={() => setPeople((all) => all.filter((one) => one !== name))}
+      style={{ top: index * HEIGHT, width: 400, height: HEIGHT }}
+    />
+  ));
+}
 
 beforeAll(() => jest.useFakeTimers());
 afterAll(() => jest.useRealTimers());
@@ -53,4 +68,25 @@ test.each<[string, ComponentType<{ onPress: () => void }>]>([
     await tap('row');
     expect(press).toHaveBeenCalledTimes(times);
   }
+});
+
+test('the second of two quick taps spares who has moved under the finger, unless one has swiped', async () => {
+  await drawOnPhone(
+    <View key="requests" {...touchWatcher}>
+      <Requests from={['Vera', 'Otto', 'Ines', 'Tuva']} />
+    </View>,
+  );
+  jest.advanceTimersByTime(1000);
+  await tap('Vera');
+  expect(isThere('Vera')).toBe(false);
+  jest.advanceTimersByTime(150);
+  await tap('Otto');
+  expect(isThere('Otto')).toBe(true);
+  jest.advanceTimersByTime(500);
+  await tap('Otto');
+  expect(isThere('Otto')).toBe(false);
+  const finger = await touch('Tuva');
+  await finger.swipes();
+  await tap('Ines');
+  expect(isThere('Ines')).toBe(false);
 });
