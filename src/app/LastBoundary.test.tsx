@@ -48,6 +48,6 @@ test('after a fault above every screen, the app can be restarted though its stor
   );
   jest.mocked(restart).mockClear();
   fireEvent.press(screen.getByText('Starta om'));
-  await act(() => pass(3000));
+  await act(() => pass(6000));
   expect(restart).toHaveBeenCalledTimes(1);
 });

@@ -8,7 +8,7 @@ export const emptyScreen = createListeners<boolean>();
 
 /** What was moving on the screen has come to rest by then. */
 const REST = 500;
-const LONGEST_KEEPING = 2000;
+const LONGEST_KEEPING = 5000;
 
 async function restartStill(keep: () => Promise<unknown>): Promise<void> {
   // Android may end an app whose code restarts while something moves.

@@ -2,7 +2,7 @@ import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
 /** A call that hasn't ended by then never will. */
-const LONGEST_CALL = 2000;
+const LONGEST_CALL = 5000;
 
 // Not the usual key-value store: on Android it can't read a record of more than 2 MB.
 const connect = () =>
