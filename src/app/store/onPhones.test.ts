@@ -83,12 +83,16 @@ test('code that was restarted while the old one had something to store can store
   await change(await start(), 'new');
 });
 
-test('an app that can not be restarted goes on storing', async () => {
-  mockPhone.state.hasWindow = false;
+test.each([
+  ['without a window', { hasWindow: false }],
+  ['in the background', { foreground: 'background' as const }],
+])('an app %s is not restarted, and goes on storing', async (_where, state) => {
   const run = await start();
+  Object.assign(mockPhone.state, state);
   const restart = run.restart();
   run.store.dispatch(setPushToken('meanwhile'));
   await Promise.all([run.flush(), restart]);
+  expect(mockPhone.state.restarts).toBe(0);
   await change(run, 'new');
 });
 

@@ -1,6 +1,7 @@
 import { reloadAppAsync } from 'expo';
 
 import { whileClosed } from '../storage/storage';
+import { foreground } from './foreground';
 
 /** If the code still runs after so long, it won't be restarted. */
 const LONGEST_RESTART = 10_000;
@@ -13,6 +14,8 @@ const LONGEST_RESTART = 10_000;
  */
 export const restart = (): Promise<void> =>
   whileClosed(async () => {
+    // Android would take the new code for one in front, and let it work on in a pocket.
+    if (foreground.state() === 'background') return;
     await reloadAppAsync();
     await new Promise((resolve) => setTimeout(resolve, LONGEST_RESTART));
   }).catch(() => {});
