@@ -89,37 +89,36 @@ export function YearSpinner({
 }: Props) {
   const [years] = useState(() => [...(firstItem ? [firstItem] : []), ...yearsOffered()]);
   const [chosen, setChosen] = useState(() => Math.max(0, years.indexOf(String(year))));
-  /** What a screen reader says: after a step already the year to which the wheel still turns. */
-  const [spoken, speak] = useState(chosen);
   const position = useSharedValue(chosen);
   const start = useSharedValue(chosen);
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
+  /** Whether it was turned last by a step, which is chosen before the wheel is there. */
   const isStepping = useSharedValue(false);
   const movedAt = useSharedValue(0);
   const last = years.length - 1;
 
   const choose = (index: number) => {
-    speak(index);
     if (index === chosen) return;
     setChosen(index);
     onChange(years[index]);
   };
-  const turnTo = (index: number) => {
+  const within = (index: number) => {
     'worklet';
-    const target = Math.min(last, Math.max(0, Math.round(index)));
+    return Math.min(last, Math.max(0, Math.round(index)));
+  };
+  const turnTo = (target: number, end?: (finished?: boolean) => void) => {
+    'worklet';
     aim.set(target);
     const duration = Math.min(900, 200 + 40 * Math.abs(target - position.get()));
-    const end = (finished?: boolean) => {
-      'worklet';
-      if (finished) scheduleOnRN(choose, target);
-    };
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
-    return target;
   };
+  // A screen reader says the year right after its swipe.
   const step = (by: number) => {
+    const target = within(aim.get() + by);
     isStepping.set(true);
-    speak(turnTo(aim.get() + by));
+    choose(target);
+    turnTo(target);
   };
 
   useImperativeHandle(ref, () => ({
@@ -147,7 +146,11 @@ export function YearSpinner({
       const isTap = Math.abs(translationY) < TAP;
       const speed = now() - movedAt.get() < REST ? -velocityY : 0;
       const rows = isTap ? Math.floor(y / ROW) - reach : (speed * MOMENTUM) / ROW;
-      turnTo(position.get() + rows);
+      const target = within(position.get() + rows);
+      turnTo(target, (finished) => {
+        'worklet';
+        if (finished) scheduleOnRN(choose, target);
+      });
     });
 
   const strip = useAnimatedStyle(() => ({
@@ -157,7 +160,7 @@ export function YearSpinner({
     <GestureDetector gesture={turn}>
       <View
         style={[styles.wheel, { height: (2 * reach + 1) * ROW }]}
-        {...adjustable({ label, value: years[spoken], step })}
+        {...adjustable({ label, value: years[chosen], step })}
       >
         <View style={[styles.band, { top: reach * ROW }]} />
         <Animated.View style={strip}>
