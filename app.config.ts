@@ -90,7 +90,12 @@ const config: ExpoConfig = {
         // The local backend has no encryption.
         android: { usesCleartextTraffic: !isLive },
         // Firebase comes as frameworks. Its halves for React Native can't be such.
-        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] },
+        ios: {
+          useFrameworks: 'static',
+          forceStaticLinking: ['RNFBApp', 'RNFBMessaging'],
+          // Today's Xcode demands scenes. From SDK 58 on, Expo brings them by itself.
+          enableSceneSupport: true,
+        },
       },
     ],
     [
@@ -126,4 +131,6 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withFirebase(withOneDirection(config));
+const plugins = [withFirebase, withOneDirection];
+
+export default plugins.reduce((all, plugin) => plugin(all), config);

@@ -138,13 +138,29 @@ test("push messages and Google's answer find the app", () => {
   expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
 });
 
+test('an iPhone starts with scenes, and hears of the message that was tapped', () => {
+  expect(plist()).toMatch(
+    /UIApplicationSceneManifest<\/key>[\s\S]*UISceneDelegateClassName<\/key>\s*<string>EXExpoAppSceneDelegate</,
+  );
+  // Whoever listens after the launch isn't told.
+  const launch = /didFinishLaunchingWithOptions launchOptions[\s\S]*?return super.application/;
+  const code = launch.exec(read('ios/Kvintora/AppDelegate.swift'))?.[0] ?? '';
+  const names = [...code.matchAll(/NS(?:Class|Selector)FromString\("(\w+)"\)/g)].map(
+    ([, name]) => name,
+  );
+  expect(names).toEqual(['RNFBMessagingUNUserNotificationCenter', 'sharedInstance', 'observe']);
+  const firebase = 'node_modules/@react-native-firebase/messaging/ios/RNFBMessaging';
+  const listener = read(join(ROOT, firebase, 'RNFBMessaging+UNUserNotificationCenter.h'));
+  for (const name of names) expect(listener).toMatch(new RegExp(`(@interface |\\))${name}\\b`));
+});
+
 test("without Firebase's files the projects are made too, and start without it", () => {
   const folder = makeProjects({});
   const bare = (file: string) => read(file, folder);
   expect(bare('android/app/build.gradle')).not.toContain('com.google.gms.google-services');
   expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('GoogleService-Info');
   expect(bare('ios/Kvintora/AppDelegate.swift')).toMatch(
-    /if Bundle.main.path\(forResource: "GoogleService-Info".*\s*FirebaseApp.configure\(\)\s*}/,
+    /if Bundle.main.path\(forResource: "GoogleService-Info".*\s*FirebaseApp.configure\(\)[^}]*}/,
   );
 }, 300_000);
 
