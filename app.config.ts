@@ -4,7 +4,9 @@ import type { ExpoConfig } from 'expo/config';
 
 import { checkRelease } from './scripts/checkRelease';
 import { withFirebase } from './scripts/withFirebase';
+import { withLastIntent } from './scripts/withLastIntent';
 import { withOneDirection } from './scripts/withOneDirection';
+import { withPing } from './scripts/withPing';
 import { environment, nativeSettings } from './src/core/settings/buildSettings';
 
 checkRelease();
@@ -131,6 +133,6 @@ const config: ExpoConfig = {
   ],
 };
 
-const plugins = [withFirebase, withOneDirection];
+const plugins = [withFirebase, withOneDirection, withLastIntent, withPing];
 
 export default plugins.reduce((all, plugin) => plugin(all), config);

@@ -67,6 +67,7 @@ let released: string;
 const read = (file: string, folder = released) => fs.readFileSync(resolve(folder, file), 'utf8');
 const manifest = () => read('android/app/src/main/AndroidManifest.xml');
 const plist = () => read('ios/Kvintora/Info.plist');
+const kotlin = (name: string) => read(`android/app/src/main/java/example/live/${name}.kt`);
 
 beforeAll(() => {
   const settings = fs.readFileSync(join(ROOT, 'src/core/settings/buildSettings.ts'), 'utf8');
@@ -152,6 +153,12 @@ test('an iPhone starts with scenes, and hears of the message that was tapped', (
   const firebase = 'node_modules/@react-native-firebase/messaging/ios/RNFBMessaging';
   const listener = read(join(ROOT, firebase, 'RNFBMessaging+UNUserNotificationCenter.h'));
   for (const name of names) expect(listener).toMatch(new RegExp(`(@interface |\\))${name}\\b`));
+});
+
+test('Android keeps the last link, and looks after its connections', () => {
+  const activity = kotlin('MainActivity');
+  expect(activity).toMatch(/fun onNewIntent\([^)]*\) {\s*setIntent\(intent\)/);
+  expect(kotlin('MainApplication')).toMatch(/pingInterval\([\s\S]*loadReactNative\(this\)/);
 });
 
 test("without Firebase's files the projects are made too, and start without it", () => {
