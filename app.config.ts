@@ -7,6 +7,7 @@ import { withFirebase } from './scripts/withFirebase';
 import { withLastIntent } from './scripts/withLastIntent';
 import { withOneDirection } from './scripts/withOneDirection';
 import { withPing } from './scripts/withPing';
+import { withWindow } from './scripts/withWindow';
 import { environment, nativeSettings } from './src/core/settings/buildSettings';
 
 checkRelease();
@@ -22,6 +23,9 @@ const pushFile = process.env.GOOGLE_SERVICES_FILE || undefined;
 const pushFileIos = process.env.GOOGLE_SERVICES_FILE_IOS || undefined;
 /** Both stores refuse a number that they have seen. */
 const buildNumber = process.env.BUILD_NUMBER;
+
+/** The colour of the start screen, which stays until the first view is drawn. */
+const NAVY = '#0E1340';
 
 /** Packages add these by themselves, but the app needs none of them. */
 const UNWANTED = [
@@ -68,6 +72,9 @@ const config: ExpoConfig = {
     package: bundleId,
     versionCode: buildNumber ? Number(buildNumber) : undefined,
     googleServicesFile: pushFile,
+    backgroundColor: NAVY,
+    // Without it the badges of a card follow the phone only five times a second.
+    permissions: ['android.permission.HIGH_SAMPLING_RATE_SENSORS'],
     blockedPermissions: UNWANTED.map((name) => `android.permission.${name}`),
     intentFilters: checkIns.map(({ hostname, pathname }) => ({
       action: 'VIEW',
@@ -118,7 +125,13 @@ const config: ExpoConfig = {
     ],
     [
       'expo-splash-screen',
-      { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },
+      {
+        image: './src/assets/app/splash.png',
+        imageWidth: 280,
+        backgroundColor: NAVY,
+        // Android 12 and later cut a circle out of it.
+        android: { imageWidth: 240 },
+      },
     ],
     [
       'react-native-notify-kit',
@@ -133,6 +146,6 @@ const config: ExpoConfig = {
   ],
 };
 
-const plugins = [withFirebase, withOneDirection, withLastIntent, withPing];
+const plugins = [withFirebase, withOneDirection, withWindow, withLastIntent, withPing];
 
 export default plugins.reduce((all, plugin) => plugin(all), config);

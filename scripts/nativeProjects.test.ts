@@ -3,12 +3,15 @@ import * as fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
+import sharp from 'sharp';
+
 /**
  * All permissions that the app may ask Android for. Add a new one only on purpose, with its reason.
  */
 const ANDROID_PERMISSIONS = [
   'ACCESS_NETWORK_STATE', // whether there is a connection
   'ACCESS_WIFI_STATE', // the same
+  'HIGH_SAMPLING_RATE_SENSORS', // the shine of a card's badges
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
   'VIBRATE', // the heart's vibration
@@ -155,10 +158,43 @@ test('an iPhone starts with scenes, and hears of the message that was tapped', (
   for (const name of names) expect(listener).toMatch(new RegExp(`(@interface |\\))${name}\\b`));
 });
 
-test('Android keeps the last link, and looks after its connections', () => {
+test('Android keeps the last link, hides its bar again, and looks after its connections', () => {
   const activity = kotlin('MainActivity');
   expect(activity).toMatch(/fun onNewIntent\([^)]*\) {\s*setIntent\(intent\)/);
+  expect(activity).toMatch(
+    /fun onWindowFocusChanged[\s\S]*TRANSIENT[\s\S]*hide\(.*statusBars\(\)\)/,
+  );
   expect(kotlin('MainApplication')).toMatch(/pingInterval\([\s\S]*loadReactNative\(this\)/);
+});
+
+test("Android's theme measures texts as the app does, and is light on a dark phone too", () => {
+  const theme = /<style name="AppTheme"[\s\S]*?<\/style>/;
+  const style = theme.exec(read('android/app/src/main/res/values/styles.xml'))?.[0];
+  expect(style).toContain('parent="Theme.AppCompat.Light.NoActionBar"');
+  expect(style).toMatch(/"android:useBoundsForWidth"[^>]*>false</);
+});
+
+test('the dark start screen is whole, and nothing white follows it', async () => {
+  // Android shows a circle of two thirds of the picture.
+  const logo = join(released, 'android/app/src/main/res/drawable-mdpi/splashscreen_logo.png');
+  const { data, info } = await sharp(logo).raw().toBuffer({ resolveWithObject: true });
+  const middle = (info.width - 1) / 2;
+  const reach = Array.from({ length: info.width * info.height }, (_, at) =>
+    data[at * info.channels + 3]! > 8
+      ? Math.hypot((at % info.width) - middle, Math.floor(at / info.width) - middle)
+      : 0,
+  );
+  expect(Math.max(...reach)).toBeLessThan(info.width / 3);
+
+  const values = 'android/app/src/main/res/values';
+  expect(read(`${values}/styles.xml`)).toContain('windowBackground">@color/activityBackground<');
+  expect(read(`${values}/colors.xml`)).toMatch(/activityBackground">#0E1340</);
+  expect(read('ios/Kvintora/AppDelegate.swift')).toMatch(
+    /func customize[\s\S]*backgroundColor = UIColor\(named: "SplashScreenBackground"\)/,
+  );
+  expect(
+    fs.existsSync(join(released, 'ios/Kvintora/Images.xcassets/SplashScreenBackground.colorset')),
+  ).toBe(true);
 });
 
 test("without Firebase's files the projects are made too, and start without it", () => {
