@@ -102,7 +102,7 @@ const config: ExpoConfig = {
         ios: {
           useFrameworks: 'static',
           forceStaticLinking: ['RNFBApp', 'RNFBMessaging'],
-          // Today's Xcode demands scenes. From SDK 58 on, Expo brings them by itself.
+          // iOS ends an app from Xcode 27 that has no scenes. SDK 58 will bring them by itself.
           enableSceneSupport: true,
         },
       },
