@@ -1,11 +1,23 @@
 import { Linking } from 'react-native';
 
 import { canOpen } from './canOpen';
+import { createTaken } from './taken';
 import type { Unsubscribe } from '../createListeners';
 
+const taken = createTaken('links.taken');
+
 export const links = {
-  /** The link that started the app, if one did. */
-  initial: (): Promise<string | null> => Linking.getInitialURL(),
+  /**
+   * The link that has opened the app, until it is taken. Nothing tells whether the phone only repeats
+   * it or somebody has followed it again from outside, so it never counts twice. While the app runs,
+   * each one counts: `subscribe` hears it.
+   */
+  async opener(): Promise<string | null> {
+    const address = await Linking.getInitialURL();
+    return address && !(await taken.has(address)) ? address : null;
+  },
+
+  take: (address: string): void => void taken.take(address),
 
   /** Links that arrive while the app runs. */
   subscribe(listener: (address: string) => void): Unsubscribe {
