@@ -1,16 +1,19 @@
 import { Linking } from 'react-native';
 
+import type { Unsubscribe } from '../createListeners';
+import { facts } from '../system/facts';
+import { wasRestarted } from '../system/restart';
 import { canOpen } from './canOpen';
 import { createTaken } from './taken';
-import type { Unsubscribe } from '../createListeners';
 
-const taken = createTaken('links.taken');
+/** An iPhone repeats a link only when the app's code restarts. At any other start somebody follows it. */
+const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRestarted());
 
 export const links = {
   /**
-   * The link that has opened the app, until it is taken. Nothing tells whether the phone only repeats
-   * it or somebody has followed it again from outside, so it never counts twice. While the app runs,
-   * each one counts: `subscribe` hears it.
+   * The link that has opened the app, until it is taken. An Android names it again at later starts.
+   * Nothing tells whether somebody has followed it a second time, so it opens the app only once. While
+   * the app runs, each one counts: `subscribe` hears it.
    */
   async opener(): Promise<string | null> {
     const address = await Linking.getInitialURL();

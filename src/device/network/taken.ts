@@ -5,13 +5,14 @@ const MOST = 100;
 
 /**
  * Remembers on the device which links or messages were taken. A phone may name the one that has
- * opened the app again: when the app's code restarts and, on Android, at later starts too.
+ * opened the app again: when the app's code restarts and, on Android, at later starts too. `lasts` says
+ * whether what was taken before this start still matters.
  */
-export function createTaken(record: string) {
+export function createTaken(record: string, lasts = async () => true) {
   const taken = new Set<string>();
   const load = loadOnce(async () => {
     const { [record]: kept } = await storage.read(record);
-    const earlier: string[] = typeof kept === 'string' ? JSON.parse(kept) : [];
+    const earlier: string[] = typeof kept === 'string' && (await lasts()) ? JSON.parse(kept) : [];
     const now = [...taken];
     taken.clear();
     [...earlier, ...now].forEach((one) => taken.add(one));

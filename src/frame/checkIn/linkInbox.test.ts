@@ -7,14 +7,17 @@ jest.mock('@/device/storage/storage', () => ({
     write: async (changes: object) =>
       Object.entries(changes).forEach(([key, value]) => mockRecords.set(key, value)),
   },
+  whileClosed: (work: () => unknown) => work(),
 }));
+jest.mock('expo', () => ({ reloadAppAsync: () => new Promise(() => {}) }));
 
 const settle = () => new Promise(setImmediate);
 
 /** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
-async function start(opener: string | null) {
+async function start(opener: string | null, os = 'android') {
   jest.resetModules();
-  const { AppState, Linking } = jest.requireActual('react-native');
+  const { AppState, Linking, Platform } = jest.requireActual('react-native');
+  jest.replaceProperty(Platform, 'OS', os);
   const hears = (module: typeof AppState | typeof Linking) => {
     let tell = (_: unknown) => {};
     jest.spyOn(module, 'addEventListener').mockImplementation((_name, listener) => {
@@ -55,6 +58,7 @@ async function start(opener: string | null) {
 }
 
 beforeEach(() => mockRecords.clear());
+afterEach(() => jest.useRealTimers());
 
 test('a code that has opened the app counts once, at later starts and for the next viewer too', async () => {
   const app = await start('ARENA-3');
@@ -75,6 +79,18 @@ test('a code that is scanned again while the app runs counts again', async () =>
   const { codes } = app.signIn();
   await app.scan('ARENA-3');
   expect(codes).toEqual(['ARENA-3', 'ARENA-3']);
+});
+
+test('a code that opens an iPhone’s closed app a second time counts again', async () => {
+  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual(['ARENA-3']);
+  // The phone only repeats it.
+  void jest.requireActual('@/device/system/restart').restart();
+  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual([]);
+  jest.useFakeTimers({ now: Date.now() + 3 * 60_000, doNotFake: ['setImmediate', 'nextTick'] });
+  const app = await start('ARENA-3', 'ios');
+  expect(app.signIn().codes).toEqual(['ARENA-3']);
+  await app.openWindow('ARENA-3');
+  expect(app.signIn().codes).toEqual([]);
 });
 
 test('whoever scans during the sign-in is checked in after it, also after a restart', async () => {
