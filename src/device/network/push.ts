@@ -76,20 +76,22 @@ function listenForTaps(listener: PushListener) {
     notifee.onBackgroundEvent(hear);
   }
 
-  async function findOpener() {
+  async function takeOpener(find: () => Promise<PushMessage | null>) {
     const before = taps;
-    const openers = [await getInitialNotification(messaging).then((one) => one && toMessage(one))];
-    const own = isAndroid ? await notifee.getInitialNotification() : null;
-    if (own) openers.push(toOwn(own.notification));
-    for (const message of openers) {
-      // Android names it again at later starts.
-      if (!message?.id || (await taken.has(message.id))) continue;
-      // The last one counts, and another may have been tapped meanwhile.
-      if (taps === before) await tap(message);
-      else taken.take(message.id);
-    }
+    const message = await find();
+    // Android names it again at later starts.
+    if (!message?.id || (await taken.has(message.id))) return;
+    // The last one counts, and another may have been tapped meanwhile.
+    if (taps === before) await tap(message);
+    else taken.take(message.id);
   }
-  const look = () => void findOpener().catch(() => {});
+  const findOwn = () =>
+    notifee.getInitialNotification().then((one) => one && toOwn(one.notification));
+  const openers = [
+    () => getInitialNotification(messaging).then((one) => one && toMessage(one)),
+    ...(isAndroid ? [findOwn] : []),
+  ];
+  const look = () => openers.forEach((find) => void takeOpener(find).catch(() => {}));
   look();
   // A message may have started the app without a screen, which a tap on another then opens.
   foreground.subscribe((state) => state === 'active' && look());
