@@ -25,6 +25,20 @@ let signIns = 0;
 const LONGEST_WITHDRAWAL = 1000;
 const patience = () => new Promise((resolve) => setTimeout(resolve, LONGEST_WITHDRAWAL));
 
+async function leave(): Promise<void> {
+  const native = await load();
+  if (!native.hasPreviousSignIn()) return;
+  if (!isKnownToGoogle && facts.os === 'android') native.configure({ scopes: SCOPES });
+  isKnownToGoogle = true;
+  const before = signIns;
+  // Do each step, even if the one before has failed.
+  await Promise.race([native.revokeAccess(), patience()]).catch(() => {});
+  if (signIns !== before) return;
+  await native.signOut().catch(() => {});
+  if (lastToken) await native.clearCachedAccessToken(lastToken);
+  lastToken = undefined;
+}
+
 export const google: Google = {
   isOffered: true,
 
@@ -56,17 +70,5 @@ export const google: Google = {
     };
   },
 
-  async signOut() {
-    const native = await load().catch(() => undefined);
-    if (!native?.hasPreviousSignIn()) return;
-    if (!isKnownToGoogle && facts.os === 'android') native.configure({ scopes: SCOPES });
-    isKnownToGoogle = true;
-    const before = signIns;
-    // Do each step, even if the one before has failed.
-    await Promise.race([native.revokeAccess(), patience()]).catch(() => {});
-    if (signIns !== before) return;
-    await native.signOut().catch(() => {});
-    if (lastToken) await native.clearCachedAccessToken(lastToken).catch(() => {});
-    lastToken = undefined;
-  },
+  signOut: () => leave().catch(() => {}),
 };
