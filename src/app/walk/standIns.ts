@@ -97,11 +97,6 @@ jest.mock('expo-image', () => ({
 
 jest.mock('expo-media-library/legacy', () => ({}));
 
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: mockListen,
-}));
-
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 
 jest.mock('@react-native-firebase/messaging', () => ({
