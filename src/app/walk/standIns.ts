@@ -115,10 +115,13 @@ jest.mock('react-native-notify-kit', () => ({
   default: {
     getNotificationSettings: async () => ({ authorizationStatus: 1 }),
     createChannel: mockNothing,
+    displayNotification: mockNothing,
     onForegroundEvent() {},
     onBackgroundEvent() {},
   },
+  AndroidDefaults: {},
   AndroidImportance: {},
+  AndroidVisibility: {},
 }));
 
 jest.mock('expo-image-manipulator', () => {

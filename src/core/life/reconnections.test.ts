@@ -55,3 +55,13 @@ test.each([
   comeBack();
   expect(asked).toBe(before + 1);
 });
+
+test('an Android app that a push message wakes in the background asks for nothing', async () => {
+  start();
+  changeTo('background');
+  const before = asked;
+  await pass(300_000);
+  expect(asked).toBe(before);
+  changeTo('active');
+  expect(asked).toBe(before + 1);
+});

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { foreground } from '@/device/system/foreground';
 import { meaningOf } from '../values/failures';
 import { onReturn } from './reconnections';
 
@@ -14,7 +15,7 @@ interface Pace {
 /**
  * Says when to try again. Each pause is longer than the last, and different on each phone: a
  * service that is down would never get up if all of them asked at once. A pause ends early when the
- * connection or the app is back.
+ * connection or the app is back, and never while the phone is in a pocket.
  */
 export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
   let failures = 0;
@@ -38,7 +39,7 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
       cancel();
       attempt();
     };
-    const timer = setTimeout(end, pause);
+    const timer = setTimeout(() => foreground.isAsleep() || end(), pause);
     const forget = onReturn(() => {
       failures = 0;
       end();
