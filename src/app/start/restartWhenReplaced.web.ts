@@ -1,3 +1,4 @@
+import { isRenewing } from '@/backend/http/renewal';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { addWarning } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
@@ -20,7 +21,7 @@ const hasTypedText = () =>
 function isCalm(): boolean {
   const { chatoverlay, isConnected, prompt } = globalStore.getState().life;
   // Without a connection the page wouldn't come back.
-  if (!isConnected) return false;
+  if (!isConnected || isRenewing()) return false;
   // Below a prompt that stays and asks nothing, nobody can do anything, not even finish a message.
   if (prompt && !prompt.closeable && !prompt.children) return true;
   const path = getHistory().location?.pathname ?? '';

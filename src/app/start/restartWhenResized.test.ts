@@ -2,13 +2,14 @@ import { renderHook } from '@testing-library/react-native';
 // eslint-disable-next-line no-restricted-imports -- turns the tablet
 import { Dimensions } from 'react-native';
 
+import { refreshTavoToken } from '@/backend/http/renewal';
 import { closeChatOverlay, openChatOverlay, setInGameRound } from '@/core/life/lifeActions';
 import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { restart } from '@/device/system/restart';
 import { unchecked } from '@/core/values/unchecked';
 import { startFakeServices } from '../testing/fakeServices';
-import { pass } from '../testing/waiting';
+import { heldBack, pass } from '../testing/waiting';
 import { restartWhenResized } from './restartWhenResized';
 
 jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
@@ -25,8 +26,9 @@ const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a tablet that turns gets the right sizes, but not while one watches, plays or writes', async () => {
-  startFakeServices(() => ({}));
+test('a tablet that turns gets the right sizes, but not while one watches, plays or writes, or needs new tokens', async () => {
+  const tokens = heldBack<object>();
+  startFakeServices(async () => ({ body: await tokens.answer }));
   const stop = restartWhenResized(
     unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }),
   );
@@ -49,7 +51,11 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
   const { unmount: send } = renderHook(() => useUnsaved(true));
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
+  void refreshTavoToken({ refreshToken: 'old' });
   send();
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+  tokens.release({ accessToken: 'new', refreshToken: 'newer' });
   await pass(6000);
   expect(restart).toHaveBeenCalledTimes(1);
   stop();

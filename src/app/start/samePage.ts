@@ -1,3 +1,4 @@
+import { renewalsOver } from '@/backend/http/renewal';
 import { currentUser } from '@/backend/user/currentUser';
 import { openChatOverlay, setPushPath } from '@/core/life/lifeActions';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -38,5 +39,7 @@ export async function restartOnSamePage({ flush }: Persistence): Promise<void> {
     await storage.write({ [PAGE]: path, [LIVE_TV]: liveTv }).catch(() => {});
   }
   await flush();
+  // One may have begun just now.
+  await renewalsOver();
   restart();
 }

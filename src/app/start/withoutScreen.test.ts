@@ -11,8 +11,8 @@ afterEach(() => jest.useRealTimers());
 test('a push message to a closed Android app is shown and asks no service, until the app is opened', async () => {
   const changeTo = playAppState('background');
   global.fetch = jest.fn(() => new Promise<never>(() => {}));
-  const messaging = jest.requireMock('@react-native-firebase/messaging');
-  const listen = jest.spyOn(messaging, 'setBackgroundMessageHandler');
+  const listen = jest.fn();
+  jest.requireMock('@react-native-firebase/messaging').setBackgroundMessageHandler = listen;
   const show = jest.spyOn(notifee, 'displayNotification');
   require('./withoutScreen');
   const data = { title: 'Nu börjar det', link: '/vote' };

@@ -30,6 +30,10 @@ export const onReconnection = screens.add;
 export const useReconnections = (): number => useSyncExternalStore(screens.add, () => count);
 
 let isFollowing = false;
+let isAway = false;
+
+/** Whether the app runs only for a push message. Whatever else is due waits until it is back. */
+export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
 /**
  * Tells the listeners when the phone is connected again, or the app is back from the background. The
@@ -40,7 +44,7 @@ function follow(): void {
   if (isFollowing) return;
   isFollowing = true;
   let wasConnected: boolean | undefined;
-  let wasAway = foreground.state() === 'background';
+  isAway = foreground.state() === 'background';
   network.subscribe((isConnected) => {
     const isBack = isConnected && wasConnected === false;
     wasConnected = isConnected;
@@ -52,9 +56,9 @@ function follow(): void {
     () => {},
   );
   foreground.subscribe((state) => {
-    if (state === 'background') wasAway = true;
-    if (state !== 'active' || !wasAway) return;
-    wasAway = false;
+    if (state === 'background') isAway = true;
+    if (state !== 'active' || !isAway) return;
+    isAway = false;
     listeners.tell();
   });
 }

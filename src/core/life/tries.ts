@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { foreground } from '@/device/system/foreground';
 import { meaningOf } from '../values/failures';
-import { onReturn } from './reconnections';
+import { isAsleep, onReturn } from './reconnections';
 
 interface Pace {
   /** The first pause, in milliseconds. Each further one is twice as long. */
@@ -39,7 +38,7 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
       cancel();
       attempt();
     };
-    const timer = setTimeout(() => foreground.isAsleep() || end(), pause);
+    const timer = setTimeout(() => isAsleep() || end(), pause);
     const forget = onReturn(() => {
       failures = 0;
       end();

@@ -16,10 +16,10 @@ export const foreground = {
   },
 
   /**
-   * Whether the system has stopped the app's timers. Each push message wakes it for a moment, on all
-   * phones at once, and then Android also runs the timers that were due long ago.
+   * Android stops the timers of an app in the background. But each push message wakes it for a moment,
+   * on all phones at once, and then those run that were due long ago.
    */
-  isAsleep: (): boolean => Platform.OS === 'android' && foreground.state() === 'background',
+  sleeps: Platform.OS === 'android',
 
   /**
    * Resolves as soon as the app is in front. Until then no viewer has opened it: Android also runs the

@@ -15,17 +15,16 @@ const ANSWER = {
   voteVisible: '1',
   favoriteSong: 'Regnbron',
   collecting: 'Guld',
-  pt: 1,
   data: { votes: [{ e: 301, v: 2 }], predictions: {} },
 };
 
 /** The start's login, which gets this answer when the test calls the returned function. */
-function begin() {
+function begin(pt: number | string = 1) {
   const login = heldBack();
   startFakeServices(async ({ url }) => {
     if (!url.startsWith('https://login')) return { status: 500 };
     await login.answer;
-    return { sealed: ANSWER };
+    return { sealed: { ...ANSWER, pt } };
   });
   signIn('lo', { favoriteSong: 'Snö', collecting: 'Silver', birthYear: 1990 });
   dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
@@ -77,4 +76,15 @@ test('a login before the first screen begins with empty lists of others', async 
   showOthers();
   await answer();
   expect(othersShown()).toEqual([false, false, 0]);
+});
+
+test.each([
+  [5, 5],
+  ['5', 5],
+  ['0', 0],
+  ['', 1],
+  ['all', 1],
+])('a login with the push topics %p stores %i', async (pt, stored) => {
+  await begin(pt)();
+  expect(getState().app.pushTopics).toBe(stored);
 });
