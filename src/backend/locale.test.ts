@@ -21,7 +21,9 @@ const english = { locale: 'en-GB', v: 1, name: 'English', iconUrl: '', short: 'e
 const translation = { v: 1, messages: { errors: { invalid_code: 'Wrong code.' } } };
 
 async function startWith(languages: object) {
-  const sent = startFakeServices(({ url }) => ({ body: url.includes('master') ? languages : { translation } }));
+  const sent = startFakeServices(({ url }) => ({
+    body: url.includes('master') ? languages : { translation },
+  }));
   await globalStore.dispatch(initLocale());
   while (globalStore.getState().locale.langs.length < 2) await wait(1);
   return sent;

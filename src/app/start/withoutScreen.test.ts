@@ -14,6 +14,7 @@ test('a push message to a closed Android app is shown and asks no service, until
   const listen = jest.fn();
   jest.requireMock('@react-native-firebase/messaging').setBackgroundMessageHandler = listen;
   const show = jest.spyOn(notifee, 'displayNotification');
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- runs when the phone is prepared
   require('./withoutScreen');
   const data = { title: 'Nu börjar det', link: '/vote' };
   const [, receive] = listen.mock.calls[0];

@@ -155,36 +155,41 @@ test('a refusal that comes after its viewer has left signs nobody else out', asy
 test.each([
   ['comes late', 31, 31, 1],
   ['never comes', Infinity, 90, 2],
-])('calls wait half a minute for a renewal whose answer %s', async (_, answered, over, renewals) => {
-  let first = answered;
-  const sent = startFakeServices(async (request) => {
-    if (!isRenewal(request))
-      return request.headers.get('Authorization') === 'Bearer heard' ? { sealed: 'yes' } : REFUSED;
-    const seconds = first;
-    first = 0;
-    if (seconds === Infinity) await new Promise(() => {});
-    await wait(seconds * 1000);
-    return { body: { accessToken: 'heard', refreshToken: 'heard too' } };
-  });
-  signIn();
-  const failed = jest.fn();
-  for (const path of ['get', 'votes']) get('friends', path).catch(failed);
-  await jest.advanceTimersByTimeAsync(29_900);
-  expect(failed).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(200);
-  expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
-  // The old token is used up. Asking with it again would sign the viewer out.
-  const call = get('friends', 'get');
-  await jest.advanceTimersByTimeAsync(800);
-  expect(sent.filter(isRenewal)).toHaveLength(1);
-  expect(isRenewing()).toBe(true);
-  void call.catch(() => {});
-  await jest.advanceTimersByTimeAsync((over - 30) * 1000);
-  expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
-  expect(sent.filter(isRenewal)).toHaveLength(renewals);
-  expect(isRenewing()).toBe(false);
-  expect(logout).not.toHaveBeenCalled();
-});
+])(
+  'calls wait half a minute for a renewal whose answer %s',
+  async (_, answered, over, renewals) => {
+    let first = answered;
+    const sent = startFakeServices(async (request) => {
+      if (!isRenewal(request))
+        return request.headers.get('Authorization') === 'Bearer heard'
+          ? { sealed: 'yes' }
+          : REFUSED;
+      const seconds = first;
+      first = 0;
+      if (seconds === Infinity) await new Promise(() => {});
+      await wait(seconds * 1000);
+      return { body: { accessToken: 'heard', refreshToken: 'heard too' } };
+    });
+    signIn();
+    const failed = jest.fn();
+    for (const path of ['get', 'votes']) get('friends', path).catch(failed);
+    await jest.advanceTimersByTimeAsync(29_900);
+    expect(failed).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(200);
+    expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
+    // The old token is used up. Asking with it again would sign the viewer out.
+    const call = get('friends', 'get');
+    await jest.advanceTimersByTimeAsync(800);
+    expect(sent.filter(isRenewal)).toHaveLength(1);
+    expect(isRenewing()).toBe(true);
+    void call.catch(() => {});
+    await jest.advanceTimersByTimeAsync((over - 30) * 1000);
+    expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
+    expect(sent.filter(isRenewal)).toHaveLength(renewals);
+    expect(isRenewing()).toBe(false);
+    expect(logout).not.toHaveBeenCalled();
+  },
+);
 
 test('a sign-in that renews by itself shares its renewal too', async () => {
   const sent = startExpired();

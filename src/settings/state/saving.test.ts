@@ -224,6 +224,9 @@ test('push topics that are no number are sent once', async () => {
   jest.spyOn(push, 'token').mockResolvedValue('token');
   const { answer, told } = start();
   dispatch(onTopics('all'));
-  expect(await Promise.all([dispatch(handleNotifications()), answer(0)])).toEqual([true, undefined]);
+  expect(await Promise.all([dispatch(handleNotifications()), answer(0)])).toEqual([
+    true,
+    undefined,
+  ]);
   expect(told('topics')).toEqual(['all']);
 });

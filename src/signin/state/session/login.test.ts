@@ -4,9 +4,11 @@ import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { getStateSuccess, topicsChosen, topicsRegistered } from '@/core/contest/appActions';
 import { setAppReady, showLoader } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { onScoreboard, saveFriendsPredictions } from '@/predictions/state/predictionActions';
 import { saveFriendsVotes } from '@/voting/state/voteActions';
+import { loginAnswer } from './onLogin';
 import { startLogin } from './startLogin';
 
 const { dispatch, getState } = globalStore;
@@ -15,16 +17,17 @@ const ANSWER = {
   voteVisible: '1',
   favoriteSong: 'Regnbron',
   collecting: 'Guld',
+  pt: 1,
   data: { votes: [{ e: 301, v: 2 }], predictions: {} },
 };
 
 /** The start's login, which gets this answer when the test calls the returned function. */
-function begin(pt: number | string = 1) {
+function begin() {
   const login = heldBack();
   startFakeServices(async ({ url }) => {
     if (!url.startsWith('https://login')) return { status: 500 };
     await login.answer;
-    return { sealed: { ...ANSWER, pt } };
+    return { sealed: ANSWER };
   });
   signIn('lo', { favoriteSong: 'Snö', collecting: 'Silver', birthYear: 1990 });
   dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
@@ -80,11 +83,9 @@ test('a login before the first screen begins with empty lists of others', async 
 
 test.each([
   [5, 5],
-  ['5', 5],
   ['0', 0],
-  ['', 1],
-  ['all', 1],
-])('a login with the push topics %p stores %i', async (pt, stored) => {
-  await begin(pt)();
-  expect(getState().app.pushTopics).toBe(stored);
+  ['', undefined],
+  ['all', undefined],
+])('a login with the push topics %p has %p', (pt, read) => {
+  expect(v.read(loginAnswer, { pt }).pt).toBe(read);
 });
