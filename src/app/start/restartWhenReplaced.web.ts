@@ -20,8 +20,9 @@ const hasTypedText = () =>
 /** Whether the page can be loaded anew without taking anything from the viewer. */
 function isCalm(): boolean {
   const { chatoverlay, isConnected, prompt } = globalStore.getState().life;
+  if (isRenewing()) return false;
   // Without a connection the page wouldn't come back.
-  if (!isConnected || isRenewing()) return false;
+  if (!isConnected) return false;
   // Below a prompt that stays and asks nothing, nobody can do anything, not even finish a message.
   if (prompt && !prompt.closeable && !prompt.children) return true;
   const path = getHistory().location?.pathname ?? '';
