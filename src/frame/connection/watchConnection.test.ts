@@ -77,7 +77,7 @@ test.each([
 test('a phone that is wrong again and again has no returns, until it says so itself', async () => {
   answers = [true, true, true];
   const { hear } = watch();
-  for (const _ of [1, 2, 3]) {
+  for (let time = 0; time < 3; time++) {
     hear(false);
     await jest.advanceTimersByTimeAsync(1000);
   }
