@@ -100,6 +100,7 @@ jest.mock('react-native-notify-kit', () => ({
     getNotificationSettings: async () => ({ authorizationStatus: 1 }),
     createChannel: mockNothing,
     displayNotification: mockNothing,
+    getInitialNotification: async () => null,
     onForegroundEvent() {},
     onBackgroundEvent() {},
   },
