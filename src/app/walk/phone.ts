@@ -2,9 +2,10 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { AppState, Dimensions } from 'react-native';
+import { AppState, Dimensions, Platform } from 'react-native';
 import { WebSocket } from 'ws';
 
+import { playAppleDates } from '../testing/playAppleDates';
 import { playedPhone } from './layout/playedPhone';
 
 export type ReactTestInstance = typeof screen.root;
@@ -55,6 +56,7 @@ export function playPhone(): void {
   for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
     Reflect.deleteProperty(Intl, part);
   }
+  if (Platform.OS === 'ios') playAppleDates();
   AppState.currentState = 'active';
   const { width, height, scale } = playedPhone;
   const screen = { width, height, scale, fontScale: 1 };
