@@ -158,6 +158,7 @@ const isCut: Rule = (thing) => {
 };
 
 const isSenseless: Rule = ({ place }) =>
+  !!place.text &&
   /\b(null|undefined|NaN|Invalid DateTime)\b|\[object /.test(wordsOf(place)) &&
   'shows a missing value';
 
