@@ -1,7 +1,5 @@
+import { growingPause } from '../growingPause';
 import { codeFiles } from './codeFiles';
-
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 8000;
 
 /** A module that the start doesn't load. */
 export interface Late<Module> {
@@ -34,6 +32,42 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
+/** How often the server has failed in a row. Of many files that fail at once, one counts. */
+let failures = 0;
+
+async function fetchFile<Module>(
+  importIt: () => Promise<Module>,
+  isInLine: boolean,
+): Promise<Module> {
+  try {
+    const module = await codeFiles.fetch(importIt);
+    failures = 0;
+    return module;
+  } catch (failure) {
+    if (isInLine || !failures) {
+      if (codeFiles.isMissing(failure)) failures += 1;
+      // A new release may have taken its place.
+      codeFiles.lookForRelease();
+    }
+    throw failure;
+  }
+}
+
+let line: Promise<unknown> = Promise.resolve();
+
+/**
+ * All files come from one server. Those that it didn't give stand in one line, and after each pause
+ * only the first of them is asked for.
+ */
+function inLine<Module>(ask: () => Promise<Module>): Promise<Module> {
+  const turn = line.then(async () => {
+    if (failures) await codeFiles.nextChance(growingPause(failures));
+    return ask();
+  });
+  line = turn.catch(() => {});
+  return turn;
+}
+
 /**
  * Loads a module when it is first needed. Write `const loadZip = late(() => import('fflate'))` at
  * the top of a file. In a browser the module gets a file of its own. For a view, take `lateView`.
@@ -43,26 +77,36 @@ export function late<Module>(
   { prefetch = true }: LateOptions = {},
 ): Late<Module> {
   let loaded: Module | undefined;
-  let insisting: Promise<Module> | undefined;
+  let waiting: Promise<Module> | undefined;
 
-  const load = async () => (loaded ??= await codeFiles.fetch(importIt));
+  const load = async (isInLine = false) => (loaded ??= await fetchFile(importIt, isInLine));
 
-  async function loadAgainAndAgain(): Promise<Module> {
-    for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  async function waitInLine(): Promise<Module> {
+    for (;;) {
       try {
-        return await load();
+        return await inLine(() => load(true));
       } catch (failure) {
         if (!codeFiles.isMissing(failure)) throw failure;
-        await codeFiles.nextChance(pause);
       }
     }
   }
-  const insist = () => (insisting ??= loadAgainAndAgain());
 
+  /** Whoever needs it now gets one try at once. */
+  async function insist(): Promise<Module> {
+    try {
+      return await load();
+    } catch (failure) {
+      if (!codeFiles.isMissing(failure)) throw failure;
+      return (waiting ??= waitInLine());
+    }
+  }
+
+  const fetchAhead = () => (failures ? (waiting ??= waitInLine()) : insist());
   // If the module throws, it will throw again for whoever needs it.
-  if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
+  if (prefetch)
+    void prefetchAllowed.then(() => codeFiles.whenIdle(() => fetchAhead().catch(() => {})));
 
   const now = () => (loaded ??= codeFiles.atOnce(importIt));
 
-  return Object.assign(load, { now, insist });
+  return Object.assign(() => load(), { now, insist });
 }
