@@ -35,7 +35,9 @@ test('while the server is down, it is asked for one file after each pause, and t
   const [asked, looks] = await askedIn(1);
   expect(asked).toBeLessThanOrEqual(22 + 7);
   expect(looks).toBeLessThanOrEqual(8);
-  expect((await askedIn(10))[0]).toBeLessThanOrEqual(14);
+  const needed = setInterval(() => void files[0]().catch(() => {}), 1000);
+  expect((await askedIn(10))[0]).toBeLessThanOrEqual(2 * 14);
+  clearInterval(needed);
 
   // Whoever opens a view doesn't wait for the others' pause.
   mockServer.isDown = false;

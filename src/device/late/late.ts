@@ -32,37 +32,38 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
-/** How often the server has failed in a row. Of many files that fail at once, one counts. */
 let failures = 0;
+/** All late files come from one server. When it has failed, it is left in peace until then. */
+let restsUntil = 0;
 
-async function fetchFile<Module>(
-  importIt: () => Promise<Module>,
-  isInLine: boolean,
-): Promise<Module> {
+const isResting = () => Date.now() < restsUntil;
+
+async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Module> {
   try {
     const module = await codeFiles.fetch(importIt);
-    failures = 0;
+    failures = restsUntil = 0;
     return module;
   } catch (failure) {
-    if (isInLine || !failures) {
-      if (codeFiles.isMissing(failure)) failures += 1;
-      // A new release may have taken its place.
-      codeFiles.lookForRelease();
+    // Of many files that fail at once, one counts.
+    if (isResting()) throw failure;
+    if (codeFiles.isMissing(failure)) {
+      failures += 1;
+      restsUntil = Date.now() + growingPause(failures);
     }
+    // A new release may have taken its place.
+    codeFiles.lookForRelease();
     throw failure;
   }
 }
 
 let line: Promise<unknown> = Promise.resolve();
 
-/**
- * All files come from one server. Those that it didn't give stand in one line, and after each pause
- * only the first of them is asked for.
- */
-function inLine<Module>(ask: () => Promise<Module>): Promise<Module> {
+/** After each pause, only the first file in the line is asked for. */
+function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
   const turn = line.then(async () => {
-    if (failures) await codeFiles.nextChance(growingPause(failures));
-    return ask();
+    if (isResting()) await codeFiles.nextChance(restsUntil - Date.now());
+    restsUntil = 0;
+    return load();
   });
   line = turn.catch(() => {});
   return turn;
@@ -78,20 +79,30 @@ export function late<Module>(
 ): Late<Module> {
   let loaded: Module | undefined;
   let waiting: Promise<Module> | undefined;
+  let refusal: { failure: unknown; until: number } | undefined;
 
-  const load = async (isInLine = false) => (loaded ??= await fetchFile(importIt, isInLine));
+  /** Whoever needs it gets one try at once, also in a pause. */
+  async function load(): Promise<Module> {
+    if (loaded) return loaded;
+    if (isResting() && refusal?.until === restsUntil) throw refusal.failure;
+    try {
+      return (loaded = await fetchFile(importIt));
+    } catch (failure) {
+      refusal = { failure, until: restsUntil };
+      throw failure;
+    }
+  }
 
   async function waitInLine(): Promise<Module> {
     for (;;) {
       try {
-        return await inLine(() => load(true));
+        return await inLine(load);
       } catch (failure) {
         if (!codeFiles.isMissing(failure)) throw failure;
       }
     }
   }
 
-  /** Whoever needs it now gets one try at once. */
   async function insist(): Promise<Module> {
     try {
       return await load();
@@ -101,12 +112,12 @@ export function late<Module>(
     }
   }
 
-  const fetchAhead = () => (failures ? (waiting ??= waitInLine()) : insist());
+  const fetchAhead = () => (isResting() ? (waiting ??= waitInLine()) : insist());
   // If the module throws, it will throw again for whoever needs it.
   if (prefetch)
     void prefetchAllowed.then(() => codeFiles.whenIdle(() => fetchAhead().catch(() => {})));
 
   const now = () => (loaded ??= codeFiles.atOnce(importIt));
 
-  return Object.assign(() => load(), { now, insist });
+  return Object.assign(load, { now, insist });
 }
