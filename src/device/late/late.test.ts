@@ -36,13 +36,13 @@ test('while the server is down, it is asked for one file after each pause, and t
   expect(asked).toBeLessThanOrEqual(22 + 7);
   expect(looks).toBeLessThanOrEqual(8);
   const needed = setInterval(() => void files[0]().catch(() => {}), 1000);
-  expect((await askedIn(10))[0]).toBeLessThanOrEqual(2 * 14);
+  expect((await askedIn(10))[0]).toBeLessThanOrEqual(2 * 28);
   clearInterval(needed);
 
-  // Whoever opens a view doesn't wait for the others' pause.
+  // Whoever opens a view doesn't wait for the others' pause, and ends it for them.
   mockServer.isDown = false;
   await expect(files[21].insist()).resolves.toEqual({ name: 21 });
-  await pass(MINUTE);
+  await pass(100);
   expect(files.map((file) => file.now()?.name)).toEqual(files.map((_, name) => name));
   jest.useRealTimers();
 });

@@ -32,9 +32,14 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
+/** Somebody may be waiting for the view in the file. */
+const PACE = { longest: 30_000 };
+
 let failures = 0;
 /** All late files come from one server. When it has failed, it is left in peace until then. */
 let restsUntil = 0;
+
+let endRest = () => {};
 
 const isResting = () => Date.now() < restsUntil;
 
@@ -42,13 +47,14 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
   try {
     const module = await codeFiles.fetch(importIt);
     failures = restsUntil = 0;
+    endRest();
     return module;
   } catch (failure) {
     // Of many files that fail at once, one counts.
     if (isResting()) throw failure;
     if (codeFiles.isMissing(failure)) {
       failures += 1;
-      restsUntil = Date.now() + growingPause(failures);
+      restsUntil = Date.now() + growingPause(failures, PACE);
     }
     // A new release may have taken its place.
     codeFiles.lookForRelease();
@@ -58,10 +64,13 @@ async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Modul
 
 let line: Promise<unknown> = Promise.resolve();
 
-/** After each pause, only the first file in the line is asked for. */
+/** After each pause, only the first file in the line is asked for. When one has come, all follow. */
 function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
   const turn = line.then(async () => {
-    if (isResting()) await codeFiles.nextChance(restsUntil - Date.now());
+    if (isResting()) {
+      const worksAgain = new Promise<void>((resolve) => (endRest = resolve));
+      await Promise.race([worksAgain, codeFiles.nextChance(restsUntil - Date.now())]);
+    }
     restsUntil = 0;
     return load();
   });
