@@ -104,6 +104,7 @@ jest.mock('react-native-notify-kit', () => ({
   default: {
     getNotificationSettings: async () => ({ authorizationStatus: 1 }),
     createChannel: mockNothing,
+    getInitialNotification: async () => null,
     onForegroundEvent() {},
     onBackgroundEvent() {},
   },
