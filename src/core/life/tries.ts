@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { growingPause, type Pace as Growth } from '@/device/growingPause';
 import { meaningOf } from '../values/failures';
-import { onReturn } from './reconnections';
+import { isAsleep, onReturn } from './reconnections';
 
 interface Pace extends Growth {
   /** How long something must have worked until the pauses are short again. */
@@ -11,7 +11,7 @@ interface Pace extends Growth {
 
 /**
  * Says when to try again. Each pause is longer than the last. It ends early when the connection or
- * the app is back.
+ * the app is back, and never while the phone is in a pocket.
  */
 export function createTries({ steady = 0, ...growth }: Pace = {}) {
   let failures = 0;
@@ -35,7 +35,7 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
       cancel();
       attempt();
     };
-    const timer = setTimeout(end, growingPause(failures, growth));
+    const timer = setTimeout(() => isAsleep() || end(), growingPause(failures, growth));
     const forget = onReturn(() => {
       failures = 0;
       end();
