@@ -31,6 +31,8 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
+  // If its file couldn't be fetched, a press is worth another try.
+  useEffect(() => void (open && SignInSheet.fetchAhead()), [open]);
   // There is nowhere to go back to. A browser leaves the page, which the viewer can find again.
   useWayBack(android, () => undefined);
 
