@@ -83,6 +83,18 @@ test('code that was restarted while the old one had something to store can store
   await change(await start(), 'new');
 });
 
+test('code that was restarted while a write stood still can store', async () => {
+  const old = await start();
+  mockPhone.state.isStalled = true;
+  old.store.dispatch(setPushToken('old'));
+  void old.flush();
+  await passUntil(() => mockPhone.isWriting());
+  void old.restart();
+  await passUntil(() => mockPhone.state.restarts === 1);
+  mockPhone.state.isStalled = false;
+  await change(await start(), 'new');
+});
+
 test.each([
   ['without a window', { hasWindow: false }],
   ['in the background', { foreground: 'background' as const }],
