@@ -133,3 +133,13 @@ test('a phone that was never unlocked gives the key once the app is in front', a
   await start(run);
   expect(viewerOf(run)).toBe('lo');
 });
+
+test('a phone that has lost the key starts no later when it first calls the app hidden, as Android does', async () => {
+  mockPhone.state.lostService = 'usual';
+  mockPhone.state.foreground = 'background';
+  const begun = Date.now();
+  const run = startCode();
+  mockPhone.foreground.set('active');
+  await start(run);
+  expect(Date.now() - begun).toBeLessThan(3000);
+});
