@@ -1,4 +1,4 @@
-import { isRenewing } from '@/backend/http/renewal';
+import { renewalsOver } from '@/backend/http/renewal';
 import { facts } from '@/device/system/facts';
 import { restart } from '@/device/system/restart';
 import { createListeners } from '@/device/createListeners';
@@ -11,19 +11,14 @@ export const emptyScreen = createListeners<boolean>();
 const REST = 500;
 const LONGEST_KEEPING = 5000;
 
-/** New tokens are kept as soon as they have come. */
-async function keepAll(keep: () => Promise<unknown>): Promise<void> {
-  await keep();
-  while (isRenewing()) await wait(100);
-}
-
 async function restartStill(keep: () => Promise<unknown>): Promise<void> {
   // Android may end an app whose code restarts while something moves.
   if (facts.os !== 'web') {
     emptyScreen.tell(true);
     await wait(REST);
   }
-  await Promise.race([keepAll(keep), wait(LONGEST_KEEPING)]);
+  // New tokens may be on their way by now. The old ones have ended, so the next run needs them.
+  await Promise.race([Promise.all([keep(), renewalsOver()]), wait(LONGEST_KEEPING)]);
   await restart();
   emptyScreen.tell(false);
 }
