@@ -21,7 +21,7 @@ interface Node {
   children: Node[];
 }
 
-type Hear = (handle: object, event: string, data: object) => void;
+type Hear = (handle: object | null, event: string, data: object) => void;
 
 let screen: Node[] = [];
 let hear: Hear;
@@ -85,6 +85,7 @@ jest.doMock('react-native/src/private/webapis/dom/nodes/specs/NativeDOM', () => 
   __esModule: true,
   default: {
     linkRootNode: () => ({}),
+    isConnected: ({ tag }: Node) => wayToTag(tag).length > 0,
     getParentNode: ({ tag }: Node) => wayToTag(tag).at(-2)?.handle ?? null,
     getBoundingClientRect: areaOf,
     measure: manager.measure,
@@ -130,7 +131,11 @@ export async function touch(id: string) {
     timestamp: performance.now(),
   };
   const tell = (event: string, touches: object[]) =>
-    act(async () => hear(node.handle, event, { ...finger, touches, changedTouches: [finger] }));
+    act(async () => {
+      // An event of a view that has left the screen reaches no other view either.
+      const handle = wayToTag(node.tag).length ? node.handle : null;
+      hear(handle, event, { ...finger, touches, changedTouches: [finger] });
+    });
   await tell('topTouchStart', [finger]);
   return {
     lift: () => tell('topTouchEnd', []),

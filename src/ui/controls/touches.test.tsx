@@ -4,6 +4,7 @@ import { useState, type ComponentType } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { arrives } from '@/device/touch/arrivals';
+import { fingers } from '@/device/touch/fingers';
 import { Text } from '../text/Text';
 import { Pressable } from './Pressable';
 import { StillTouchable } from './StillTouchable';
@@ -89,4 +90,20 @@ test('the second of two quick taps spares who has moved under the finger, unless
   await finger.swipes();
   await tap('Ines');
   expect(isThere('Ines')).toBe(false);
+});
+
+test('a finger counts as lifted also when what it held has left the screen', async () => {
+  const screen = (name: string) => (
+    <View key="stage" {...touchWatcher}>
+      <Pressable key={name} testID={name} />
+    </View>
+  );
+  await drawOnPhone(screen('heart'));
+  const finger = await touch('heart');
+  jest.advanceTimersByTime(5000);
+  expect(fingers.areDown()).toBe(true);
+  await drawOnPhone(screen('closed'));
+  await finger.lift();
+  jest.advanceTimersByTime(1000);
+  expect(fingers.areDown()).toBe(false);
 });
