@@ -52,6 +52,7 @@ const manager = {
     const [x, y, width, height] = areaOf(node);
     tell(0, 0, width, height, x, y);
   },
+  dispatchCommand() {},
   unstable_DefaultEventPriority: 32,
   unstable_DiscreteEventPriority: 2,
   unstable_ContinuousEventPriority: 8,
@@ -153,4 +154,11 @@ export async function tap(id: string): Promise<void> {
 export async function click(id: string): Promise<void> {
   const { tag, handle } = wayToId(id).at(-1)!;
   await act(async () => hear(handle, 'topClick', { target: tag }));
+}
+
+/** Taps on a switch, which the system moves by itself. */
+export async function flip(id: string): Promise<void> {
+  const { tag, handle, props } = wayToId(id).at(-1)!;
+  await tap(id);
+  await act(async () => hear(handle, 'topChange', { target: tag, value: !props.value }));
 }
