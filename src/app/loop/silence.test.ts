@@ -118,7 +118,7 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   const before = asked('set');
   await seconds(120);
   const tries = asked('set');
-  expect(tries - before).toBeLessThanOrEqual(3);
+  expect(tries - before).toBeLessThanOrEqual(5);
   // It has just failed again when the service comes back.
   while (asked('set') === tries) await seconds(1);
   answers.set = () => ({ sealed: { status: 'success' } });

@@ -16,7 +16,7 @@ interface Pace {
  * service that is down would never get up if all of them asked at once. A pause ends early when the
  * connection or the app is back.
  */
-export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
+export function createTries({ first = 1000, longest = 30_000, steady = 0 }: Pace = {}) {
   let failures = 0;
   let worksSince = Infinity;
   let restsSince = 0;
@@ -84,6 +84,8 @@ export function createSharedTries(pace?: Pace) {
     });
 
   return {
+    /** Whether a call has found out that the service is in trouble, and waits. */
+    isResting: () => !!pause,
     /** Call it after a failure. Resolves when this call may try again. */
     async rest() {
       const own = {};
