@@ -6,7 +6,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, meaningOf } from '@/core/values/failures';
+import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
@@ -57,8 +57,7 @@ const post =
         dispatch(votesRefused(userId, votes));
         return true;
       }
-      // A lost call goes again in the next round.
-      if (meaningOf(failure) !== 'noAnswer') votePauses.again(() => void dispatch(sendVotes()));
+      votePauses.again(() => void dispatch(sendVotes()));
       return false;
     }
     votePauses.succeeded();
