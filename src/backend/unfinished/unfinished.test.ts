@@ -130,6 +130,23 @@ test('an item that its service can’t take holds up only those that must follow
   ]);
 });
 
+test('while nobody answers, one item asks for all, and one that never gets an answer holds up no other', async () => {
+  const calls: string[] = [];
+  let isDown = true;
+  const outbox = createOutbox<string>('gifts', (gift) => async () => {
+    calls.push(gift);
+    if (isDown || gift === 'a') throw new Failure();
+  });
+  for (const gift of ['a', 'b', 'c', 'd']) void dispatch(outbox.put(gift));
+  await pass(60_000);
+  void dispatch(outbox.put('e'));
+  await pass(60_000);
+  expect(calls.length).toBeLessThanOrEqual(11);
+  isDown = false;
+  await pass(60_000);
+  expect(outbox.waitingIn(getState())).toEqual(['a']);
+});
+
 test('what waits leaves as soon as the connection is back', async () => {
   const calls: boolean[] = [];
   let isConnected = false;
