@@ -3,6 +3,7 @@ import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
 import type { ContestState } from '@/core/contest/contestState';
 import { serverTime } from '@/core/contest/serverTime';
+import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { AppStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
@@ -34,11 +35,12 @@ const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
 /**
- * A heart must arrive before its vote ends. So for a minute after a heart, and before and after each
- * change of the contest, every other poll sends what waits, even if the service can't take it yet.
+ * A heart must arrive before its vote ends, even if the service is in trouble. So in the last minute
+ * before a planned change of the contest each poll sends what waits, and for a minute after a heart
+ * or a change every other poll.
  */
 const URGENT = 60_000;
-const SHORT_REST = 1.5 * TICKS_A_ROUND * TICK;
+const ONE_POLL = TICKS_A_ROUND * TICK;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -81,6 +83,12 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cardsRound = 0;
   let urgentUntil = 0;
 
+  /** The next slot may be ten minutes away, and a new phone has no list until then. */
+  const friends = createDuty(async () => {
+    const user = currentUser(getState());
+    return !user || (await dispatch(getFriends(user, true, true))) !== false;
+  });
+
   let inputs = inputsOf(getState());
   let ticker: ReturnType<typeof setInterval> | undefined;
   let starting: ReturnType<typeof setTimeout> | undefined;
@@ -103,14 +111,16 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  function isUrgent(): boolean {
+  /** How long hearts wait at most after a failure. */
+  function longestRest(): number {
     const left = (inputs.state.next?.ts ?? 0) - serverTime();
-    return Date.now() < urgentUntil || (left > 0 && left < URGENT);
+    if (left > 0 && left < URGENT) return ONE_POLL / 2;
+    return Date.now() < urgentUntil ? 1.5 * ONE_POLL : Infinity;
   }
 
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe(isUrgent() ? SHORT_REST : undefined);
+    sendPipe(longestRest());
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
@@ -167,7 +177,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const { user } = inputs;
     if (ticker || !user || !canRun(inputs)) return;
     poll();
-    void dispatch(getFriends(user, true, true));
+    void friends.run();
     cards = setTimeout(() => dispatch(lookForTrades(true)), 2000);
     ticker = setInterval(tick, TICK);
   }
