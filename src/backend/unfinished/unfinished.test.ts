@@ -155,7 +155,7 @@ test('what waits leaves as soon as the connection is back', async () => {
     if (!isConnected) throw new Error('down');
   });
   void dispatch(outbox.put('a'));
-  // By now, half a minute lies between two tries.
+  // By now, a long pause lies between two tries.
   await pass(95_000);
   isConnected = true;
   noteReconnection();
