@@ -1,25 +1,21 @@
-import { reloadAppAsync } from 'expo';
-import type { ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { screenFailed } from '@/core/life/appEvents';
 import { textsOf } from '@/core/texts/texts';
-import { wait } from '@/core/values/wait';
 import { Button } from '@/ui/controls/Button';
 import { Boundary } from '@/ui/status/Boundary';
 import { Text } from '@/ui/text/Text';
+import { emptyScreen, restartApp } from './start/restartApp';
 
 interface Props {
   /** Resolves when the state is stored on the device, with unsent hearts. */
   keep: () => Promise<void>;
 }
 
-const LONGEST_WAIT = 2000;
-
 /** Reads no state and shows no picture, because either may have caused the fault. */
 function StartAnew({ keep }: Props) {
   const t = textsOf('startpage.feed_missing');
-  const restart = () => Promise.race([keep(), wait(LONGEST_WAIT)]).then(() => reloadAppAsync());
   return (
     <View style={styles.screen}>
       <Text role="heading" style={[styles.text, styles.headline]}>
@@ -28,15 +24,18 @@ function StartAnew({ keep }: Props) {
       <Text style={styles.text}>
         {t('body', 'Ett oväntat fel har inträffat,\nvänligen försök igen.')}
       </Text>
-      <Button style={styles.button} onPress={() => void restart()}>
+      <Button style={styles.button} onPress={() => void restartApp(keep)}>
         {t('restart', 'Starta om')}
       </Button>
     </View>
   );
 }
 
-/** Wraps everything, so that no fault leaves a blank page. */
+/** Wraps everything, so that no fault leaves a blank page. Before a restart it shows nothing. */
 export function LastBoundary({ keep, children }: Props & { children: ReactNode }) {
+  const [isEmpty, setEmpty] = useState(false);
+  useEffect(() => emptyScreen.add(setEmpty), []);
+  if (isEmpty) return <View style={styles.screen} />;
   return (
     <Boundary fallback={<StartAnew keep={keep} />} onError={screenFailed.tell}>
       {children}

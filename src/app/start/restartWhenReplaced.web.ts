@@ -1,3 +1,4 @@
+import { isRenewing } from '@/backend/http/renewal';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { addWarning } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
@@ -19,6 +20,7 @@ const hasTypedText = () =>
 /** Whether the page can be loaded anew without taking anything from the viewer. */
 function isCalm(): boolean {
   const { chatoverlay, isConnected, prompt } = globalStore.getState().life;
+  if (isRenewing()) return false;
   // Without a connection the page wouldn't come back.
   if (!isConnected) return false;
   // Below a prompt that stays and asks nothing, nobody can do anything, not even finish a message.

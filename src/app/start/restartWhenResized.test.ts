@@ -3,12 +3,13 @@ import { renderHook } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 
 import { closeChatOverlay, openChatOverlay, setInGameRound } from '@/core/life/lifeActions';
+import { refreshToken } from '@/backend/http/renewal';
 import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { restart } from '@/device/system/restart';
 import { unchecked } from '@/core/values/unchecked';
-import { startFakeServices } from '../testing/fakeServices';
-import { pass } from '../testing/waiting';
+import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
+import { heldBack, pass } from '../testing/waiting';
 import { restartWhenResized } from './restartWhenResized';
 
 jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
@@ -25,8 +26,9 @@ const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a tablet that turns gets the right sizes, but not while one watches, plays or writes', async () => {
-  startFakeServices(() => ({}));
+test('a tablet that turns gets the right sizes, but not while one watches, plays or writes, or the tokens are renewed', async () => {
+  const renewal = heldBack<Answer>();
+  startFakeServices(() => renewal.answer);
   const stop = restartWhenResized(
     unchecked({ restored: Promise.resolve(), flush: () => Promise.resolve() }),
   );
@@ -49,7 +51,12 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
   const { unmount: send } = renderHook(() => useUnsaved(true));
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
+  signIn();
+  void refreshToken();
   send();
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
+  renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });
   await pass(6000);
   expect(restart).toHaveBeenCalledTimes(1);
   stop();

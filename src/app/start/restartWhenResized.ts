@@ -1,3 +1,4 @@
+import { isRenewing } from '@/backend/http/renewal';
 import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
 import { hasUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
@@ -26,7 +27,7 @@ export function restartWhenResized(persistence: Persistence): () => void {
     isWaiting = true;
     const isBusy = () => {
       const { chatoverlay, inGameRound } = globalStore.getState().life;
-      return !!chatoverlay || inGameRound || hasUnsaved();
+      return !!chatoverlay || inGameRound || hasUnsaved() || isRenewing();
     };
     do await wait(TURN);
     while (!fitsRoom() && isBusy());

@@ -3,8 +3,8 @@ import { openChatOverlay, setPushPath } from '@/core/life/lifeActions';
 import { getHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { storage } from '@/device/storage/storage';
-import { restart } from '@/device/system/restart';
 import type { Persistence } from '../store/persistence';
+import { restartApp } from './restartApp';
 
 const PAGE = 'pageBeforeRestart';
 const LIVE_TV = `${PAGE}.liveTv`;
@@ -20,11 +20,13 @@ function openLiveTvAbove(): void {
   });
 }
 
+const forgetPage = () => storage.write({ [PAGE]: null, [LIVE_TV]: null });
+
 /** Call it at the start of the app. */
 export async function openFormerPage(): Promise<void> {
   const { [PAGE]: path, [LIVE_TV]: wasWatching } = await storage.read(PAGE);
   if (typeof path !== 'string') return;
-  await storage.write({ [PAGE]: null, [LIVE_TV]: null });
+  await forgetPage();
   dispatch(setPushPath(path));
   if (wasWatching) openLiveTvAbove();
 }
@@ -37,6 +39,6 @@ export async function restartOnSamePage({ flush }: Persistence): Promise<void> {
     const liveTv = state.life.chatoverlay ? 'open' : null;
     await storage.write({ [PAGE]: path, [LIVE_TV]: liveTv }).catch(() => {});
   }
-  await flush();
-  restart();
+  await restartApp(flush);
+  await forgetPage().catch(() => {});
 }

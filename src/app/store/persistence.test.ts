@@ -1,5 +1,5 @@
 import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
-import { setNewTokens, userLoggedIn } from '@/backend/user/userEvents';
+import { setNewTokens, userLoggedIn, userLoggedOut } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import { showPrompt } from '@/core/life/lifeActions';
 import { CLEAN_UP } from '@/core/store/actions';
@@ -39,6 +39,7 @@ jest.mock('@/device/storage/vault', () => ({
   vault: {
     seal: async (text: string) => mockTurn(new TextEncoder().encode(text)),
     open: async (sealed: Uint8Array) => new TextDecoder().decode(mockTurn(sealed)),
+    replaceLostKey: async () => {},
   },
 }));
 
@@ -221,6 +222,16 @@ test('after two crashes in a row the app keeps only the viewer and what is still
   await persistence.flush();
   expect(mockDisk['damaged.k19.trophies']).toEqual(disk['k19.trophies']);
   expect((await start()).store.getState()).toEqual(store.getState());
+});
+
+test('a sign-out that is the first change after two crashes leaves no copy of a token', async () => {
+  await leaveRecord();
+  for (let crashes = 0; crashes < 2; crashes++) await (await start()).persistence.noteCrash();
+  const { persistence, store } = await start();
+  store.dispatch(userLoggedOut());
+  await persistence.flush();
+  expect(mockDisk).toHaveProperty(['damaged.k19.trophies']);
+  expect(mockDisk).not.toHaveProperty(['damaged.k19.user']);
 });
 
 test.each<[keyof typeof initial, unknown]>([

@@ -6,6 +6,7 @@ import { membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { storage } from '@/device/storage/storage';
 import { vault } from '@/device/storage/vault';
+import { foreground } from '@/device/system/foreground';
 import { SCHEMA_VERSION, type StoredRecord } from './migrations';
 import { rootReducer } from './rootReducer';
 import {
@@ -34,8 +35,18 @@ const WITH_TOKENS = [KEY, rowOf('user'), rowOf('tmpUser')];
 
 const restored = action<StoredRecord>('persist/RESTORED');
 
+const comesToFront = () =>
+  new Promise<void>((resolve) => {
+    const stop = foreground.subscribe((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
+
 /** Resolves with null if the storage can't be read. The app then starts without a stored state. */
 async function readPatiently(): Promise<Found | null> {
+  const isHidden = foreground.state() === 'background';
   for (const pause of READING_PAUSES) {
     try {
       return await readRecord();
@@ -43,8 +54,15 @@ async function readPatiently(): Promise<Found | null> {
       await wait(pause);
     }
   }
-  return readRecord().catch(() => null);
+  return readRecord().catch(async () => {
+    if (!isHidden) return null;
+    // Until a phone that was switched on is unlocked, it gives nobody the key.
+    if (foreground.state() === 'background') await comesToFront();
+    return readPatiently();
+  });
 }
+
+const hasViewer = ({ user }: RootState) => !!(user.currentUserId || user.lastUserId);
 
 /** Lets a reducer take the stored state. Each stored slice replaces the whole current one. */
 export const restorable =
@@ -70,9 +88,9 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
-  /** Undefined until the storage was read. */
+  /** Undefined if the storage couldn't be read. */
   let aside: Changes | undefined;
-  let writing: Promise<void> = Promise.resolve();
+  let hadViewer = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const begun = Date.now();
   let crashesBefore = 0;
@@ -95,13 +113,14 @@ export function startPersistence(store: AppStore): Persistence {
   async function write(state = store.getState()): Promise<void> {
     const slices = unwritten(state);
     if (!slices.length) return;
+    // If the key is out of reach, nothing was restored. Whoever is signed in has done it anew.
+    if (!stored.length && state.user.currentUserId) await vault.replaceLostKey();
     aside ??= await makeWay(state);
     if (!aside) return;
     const rows = { ...aside };
     const endsCrashes = crashesBefore && !hasCrashed && Date.now() - begun > CALM;
     if (endsCrashes) rows[CRASHES] = null;
-    const hadViewer = written.user?.currentUserId || written.user?.lastUserId;
-    if (hadViewer && !state.user.currentUserId && !state.user.lastUserId) {
+    if (hadViewer && !hasViewer(state)) {
       // These copies may have tokens.
       for (const key of WITH_TOKENS) rows[copyOf(key)] = null;
     }
@@ -111,6 +130,7 @@ export function startPersistence(store: AppStore): Persistence {
     await storage.write({ ...rows, [KEY]: JSON.stringify({ sealed, version: SCHEMA_VERSION }) });
     if (endsCrashes) crashesBefore = 0;
     aside = {};
+    hadViewer = hasViewer(state);
     stored = sealed;
     written = { ...written, ...Object.fromEntries(slices.map((slice) => [slice, state[slice]])) };
   }
@@ -137,6 +157,7 @@ export function startPersistence(store: AppStore): Persistence {
   async function noteCrash(): Promise<void> {
     if (hasCrashed) return;
     hasCrashed = true;
+    await isRestored;
     await storage.write({ [CRASHES]: String(crashesBefore + 1) }).catch(() => undefined);
   }
 
@@ -147,6 +168,7 @@ export function startPersistence(store: AppStore): Persistence {
       store.dispatch(restored(found.record));
       ({ aside, current: stored, crashes: crashesBefore = 0 } = found);
       const state = store.getState();
+      hadViewer = hasViewer(state);
       written = Object.fromEntries(stored.map((slice) => [slice, state[slice as Slice]]));
     }
     store.subscribe(() => {
@@ -157,5 +179,8 @@ export function startPersistence(store: AppStore): Persistence {
     });
   }
 
-  return { restored: restore(), flush, dispatchKept, noteCrash };
+  const isRestored = restore();
+  // The app may leave the front at once. What wasn't read yet must not be overwritten.
+  let writing = isRestored.catch(() => undefined);
+  return { restored: isRestored, flush, dispatchKept, noteCrash };
 }

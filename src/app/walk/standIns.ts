@@ -1,5 +1,6 @@
 import { Component, createElement as mockElement, type ReactNode } from 'react';
 
+import { keepingPhone as mockKeeper } from '../testing/keepingPhone';
 import { playedPhone as mockPhone } from './layout/playedPhone';
 
 /*
@@ -22,37 +23,20 @@ jest.mock('@/device/system/startOptions', () => ({
   startOptions: { waits: false, gallery: null },
 }));
 
-jest.mock('expo-sqlite', () => {
-  const rows = new Map<string, unknown>();
-  const database = {
-    execAsync: mockNothing,
-    withTransactionAsync: (work: () => Promise<void>) => work(),
-    runAsync: async (_sql: string, key: string, value?: unknown) =>
-      value === undefined ? rows.delete(key) : rows.set(key, value),
-    getAllAsync: async (_sql: string, prefix: string) =>
-      [...rows].filter(([key]) => key.startsWith(prefix)).map(([key, value]) => ({ key, value })),
-  };
-  return { openDatabaseAsync: async () => database };
-});
+jest.mock('expo-sqlite', () => mockKeeper.sqlite);
+
+jest.mock('expo-secure-store', () => mockKeeper.secureStore);
+
+jest.mock('expo-crypto', () => ({
+  ...mockKeeper.crypto,
+  getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),
+  randomUUID: () => crypto.randomUUID(),
+}));
 
 jest.mock('@react-native-community/datetimepicker', () => ({
   __esModule: true,
   default: mockView,
   DateTimePickerAndroid: { open() {} },
-}));
-
-jest.mock('expo-secure-store', () => ({
-  getItemAsync: async () => null,
-  setItemAsync: mockNothing,
-}));
-
-jest.mock('expo-crypto', () => ({
-  getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),
-  randomUUID: () => crypto.randomUUID(),
-  AESEncryptionKey: { generate: async () => ({ encoded: async () => 'key' }) },
-  AESSealedData: { fromCombined: (bytes: Uint8Array) => bytes },
-  aesEncryptAsync: async (bytes: Uint8Array) => ({ combined: async () => bytes }),
-  aesDecryptAsync: async (bytes: Uint8Array) => bytes,
 }));
 
 jest.mock('expo-file-system', () => {

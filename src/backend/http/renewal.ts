@@ -41,6 +41,11 @@ function onceReplaced(refreshToken: string, tell: () => void): void {
   });
 }
 
+let underWay = 0;
+
+/** Whether new tokens are on their way. If the app ended now, its viewer would be signed out. */
+export const isRenewing = (): boolean => underWay > 0;
+
 /**
  * A refresh token can be used only once, so all callers share one renewal. A refusal is remembered
  * until the token has left the store, so that signing out doesn't ask again.
@@ -53,7 +58,8 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
     const earlier = runs.get(refreshToken);
     if (earlier) return earlier;
     const forget = () => runs.delete(refreshToken);
-    const result = run(user);
+    underWay += 1;
+    const result = run(user).finally(() => (underWay -= 1));
     runs.set(refreshToken, result);
     result.then(forget, (failure) =>
       meaningOf(failure) === 'signIn' ? onceReplaced(refreshToken, forget) : forget(),

@@ -1,34 +1,53 @@
 import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
-// Not the usual key-value store: on Android it can't read a record of more than 2 MB.
-const open = loadOnce(async () => {
-  const { openDatabaseAsync } = await import('expo-sqlite');
-  const database = await openDatabaseAsync('kvintora.db');
-  await database.execAsync(`
-    PRAGMA journal_mode = WAL;
-    PRAGMA synchronous = NORMAL;
-    CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value BLOB NOT NULL);
-  `);
-  return database;
-});
+/** A call that hasn't ended by then never will. */
+const LONGEST_CALL = 5000;
 
-let lastWrite: Promise<void> = Promise.resolve();
+// Not the usual key-value store: on Android it can't read a record of more than 2 MB.
+const connect = () =>
+  loadOnce(async () => {
+    const { openDatabaseAsync } = await import('expo-sqlite');
+    const database = await openDatabaseAsync('kvintora.db');
+    await database.execAsync(`
+      PRAGMA journal_mode = WAL;
+      PRAGMA synchronous = NORMAL;
+      CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value BLOB NOT NULL);
+    `);
+    return database;
+  });
+
+let open = connect();
+
+async function close(): Promise<void> {
+  const database = await open();
+  open = connect();
+  await database.closeAsync();
+}
+
+let lastCall: Promise<unknown> = Promise.resolve();
+
+/** A connection has only one transaction at a time, and can be closed only when nobody uses it. */
+function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
+  const result = before.then(call);
+  lastCall = result.catch(() => {});
+  return result;
+}
 
 export const storage: Storage = {
-  async read(prefix = '') {
-    const database = await open();
-    const records = await database.getAllAsync<{ key: string; value: StoredValue }>(
-      'SELECT key, value FROM records WHERE substr(key, 1, length(?)) = ?',
-      prefix,
-      prefix,
-    );
-    return Object.fromEntries(records.map(({ key, value }) => [key, value]));
-  },
+  read: (prefix = '') =>
+    inTurn(async () => {
+      const database = await open();
+      const records = await database.getAllAsync<{ key: string; value: StoredValue }>(
+        'SELECT key, value FROM records WHERE substr(key, 1, length(?)) = ?',
+        prefix,
+        prefix,
+      );
+      return Object.fromEntries(records.map(({ key, value }) => [key, value]));
+    }),
 
-  write(changes) {
-    // A connection can have only one transaction at a time.
-    const write = lastWrite.then(async () => {
+  write: (changes) =>
+    inTurn(async () => {
       const database = await open();
       await database.withTransactionAsync(async () => {
         for (const [key, value] of Object.entries(changes)) {
@@ -36,8 +55,14 @@ export const storage: Storage = {
           else await database.runAsync('REPLACE INTO records VALUES (?, ?)', key, value);
         }
       });
-    });
-    lastWrite = write.catch(() => {});
-    return write;
-  },
+    }),
 };
+
+/** Closes the storage until `work` has ended. Calls that come meanwhile wait. */
+export function whileClosed(work: () => Promise<void>): Promise<void> {
+  const patience = new Promise<void>((resolve) => setTimeout(resolve, LONGEST_CALL));
+  return inTurn(
+    work,
+    Promise.race([lastCall.then(close), patience]).catch(() => {}),
+  );
+}

@@ -2,18 +2,36 @@ import { AESEncryptionKey, aesDecryptAsync, aesEncryptAsync, AESSealedData } fro
 import * as SecureStore from 'expo-secure-store';
 
 import { loadOnce } from './loadOnce';
+import { storage } from './storage';
 import type { Vault } from './vault.types';
 
 const KEY_NAME = 'kvintora.state';
 
-const getKey = loadOnce(async () => {
+/** The stored number of keys that the phone has lost. */
+const LOST = 'lostKeys';
+
+const countLost = async () => Number((await storage.read(LOST))[LOST]) || 0;
+
+/**
+ * When a phone has lost what protects an entry, it refuses to read and to write it for good. Under
+ * another service it takes a new one.
+ */
+const entryAfter = (lost: number): SecureStore.SecureStoreOptions => ({
   // A push message may start the app while the phone is locked.
-  const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
-  const stored = await SecureStore.getItemAsync(KEY_NAME, options);
-  if (stored) return AESEncryptionKey.import(stored, 'base64');
+  keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
+  ...(lost && { keychainService: `kvintora.${lost}` }),
+});
+
+async function makeKey(entry: SecureStore.SecureStoreOptions): Promise<AESEncryptionKey> {
   const key = await AESEncryptionKey.generate();
-  await SecureStore.setItemAsync(KEY_NAME, await key.encoded('base64'), options);
+  await SecureStore.setItemAsync(KEY_NAME, await key.encoded('base64'), entry);
   return key;
+}
+
+const getKey = loadOnce(async () => {
+  const entry = entryAfter(await countLost());
+  const stored = await SecureStore.getItemAsync(KEY_NAME, entry);
+  return stored ? AESEncryptionKey.import(stored, 'base64') : makeKey(entry);
 });
 
 export const vault: Vault = {
@@ -22,8 +40,22 @@ export const vault: Vault = {
     return sealed.combined();
   },
 
-  async open(sealed) {
-    const bytes = await aesDecryptAsync(AESSealedData.fromCombined(sealed), await getKey());
-    return new TextDecoder().decode(bytes);
+  async open(bytes) {
+    const sealed = AESSealedData.fromCombined(bytes);
+    const text = await aesDecryptAsync(sealed, await getKey());
+    // Up to Android 9, the text is followed by as many zeros as the tag is long.
+    const length = sealed.combinedSize - sealed.ivSize - sealed.tagSize;
+    return new TextDecoder().decode(text.subarray(0, length));
+  },
+
+  async replaceLostKey() {
+    const isThere = await getKey().then(
+      () => true,
+      () => false,
+    );
+    if (isThere) return;
+    const lost = (await countLost()) + 1;
+    await makeKey(entryAfter(lost));
+    await storage.write({ [LOST]: String(lost) });
   },
 };

@@ -3,4 +3,10 @@ export interface Vault {
   seal(text: string): Promise<Uint8Array>;
   /** Rejects when the bytes were changed or the key is gone. */
   open(sealed: Uint8Array): Promise<string>;
+  /**
+   * Takes a new key if the present one can't be reached. Nothing that was sealed with that one can
+   * be opened again. A key may also be out of reach for a while, as before a phone is first unlocked,
+   * so call this only when there is nothing left to lose.
+   */
+  replaceLostKey(): Promise<void>;
 }

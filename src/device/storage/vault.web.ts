@@ -78,4 +78,7 @@ export const vault: Vault = {
     const text = await cipher.open(sealed.subarray(cipher.nonceLength), nonce);
     return new TextDecoder().decode(text);
   },
+
+  // A browser keeps the key beside what it opens, and loses both or none.
+  replaceLostKey: async () => {},
 };

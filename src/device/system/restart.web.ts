@@ -1,1 +1,4 @@
-export const restart = (): void => window.location.reload();
+export function restart(): Promise<void> {
+  window.location.reload();
+  return new Promise(() => {});
+}

@@ -1,0 +1,53 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+
+import { restart } from '@/device/system/restart';
+import { LastBoundary } from './LastBoundary';
+import { restartApp } from './start/restartApp';
+import { heldBack, pass } from './testing/waiting';
+
+jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the code restarts below an empty screen, which the app fills again if it can not', async () => {
+  const seen: string[] = [];
+  const note = (step: string) =>
+    seen.push(`${step} ${screen.queryByText('app') ? 'app' : 'empty'}`);
+  const refusal = heldBack();
+  jest.mocked(restart).mockImplementation(() => {
+    note('restart');
+    return refusal.answer;
+  });
+  const keep = async () => void note('keep');
+  render(
+    <LastBoundary keep={keep}>
+      <Text>app</Text>
+    </LastBoundary>,
+  );
+  act(() => {
+    void restartApp(keep);
+    void restartApp(keep);
+  });
+  await act(() => pass(1000));
+  expect(seen).toEqual(['keep empty', 'restart empty']);
+  await act(async () => refusal.release());
+  expect(screen.getByText('app')).toBeTruthy();
+});
+
+test('after a fault above every screen, the app can be restarted though its storage is silent', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const Broken = () => {
+    throw new Error('Broken.');
+  };
+  render(
+    <LastBoundary keep={() => new Promise(() => {})}>
+      <Broken />
+    </LastBoundary>,
+  );
+  jest.mocked(restart).mockClear();
+  fireEvent.press(screen.getByText('Starta om'));
+  await act(() => pass(6000));
+  expect(restart).toHaveBeenCalledTimes(1);
+});
