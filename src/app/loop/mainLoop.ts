@@ -19,7 +19,7 @@ import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { votePauses } from '@/voting/state/sending/votePauses';
+import { endsSoon, votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
@@ -35,12 +35,13 @@ const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
 /**
- * A heart must arrive before its vote ends, even if the service is in trouble. So in the last minute
- * before a planned change of the contest each poll sends what waits, and for a minute after a heart
- * or a change every other poll.
+ * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
+ * a heart or a change of the contest, what waits is sent after a short pause, and in the last minute
+ * before a planned change after a very short one.
  */
 const URGENT = 60_000;
-const ONE_POLL = TICKS_A_ROUND * TICK;
+const SHORT_REST = 15_000;
+const LAST_REST = 5000;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -94,8 +95,13 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let starting: ReturnType<typeof setTimeout> | undefined;
   let cards: ReturnType<typeof setTimeout> | undefined;
 
-  /** `rest` is the longest pause after a failure. */
-  function sendPipe(rest = Infinity) {
+  /** The longest pause after a failure. */
+  function longestRest(): number {
+    if (endsSoon(getState())) return LAST_REST;
+    return Date.now() < urgentUntil ? SHORT_REST : Infinity;
+  }
+
+  function sendPipe(rest = longestRest()) {
     const { state, votePipe: votes } = inputs;
     if (!votes?.length) return;
     if (!votePauses.isResting(rest)) void dispatch(sendVotes());
@@ -111,16 +117,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  /** How long hearts wait at most after a failure. */
-  function longestRest(): number {
-    const left = (inputs.state.next?.ts ?? 0) - serverTime();
-    if (left > 0 && left < URGENT) return ONE_POLL / 2;
-    return Date.now() < urgentUntil ? 1.5 * ONE_POLL : Infinity;
-  }
-
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe(longestRest());
+    sendPipe();
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());

@@ -134,6 +134,7 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
 const TROUBLES: [string, Answer][] = [
   ['says so', () => ({ status: 503 })],
   ['resets connections', dead],
+  ['says nothing', silent],
 ];
 
 test.each(TROUBLES)(
@@ -148,7 +149,8 @@ test.each(TROUBLES)(
     await seconds(270);
     const before = asked('set');
     await seconds(60);
-    expect(asked('set') - before).toBeGreaterThanOrEqual(5);
+    expect(asked('set') - before).toBeGreaterThanOrEqual(4);
+    expect(asked('set') - before).toBeLessThanOrEqual(12);
   },
 );
 
