@@ -4,7 +4,10 @@ import type { ExpoConfig } from 'expo/config';
 
 import { checkRelease } from './scripts/checkRelease';
 import { withFirebase } from './scripts/withFirebase';
+import { withLastIntent } from './scripts/withLastIntent';
 import { withOneDirection } from './scripts/withOneDirection';
+import { withPing } from './scripts/withPing';
+import { withWindow } from './scripts/withWindow';
 import { environment, nativeSettings } from './src/core/settings/buildSettings';
 
 checkRelease();
@@ -20,6 +23,9 @@ const pushFile = process.env.GOOGLE_SERVICES_FILE || undefined;
 const pushFileIos = process.env.GOOGLE_SERVICES_FILE_IOS || undefined;
 /** Both stores refuse a number that they have seen. */
 const buildNumber = process.env.BUILD_NUMBER;
+
+/** The colour of the start screen, which stays until the first view is drawn. */
+const NAVY = '#0E1340';
 
 /** Packages add these by themselves, but the app needs none of them. */
 const UNWANTED = [
@@ -66,6 +72,9 @@ const config: ExpoConfig = {
     package: bundleId,
     versionCode: buildNumber ? Number(buildNumber) : undefined,
     googleServicesFile: pushFile,
+    backgroundColor: NAVY,
+    // Without it the badges of a card follow the phone only five times a second.
+    permissions: ['android.permission.HIGH_SAMPLING_RATE_SENSORS'],
     blockedPermissions: UNWANTED.map((name) => `android.permission.${name}`),
     intentFilters: checkIns.map(({ hostname, pathname }) => ({
       action: 'VIEW',
@@ -90,7 +99,12 @@ const config: ExpoConfig = {
         // The local backend has no encryption.
         android: { usesCleartextTraffic: !isLive },
         // Firebase comes as frameworks. Its halves for React Native can't be such.
-        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] },
+        ios: {
+          useFrameworks: 'static',
+          forceStaticLinking: ['RNFBApp', 'RNFBMessaging'],
+          // iOS ends an app from Xcode 27 that has no scenes. SDK 58 will bring them by itself.
+          enableSceneSupport: true,
+        },
       },
     ],
     [
@@ -111,7 +125,13 @@ const config: ExpoConfig = {
     ],
     [
       'expo-splash-screen',
-      { image: './src/assets/app/splash.png', imageWidth: 280, backgroundColor: '#0E1340' },
+      {
+        image: './src/assets/app/splash.png',
+        imageWidth: 280,
+        backgroundColor: NAVY,
+        // Android 12 and later cut a circle out of it.
+        android: { imageWidth: 240 },
+      },
     ],
     [
       'react-native-notify-kit',
@@ -126,4 +146,6 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withFirebase(withOneDirection(config));
+const plugins = [withFirebase, withOneDirection, withWindow, withLastIntent, withPing];
+
+export default plugins.reduce((all, plugin) => plugin(all), config);

@@ -3,12 +3,15 @@ import * as fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
+import sharp from 'sharp';
+
 /**
  * All permissions that the app may ask Android for. Add a new one only on purpose, with its reason.
  */
 const ANDROID_PERMISSIONS = [
   'ACCESS_NETWORK_STATE', // whether there is a connection
   'ACCESS_WIFI_STATE', // the same
+  'HIGH_SAMPLING_RATE_SENSORS', // the shine of a card's badges
   'INTERNET',
   'POST_NOTIFICATIONS', // push messages
   'VIBRATE', // the heart's vibration
@@ -67,6 +70,7 @@ let released: string;
 const read = (file: string, folder = released) => fs.readFileSync(resolve(folder, file), 'utf8');
 const manifest = () => read('android/app/src/main/AndroidManifest.xml');
 const plist = () => read('ios/Kvintora/Info.plist');
+const kotlin = (name: string) => read(`android/app/src/main/java/example/live/${name}.kt`);
 
 beforeAll(() => {
   const settings = fs.readFileSync(join(ROOT, 'src/core/settings/buildSettings.ts'), 'utf8');
@@ -138,13 +142,68 @@ test("push messages and Google's answer find the app", () => {
   expect(plist()).toContain('<string>com.googleusercontent.apps.7</string>');
 });
 
+test('an iPhone starts with scenes, and hears of the message that was tapped', () => {
+  expect(plist()).toMatch(
+    /UIApplicationSceneManifest<\/key>[\s\S]*UISceneDelegateClassName<\/key>\s*<string>EXExpoAppSceneDelegate</,
+  );
+  // Whoever listens after the launch isn't told.
+  const launch = /didFinishLaunchingWithOptions launchOptions[\s\S]*?return super.application/;
+  const code = launch.exec(read('ios/Kvintora/AppDelegate.swift'))?.[0] ?? '';
+  const names = [...code.matchAll(/NS(?:Class|Selector)FromString\("(\w+)"\)/g)].map(
+    ([, name]) => name,
+  );
+  expect(names).toEqual(['RNFBMessagingUNUserNotificationCenter', 'sharedInstance', 'observe']);
+  const firebase = 'node_modules/@react-native-firebase/messaging/ios/RNFBMessaging';
+  const listener = read(join(ROOT, firebase, 'RNFBMessaging+UNUserNotificationCenter.h'));
+  for (const name of names) expect(listener).toMatch(new RegExp(`(@interface |\\))${name}\\b`));
+});
+
+test('Android keeps the last link, hides its bar again, and looks after its connections', () => {
+  const activity = kotlin('MainActivity');
+  expect(activity).toMatch(/fun onNewIntent\([^)]*\) {\s*setIntent\(intent\)/);
+  expect(activity).toMatch(
+    /fun onWindowFocusChanged[\s\S]*TRANSIENT[\s\S]*hide\(.*statusBars\(\)\)/,
+  );
+  expect(kotlin('MainApplication')).toMatch(/pingInterval\([\s\S]*loadReactNative\(this\)/);
+});
+
+test("Android's theme measures texts as the app does, and is light on a dark phone too", () => {
+  const theme = /<style name="AppTheme"[\s\S]*?<\/style>/;
+  const style = theme.exec(read('android/app/src/main/res/values/styles.xml'))?.[0];
+  expect(style).toContain('parent="Theme.AppCompat.Light.NoActionBar"');
+  expect(style).toMatch(/"android:useBoundsForWidth"[^>]*>false</);
+});
+
+test('the dark start screen is whole, and nothing white follows it', async () => {
+  // Android shows a circle of two thirds of the picture.
+  const logo = join(released, 'android/app/src/main/res/drawable-mdpi/splashscreen_logo.png');
+  const { data, info } = await sharp(logo).raw().toBuffer({ resolveWithObject: true });
+  const middle = (info.width - 1) / 2;
+  const reach = Array.from({ length: info.width * info.height }, (_, at) =>
+    data[at * info.channels + 3]! > 8
+      ? Math.hypot((at % info.width) - middle, Math.floor(at / info.width) - middle)
+      : 0,
+  );
+  expect(Math.max(...reach)).toBeLessThan(info.width / 3);
+
+  const values = 'android/app/src/main/res/values';
+  expect(read(`${values}/styles.xml`)).toContain('windowBackground">@color/activityBackground<');
+  expect(read(`${values}/colors.xml`)).toMatch(/activityBackground">#0E1340</);
+  expect(read('ios/Kvintora/AppDelegate.swift')).toMatch(
+    /func customize[\s\S]*backgroundColor = UIColor\(named: "SplashScreenBackground"\)/,
+  );
+  expect(
+    fs.existsSync(join(released, 'ios/Kvintora/Images.xcassets/SplashScreenBackground.colorset')),
+  ).toBe(true);
+});
+
 test("without Firebase's files the projects are made too, and start without it", () => {
   const folder = makeProjects({});
   const bare = (file: string) => read(file, folder);
   expect(bare('android/app/build.gradle')).not.toContain('com.google.gms.google-services');
   expect(bare('ios/Kvintora.xcodeproj/project.pbxproj')).not.toContain('GoogleService-Info');
   expect(bare('ios/Kvintora/AppDelegate.swift')).toMatch(
-    /if Bundle.main.path\(forResource: "GoogleService-Info".*\s*FirebaseApp.configure\(\)\s*}/,
+    /if Bundle.main.path\(forResource: "GoogleService-Info".*\s*FirebaseApp.configure\(\)[^}]*}/,
   );
 }, 300_000);
 

@@ -8,23 +8,30 @@ import {
   type ConfigPlugin,
 } from 'expo/config-plugins';
 
+import { insertCode } from './insertCode';
+
 const { mergeContents } = CodeGenerator;
 const { ensureToolsAvailable, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 
-/** A build without Firebase's file runs too, but Firebase would end it. */
+/**
+ * A build without Firebase's file runs too, but Firebase would end it.
+ *
+ * iOS tells of the message whose tap has started the app only who listens before this function ends.
+ * Firebase's package begins right after it, so it is called by name: it has no Swift module.
+ */
 const START = `    if Bundle.main.path(forResource: "GoogleService-Info", ofType: "plist") != nil {
       FirebaseApp.configure()
+      let taps = NSClassFromString("RNFBMessagingUNUserNotificationCenter") as? NSObject.Type
+      let taken = taps?.perform(NSSelectorFromString("sharedInstance"))?.takeUnretainedValue()
+      _ = (taken as? NSObject)?.perform(NSSelectorFromString("observe"))
     }`;
 
 const withStart: ConfigPlugin = (config) =>
   withAppDelegate(config, (project) => {
-    const add = (tag: string, newSrc: string, anchor: RegExp) => {
-      const src = project.modResults.contents;
-      const merged = mergeContents({ src, tag, newSrc, anchor, offset: 0, comment: '//' });
-      project.modResults.contents = merged.contents;
-    };
-    add('firebase-import', 'import FirebaseCore', /^import React$/);
-    add('firebase-start', START, /let delegate = ReactNativeDelegate\(\)/);
+    insertCode(project, 'firebase-import', 'import FirebaseCore', { line: /^import React$/ });
+    insertCode(project, 'firebase-start', START, {
+      line: /let delegate = ReactNativeDelegate\(\)/,
+    });
     return project;
   });
 

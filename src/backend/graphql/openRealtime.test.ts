@@ -72,6 +72,18 @@ test.each([
   expect(count()).toBe(before + 1);
 });
 
+test('a socket that has died while the timers stood still is replaced when the app is back', async () => {
+  lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
+  jest.setSystemTime(Date.now() + 200_000);
+  returns.tell('active');
+  await pass(100);
+  expect(count()).toBe(1);
+  jest.setSystemTime(Date.now() + 200_000);
+  returns.tell('active');
+  await pass(100);
+  expect(count()).toBe(2);
+});
+
 test.each([
   ['that is not about the token', { errorType: 'LimitExceeded' }],
   ['about a token that cannot be renewed just now', { errorType: 'UnauthorizedException' }],

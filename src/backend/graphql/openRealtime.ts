@@ -3,6 +3,7 @@ import { build } from '@/core/settings/build';
 import * as v from '@/core/shapes';
 import type { Failure } from '@/core/values/failures';
 import { network } from '@/device/network/network';
+import { foreground } from '@/device/system/foreground';
 import { noteAccepted } from '../http/renewal';
 import { errorHandler, GRAPHQL } from './errorHandler';
 import type { Variables } from './sendOperation';
@@ -63,6 +64,7 @@ export function openRealtime(token: string) {
   let lastId = 0;
   let longestSilence = CONNECT_TIME;
   let silence: ReturnType<typeof setTimeout> | undefined;
+  let silenceEnds = 0;
   let stopWatching: (() => void) | undefined;
 
   const tell = (message: object) => socket?.send(JSON.stringify(message));
@@ -125,6 +127,7 @@ export function openRealtime(token: string) {
   function expectLife(within: number) {
     clearTimeout(silence);
     silence = setTimeout(reconnect, within);
+    silenceEnds = Date.now() + within;
   }
 
   function receive({ type, id = '', payload }: v.Infer<typeof frame>) {
@@ -177,8 +180,19 @@ export function openRealtime(token: string) {
     opened.onclose = whileInUse(reconnect);
   }
 
-  /** Once the network is gone, the socket no longer works, but never says so. */
-  const watchNetwork = () => network.subscribe((isConnected) => isConnected || reconnect());
+  /**
+   * Once the network is gone, the socket no longer works, but never says so. Nor does one that has
+   * died in a pocket, where an Android phone's timers stand still.
+   */
+  function watch() {
+    const ends = [
+      network.subscribe((isConnected) => isConnected || reconnect()),
+      foreground.subscribe((state) => {
+        if (state === 'active' && socket && Date.now() > silenceEnds) reconnect();
+      }),
+    ];
+    return () => ends.forEach((end) => end());
+  }
 
   return {
     subscribe<Of extends v.Shape = v.Shape>(
@@ -196,7 +210,7 @@ export function openRealtime(token: string) {
         tries: createTries(PACE),
       };
       running.set(id, subscription);
-      stopWatching ??= watchNetwork();
+      stopWatching ??= watch();
       if (isAccepted) start(id, subscription);
       else if (running.size === 1) connect();
       return () => {

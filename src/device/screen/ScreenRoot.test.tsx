@@ -2,6 +2,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 
+import { facts } from '../system/facts';
+import { column } from './column';
 import { ScreenRoot } from './ScreenRoot';
 
 jest.mock('./orientation', () => ({ orientation: { lock() {} } }));
@@ -36,4 +38,18 @@ test('a phone that stays on its side gets an app all the same', () => {
   render(<ScreenRoot draw={() => <Text>app</Text>} />);
   act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByText('app')).toBeTruthy();
+});
+
+test('an iPad knows that it has turned, although the system reports nothing', () => {
+  jest.replaceProperty(facts, 'os', 'ios');
+  const turn = jest.fn();
+  const stop = column.subscribe(turn);
+  render(<ScreenRoot draw={() => null} />);
+  told(UPRIGHT);
+  turn.mockClear();
+  told(LYING);
+  told(LYING);
+  expect(column.size()).toMatchObject({ width: 892, height: 412 });
+  expect(turn).toHaveBeenCalledTimes(1);
+  stop();
 });

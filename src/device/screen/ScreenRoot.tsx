@@ -1,6 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 
+import { noteSize } from './column';
 import { orientation } from './orientation';
 import { room } from './room';
 
@@ -28,6 +29,7 @@ export function ScreenRoot({ draw }: { draw: () => ReactNode }) {
   return (
     <SafeAreaListener
       onChange={(metrics) => {
+        noteSize(metrics.frame);
         room.follow(metrics);
         if (isReady()) setMayDraw(true);
       }}

@@ -1,0 +1,71 @@
+import {
+  AndroidConfig,
+  withAndroidStyles,
+  withAppDelegate,
+  withMainActivity,
+  type ConfigPlugin,
+} from 'expo/config-plugins';
+
+import { insertCode } from './insertCode';
+
+const { assignStylesValue, getAppThemeGroup, getStyleParent } = AndroidConfig.Styles;
+
+const withTheme: ConfigPlugin = (config) =>
+  withAndroidStyles(config, (project) => {
+    const theme = getAppThemeGroup();
+    // From Android 15 on, the system breaks lines that are wider than React Native has measured them.
+    project.modResults = assignStylesValue(project.modResults, {
+      add: true,
+      parent: theme,
+      name: 'android:useBoundsForWidth',
+      value: 'false',
+      targetApi: '35',
+    });
+    // The app is never dark. On a dark phone, its white fields would get white hints.
+    const style = getStyleParent(project.modResults, theme);
+    if (style) style.$.parent = 'Theme.AppCompat.Light.NoActionBar';
+    return project;
+  });
+
+/**
+ * A system window and a look at the notifications bring the status bar back for good, and a new
+ * activity begins with it.
+ */
+const HIDE_STATUS_BAR = `  override fun onWindowFocusChanged(hasFocus: Boolean) {
+    super.onWindowFocusChanged(hasFocus)
+    if (!hasFocus) return
+    val bars = WindowInsetsControllerCompat(window, window.decorView)
+    bars.systemBarsBehavior = WindowInsetsControllerCompat.BEHAVIOR_SHOW_TRANSIENT_BARS_BY_SWIPE
+    bars.hide(WindowInsetsCompat.Type.statusBars())
+  }
+`;
+const IMPORTS = `import androidx.core.view.WindowInsetsCompat
+import androidx.core.view.WindowInsetsControllerCompat`;
+
+const withoutStatusBar: ConfigPlugin = (config) =>
+  withMainActivity(config, (project) => {
+    insertCode(project, 'status-bar-import', IMPORTS, { line: /^import android.os/ });
+    insertCode(project, 'status-bar', HIDE_STATUS_BAR, {
+      line: /^class MainActivity/,
+      below: true,
+    });
+    return project;
+  });
+
+/** The colour of the start screen. On Android, `app.config.ts` sets it. */
+const BACKGROUND = `  override func customize(_ rootView: UIView) {
+    super.customize(rootView)
+    rootView.backgroundColor = UIColor(named: "SplashScreenBackground")
+  }
+`;
+
+const withBackground: ConfigPlugin = (config) =>
+  withAppDelegate(config, (project) => {
+    const place = { line: /^class ReactNativeDelegate/, below: true };
+    insertCode(project, 'background', BACKGROUND, place);
+    return project;
+  });
+
+/** What surrounds the app's own views, and shows before the first of them is drawn. */
+export const withWindow: ConfigPlugin = (config) =>
+  withTheme(withoutStatusBar(withBackground(config)));
