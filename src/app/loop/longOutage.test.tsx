@@ -56,8 +56,9 @@ const refuse = () => Promise.reject(new TypeError('Failed to fetch'));
 
 let end: () => void;
 beforeAll(async () => {
-  playPhone();
+  const bringToFront = playPhone();
   end = await prepareEvenings();
+  bringToFront();
 });
 afterAll(() => end());
 
