@@ -73,6 +73,7 @@ module.exports = defineConfig([
       'src/ui/controls/{Pressable,Touchable}.tsx',
       'src/ui/theme/widgets/ThemeSwitch.tsx',
       'src/device/screen/column.ts',
+      'src/core/dates.ts',
       // It plays the phone beneath all these.
       'src/app/walk/**',
       '**/*.test.tsx',
@@ -106,6 +107,10 @@ module.exports = defineConfig([
           name: 'react-native',
           importNames: ['Modal'],
           message: 'Take ModalLayer, from src/ui/modal.',
+        },
+        {
+          name: 'luxon',
+          message: 'Take core/dates: its patterns are those that an iPhone can write.',
         },
         {
           name: 'react-native-reanimated',

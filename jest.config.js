@@ -18,6 +18,8 @@ const phone = {
 module.exports = {
   // Encrypting and drawing are real, and slow while the bundler and the browser tests run.
   testTimeout: 60_000,
+  // What a test has left waiting for a service would wait for ever.
+  forceExit: true,
   projects: [
     {
       ...phone,

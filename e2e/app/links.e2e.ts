@@ -215,7 +215,10 @@ async function startsBy(page: Page, cause: { push?: string; link?: string }) {
   await page.waitForFunction(() => !!window.app);
   const wasLoading = await page.evaluate(async ({ push, link }) => {
     const { device, store } = window.app;
-    device.links.initial = async () => link ?? null;
+    if (link) {
+      device.links.setOpener(link);
+      device.foreground.set('active');
+    }
     if (push) await device.push.deliver({ data: { link: push } }, 'tapped');
     return store.getState().life.appLoading;
   }, cause);

@@ -21,10 +21,14 @@ import { Loader } from '@/ui/status/Loader';
 import { AppRouter } from './AppRouter';
 import { LastBoundary } from './LastBoundary';
 import { askForPush } from './pushMessages';
+import { reportCrashes } from './reportCrashes';
 import { restartWhenReplaced } from './start/restartWhenReplaced';
 import { restartWhenResized } from './start/restartWhenResized';
 import { openFormerPage } from './start/samePage';
 import { persistence, store } from './start/withoutScreen';
+
+// First, so that it hears of what fails below.
+reportCrashes();
 
 const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => undefined)]);
 

@@ -3,10 +3,8 @@ import '@/device/screen/stylesOnDemand';
 
 import { registerRootComponent } from 'expo';
 
-import { build } from '@/core/settings/build';
 import { FirstView } from './FirstView';
 import { publishApp } from './publishApp';
-import { reportCrashes } from './reportCrashes';
 
 const METHODS = [
   ...(['log', 'error', 'info', 'debug', 'warn', 'trace', 'dir', 'dirxml', 'group'] as const),
@@ -21,7 +19,5 @@ function silenceConsole(): void {
 if (!__DEV__) silenceConsole();
 
 publishApp();
-
-if (build.environment !== 'dev' && build.crashReports) reportCrashes();
 
 registerRootComponent(FirstView);

@@ -3,6 +3,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { errorText } from '@/core/texts/errorText';
 import { wait } from '@/core/values/wait';
 import { errorCheck } from './errorCheck';
+import { files } from '@/device/storage/files';
 import { initLocale, selectedLng } from './locale';
 
 jest.mock('@/device/system/startOptions', () => ({ startOptions: { waits: false } }));
@@ -20,9 +21,12 @@ const english = { locale: 'en-GB', v: 1, name: 'English', iconUrl: '', short: 'e
 const translation = { v: 1, messages: { errors: { invalid_code: 'Wrong code.' } } };
 
 async function startWith(languages: object) {
-  startFakeServices(({ url }) => ({ body: url.includes('master') ? languages : { translation } }));
+  const sent = startFakeServices(({ url }) => ({
+    body: url.includes('master') ? languages : { translation },
+  }));
   await globalStore.dispatch(initLocale());
   while (globalStore.getState().locale.langs.length < 2) await wait(1);
+  return sent;
 }
 
 test.each([
@@ -43,4 +47,13 @@ test('an error that was read in English is Swedish again with the language', asy
   expect(globalStore.getState().life.prompt?.mess).toBe('Wrong code.');
   await globalStore.dispatch(selectedLng('se_sv'));
   expect(errorText('INVALID_CODE')).toBe('Engångskoden är felaktig.');
+});
+
+test('a full device uses new texts all the same, and doesn’t download them again and again', async () => {
+  jest.spyOn(files, 'write').mockRejectedValue(new Error('The disk is full.'));
+  const sent = await startWith([{ ...english, v: 2 }]);
+  await globalStore.dispatch(selectedLng('en_gb'));
+  expect(errorText('INVALID_CODE')).toBe('Wrong code.');
+  await wait(3000);
+  expect(sent).toHaveLength(2);
 });

@@ -55,7 +55,8 @@ const fetchLang =
       `${entry.locale}_i18n_${entry.v}.json`,
       languageFile,
     );
-    if (!copy) await files.write(copyOf(locale), JSON.stringify(translation));
+    // If the device is full, the texts last until the next start.
+    if (!copy) await files.write(copyOf(locale), JSON.stringify(translation)).catch(() => {});
     dispatch(updateLangs(entry));
     replaceLanguage(locale, copy ?? translation);
   };

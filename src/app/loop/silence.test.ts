@@ -110,6 +110,11 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
     30,
   ],
   ['the viewer leaves the app', () => globalStore.dispatch(startStopLife(false)), 1],
+  [
+    'a ring was full when they left',
+    () => (globalStore.dispatch(startStopLife(false)), heart()),
+    1,
+  ],
 ])('hearts wait ever longer for a service in trouble, until %s', async (_what, happens, limit) => {
   const answers: Record<string, Answer> = { state, set: () => ({ status: 503 }) };
   const asked = start(answers);

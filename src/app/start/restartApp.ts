@@ -1,3 +1,4 @@
+import { renewalsOver } from '@/backend/http/renewal';
 import { facts } from '@/device/system/facts';
 import { restart } from '@/device/system/restart';
 import { createListeners } from '@/device/createListeners';
@@ -16,7 +17,8 @@ async function restartStill(keep: () => Promise<unknown>): Promise<void> {
     emptyScreen.tell(true);
     await wait(REST);
   }
-  await Promise.race([keep(), wait(LONGEST_KEEPING)]);
+  // New tokens may be on their way by now. The old ones have ended, so the next run needs them.
+  await Promise.race([Promise.all([keep(), renewalsOver()]), wait(LONGEST_KEEPING)]);
   await restart();
   emptyScreen.tell(false);
 }

@@ -1,8 +1,5 @@
 // In the preset's own stand-in, a listener can't be removed.
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: () => ({ remove() {} }),
-}));
+jest.mock('expo-network', () => jest.requireActual('./playedNetwork').playedNetwork);
 
 // The one of the preset returns nothing.
 jest.mock('expo-crypto', () => ({

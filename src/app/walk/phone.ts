@@ -2,9 +2,11 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { AppState, Dimensions } from 'react-native';
+import { Dimensions, Platform } from 'react-native';
 import { WebSocket } from 'ws';
 
+import { playAppleDates } from '../testing/playAppleDates';
+import { playAppState } from '../testing/playAppState';
 import { playedPhone } from './layout/playedPhone';
 
 export type ReactTestInstance = typeof screen.root;
@@ -49,16 +51,21 @@ export async function connectToBackend() {
   return backend;
 }
 
-/** Removes what Hermes lacks. The types check our own code for that, but not the libraries. */
-export function playPhone(): void {
+/**
+ * Removes what Hermes lacks. The types check our own code for that, but not the libraries. Returns a
+ * function that brings the app to the front: its code may run before.
+ */
+export function playPhone(): () => void {
   Reflect.deleteProperty(Array.prototype, 'toSorted');
   for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
     Reflect.deleteProperty(Intl, part);
   }
-  AppState.currentState = 'active';
+  if (Platform.OS === 'ios') playAppleDates();
+  const changeTo = playAppState('background');
   const { width, height, scale } = playedPhone;
   const screen = { width, height, scale, fontScale: 1 };
   Dimensions.set({ window: screen, screen });
+  return () => changeTo('active');
 }
 
 /** An app isn't told when it ends, and leaves timers behind. Returns a function that stops them. */

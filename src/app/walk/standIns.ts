@@ -81,11 +81,6 @@ jest.mock('expo-image', () => ({
 
 jest.mock('expo-media-library/legacy', () => ({}));
 
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: mockListen,
-}));
-
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 
 jest.mock('@react-native-firebase/messaging', () => ({
@@ -104,10 +99,14 @@ jest.mock('react-native-notify-kit', () => ({
   default: {
     getNotificationSettings: async () => ({ authorizationStatus: 1 }),
     createChannel: mockNothing,
+    displayNotification: mockNothing,
+    getInitialNotification: async () => null,
     onForegroundEvent() {},
     onBackgroundEvent() {},
   },
+  AndroidDefaults: {},
   AndroidImportance: {},
+  AndroidVisibility: {},
 }));
 
 jest.mock('expo-image-manipulator', () => {

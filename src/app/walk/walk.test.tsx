@@ -65,7 +65,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
   const backend = await connectToBackend();
   const errors = watchErrors();
   const stopTimers = watchTimers();
-  playPhone();
+  const comeToFront = playPhone();
   const pressBack = playBackButton();
   watchWorklets();
   const eyes = await openEyes();
@@ -167,6 +167,7 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     render(<app.App />);
     // From here on the app updates by itself, as on a phone.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+    comeToFront();
     await givesAddress(ADDRESS);
     await screen.findByText(/Fyll i koden/, {}, PATIENCE);
     // The back button must neither leave the app nor end a sign-in that waits for its code.

@@ -9,7 +9,7 @@ import { foreground } from '@/device/system/foreground';
 import { openRealtime } from './openRealtime';
 
 const reports = createListeners<boolean>();
-const returns = createListeners<'active'>();
+const returns = createListeners<'active' | 'background'>();
 const listener = { next: jest.fn(), back: jest.fn(), error: jest.fn() };
 const count = () => FakeSocket.opened.length;
 let close: () => void;
@@ -61,11 +61,12 @@ test('the waits grow until a socket has lived for a while', async () => {
 });
 
 test.each([
-  ['connection', () => reports.tell(true)],
-  ['foreground', () => returns.tell('active')],
-])('when the %s returns, the next try is at once', async (_what, comeBack) => {
+  ['connection', () => reports.tell(false), () => reports.tell(true)],
+  ['foreground', () => returns.tell('background'), () => returns.tell('active')],
+])('when the %s returns, the next try is at once', async (_what, leave, comeBack) => {
   await hangUpFor(60_000);
   lastSocket().onclose?.();
+  leave();
   const before = count();
   comeBack();
   comeBack();

@@ -9,7 +9,7 @@ import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import * as http from './http';
 import { refreshFetch } from './refreshFetch';
-import { refreshTavoToken } from './renewal';
+import { isRenewing, refreshTavoToken } from './renewal';
 
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
@@ -152,26 +152,44 @@ test('a refusal that comes after its viewer has left signs nobody else out', asy
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('a silent renewal holds the calls for its limit, and the next refused call renews', async () => {
-  let isSilent = true;
-  startFakeServices(({ headers, ...request }) => {
-    if (!isRenewal({ headers, ...request })) {
-      return headers.get('Authorization') === 'Bearer heard' ? { sealed: 'answer' } : REFUSED;
-    }
-    const pair = { accessToken: 'heard', refreshToken: 'heard too' };
-    return isSilent ? new Promise(() => {}) : { body: pair };
-  });
-  signIn();
-  const failed = jest.fn();
-  for (const path of ['get', 'votes']) get('friends', path).catch(failed);
-  await jest.advanceTimersByTimeAsync(29_900);
-  expect(failed).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(200);
-  expect(failed).toHaveBeenCalledTimes(2);
-  isSilent = false;
-  expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'answer' }]);
-  expect(logout).not.toHaveBeenCalled();
-});
+test.each([
+  ['comes late', 31, 31, 1],
+  ['never comes', Infinity, 90, 2],
+])(
+  'calls wait half a minute for a renewal whose answer %s',
+  async (_, answered, over, renewals) => {
+    let first = answered;
+    const sent = startFakeServices(async (request) => {
+      if (!isRenewal(request))
+        return request.headers.get('Authorization') === 'Bearer heard'
+          ? { sealed: 'yes' }
+          : REFUSED;
+      const seconds = first;
+      first = 0;
+      if (seconds === Infinity) await new Promise(() => {});
+      await wait(seconds * 1000);
+      return { body: { accessToken: 'heard', refreshToken: 'heard too' } };
+    });
+    signIn();
+    const failed = jest.fn();
+    for (const path of ['get', 'votes']) get('friends', path).catch(failed);
+    await jest.advanceTimersByTimeAsync(29_900);
+    expect(failed).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(200);
+    expect(failed.mock.calls).toMatchObject([[{ meaning: 'noAnswer' }], [{ meaning: 'noAnswer' }]]);
+    // The old token is used up. Asking with it again would sign the viewer out.
+    const call = get('friends', 'get');
+    await jest.advanceTimersByTimeAsync(800);
+    expect(sent.filter(isRenewal)).toHaveLength(1);
+    expect(isRenewing()).toBe(true);
+    void call.catch(() => {});
+    await jest.advanceTimersByTimeAsync((over - 30) * 1000);
+    expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
+    expect(sent.filter(isRenewal)).toHaveLength(renewals);
+    expect(isRenewing()).toBe(false);
+    expect(logout).not.toHaveBeenCalled();
+  },
+);
 
 test('a sign-in that renews by itself shares its renewal too', async () => {
   const sent = startExpired();

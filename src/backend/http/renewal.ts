@@ -20,6 +20,14 @@ export interface TokenPair {
 
 const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
+/**
+ * The service has used up the old token when it answers, so a late answer counts too. A second renewal
+ * meanwhile would be refused, and sign the viewer out.
+ */
+const LONGEST = 90_000;
+/** How long a call waits for a renewal, which then goes on without it. */
+const PATIENCE = 30_000;
+
 /** The service names the status in its answer. With these the user must sign in again. */
 const SESSION_OVER = [401, 403, 422];
 
@@ -41,10 +49,22 @@ function onceReplaced(refreshToken: string, tell: () => void): void {
   });
 }
 
-let underWay = 0;
+const underWay = new Set<Promise<unknown>>();
 
-/** Whether new tokens are on their way. If the app ended now, its viewer would be signed out. */
-export const isRenewing = (): boolean => underWay > 0;
+/** If the app's code started anew now, nobody would hear the new tokens. */
+export const isRenewing = (): boolean => underWay.size > 0;
+
+export const renewalsOver = async (): Promise<void> => {
+  while (isRenewing()) await Promise.allSettled(underWay);
+};
+
+async function withPatience<Result>(renewal: Promise<Result>): Promise<Result> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Failure({ message: 'The renewal is late.' })), PATIENCE);
+  });
+  return Promise.race([renewal, silence]).finally(() => clearTimeout(timer));
+}
 
 /**
  * A refresh token can be used only once, so all callers share one renewal. A refusal is remembered
@@ -58,9 +78,11 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
     const earlier = runs.get(refreshToken);
     if (earlier) return earlier;
     const forget = () => runs.delete(refreshToken);
-    underWay += 1;
-    const result = run(user).finally(() => (underWay -= 1));
+    const result = run(user);
     runs.set(refreshToken, result);
+    underWay.add(result);
+    const end = () => underWay.delete(result);
+    result.then(end, end);
     result.then(forget, (failure) =>
       meaningOf(failure) === 'signIn' ? onceReplaced(refreshToken, forget) : forget(),
     );
@@ -83,8 +105,7 @@ const token = v.pipe(
 );
 const tokenPair = v.object({ accessToken: token, refreshToken: token });
 
-/** Asks for new tokens, but doesn't store them. */
-export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
+const askForTokens = sharedRun(async (user): Promise<TokenPair> => {
   const refreshToken = user.refreshToken!;
   const newest = newestPair(user);
   if (newest !== user) return newest as TokenPair;
@@ -94,6 +115,7 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'X-Tavo-Client': DEFAULTS.tavoClientID },
     body: JSON.stringify({ refreshToken }),
+    limit: LONGEST,
   });
   const answer = membersOf(fromJson(response.text));
   if (answer.type && answer.ok !== true) throw refusalOf(answer);
@@ -104,6 +126,10 @@ export const refreshTavoToken = sharedRun(async (user): Promise<TokenPair> => {
   successors.delete(pair.refreshToken);
   return { ...answer, ...pair };
 });
+
+/** Asks for new tokens, but doesn't store them. */
+export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
+  withPatience(askForTokens(user));
 
 /** Stores new tokens for their user, even if somebody else is signed in by now. */
 async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
@@ -125,13 +151,12 @@ const known = new Set<string | undefined>();
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, ReturnType<typeof createTries>>();
 
-/** Renews the stored user's tokens, and signs the user out if the service refuses. */
-export const refreshToken = sharedRun(async (user): Promise<string> => {
+const replaceTokens = sharedRun(async (user): Promise<string> => {
   const old = user.refreshToken!;
   const tries = pauses.get(old) ?? createTries();
   if (tries.isResting()) throw didFail();
   try {
-    const pair = await refreshTavoToken(user);
+    const pair = await askForTokens(user);
     pauses.delete(old);
     await saveToken(pair, user);
     return pair.accessToken;
@@ -147,6 +172,10 @@ export const refreshToken = sharedRun(async (user): Promise<string> => {
     throw failure;
   }
 });
+
+/** Renews the stored user's tokens, and signs the user out if the service refuses. */
+export const refreshToken = (user?: Partial<UserRecord>): Promise<string> =>
+  withPatience(replaceTokens(user));
 
 /** The refusals that have caused a renewal, by call, until the service accepts it. */
 const refusals = new Map<string, { token?: string; at: number }>();

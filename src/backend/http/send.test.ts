@@ -23,6 +23,20 @@ test.each([
   expect(fetch.mock.calls[0][1].signal?.aborted).toBe(true);
 });
 
+test.each([
+  ['{"votes": [1, 2', false],
+  ['[{"id": "lo"}, ', false],
+  ['{"votes": []}\n', true],
+  ['<h1>[1</h1>', true],
+  ['', true],
+])('the answer %j is whole: %s', async (text, isWhole) => {
+  global.fetch = unchecked(async () => ({ ok: true, status: 200, text: async () => text }));
+  const asked = send('https://vote.example');
+  if (isWhole) expect(await asked).toMatchObject({ text });
+  // Nobody reads a failure without an answer: what needs it asks again.
+  else await expect(asked).rejects.toMatchObject({ meaning: 'noAnswer' });
+});
+
 test('a download goes on for as long as bytes arrive', async () => {
   const download = jest.fn((_signal: AbortSignal, _onProgress: () => void) => never);
   const failed = jest.fn();

@@ -67,9 +67,15 @@ function exchange<Whole>(
   );
 }
 
+/** Whether a text is JSON without its end. Not every system or gateway notices that. */
+const isCutOff = (text: string) => /^\s*[[{]/.test(text) && !/[\]}]/.test(text.trimEnd().slice(-1));
+
+/** An answer that breaks off in the middle is none. */
 export const send = (url: string, options: SendOptions = {}): Promise<Reply> =>
   exchange(url, options, async (response) => {
-    return { ok: response.ok, status: response.status, text: await response.text() };
+    const text = await response.text();
+    if (isCutOff(text)) throw new Error('The answer has no end.');
+    return { ok: response.ok, status: response.status, text };
   });
 
 /** Reads a large file as bytes. A slow connection gets more time. */

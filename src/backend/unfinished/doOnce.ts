@@ -17,6 +17,11 @@ interface Change<Before, Done> {
   find: (before: Before, isNew: boolean) => Promise<Done | undefined>;
   /** Sends the change. `undefined` if that has failed. */
   make: () => Promise<Done | undefined>;
+  /**
+   * Whether a failure proves that nothing was changed, beside a refusal. For a change that `find`
+   * may take for another one.
+   */
+  isUntaken?: (failure: unknown) => boolean;
 }
 
 /** Without a connection, the viewer must soon know that it has failed. */
@@ -25,7 +30,7 @@ const patience = () => wait(5000).then(() => undefined);
 const begin =
   <Before, Done>(
     name: string,
-    { before, find, make }: Change<Before, Done>,
+    { before, find, make, isUntaken = () => false }: Change<Before, Done>,
   ): Thunk<Promise<Done | undefined>> =>
   async (dispatch, getState) => {
     const assertStaying = watchViewer(getState);
@@ -46,7 +51,7 @@ const begin =
       } catch (failure) {
         // An answer that can't be read is none.
         const isRefused = meaningOf(failure) === 'no' && !(failure instanceof Unreadable);
-        if (isRefused) dispatch(changeConfirmed(own));
+        if (isRefused || isUntaken(failure)) dispatch(changeConfirmed(own));
         // Often only the answer is lost. Then nobody needs to press again.
         else done = await Promise.race([find(begun, true).catch(() => undefined), patience()]);
         assertStaying();

@@ -4,7 +4,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { GOLD_PRICE } from '@/core/contest/rules';
 import type { Action, Dispatch } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { meaningOf } from '@/core/values/failures';
+import { isUntaken, meaningOf } from '@/core/values/failures';
 import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
@@ -94,8 +94,12 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
     const find = async (begun: ReturnType<typeof before>, isNew: boolean) => {
       const rows = await readRows();
       const { u = 0, sn = [] } = rows.find(({ i }) => i === card)!;
-      // Copies that have come meanwhile may hide a part of the loss.
-      const isMade = begun.wish.sn ? !sn.includes(begun.wish.sn) : u < begun.pile;
+      const loss = begun.pile - u;
+      // Copies that have come meanwhile may hide a part of the loss. Another device may have used
+      // some, but hardly half of those that a card of gold costs.
+      const isMade = begun.wish.sn
+        ? !sn.includes(begun.wish.sn)
+        : loss > 0 && loss >= begun.wish.amount / 2;
       const parted: Parted = isNew ? 'now' : 'earlier';
       return isMade ? { parted, fulfilled: begun.wish, rows } : undefined;
     };
@@ -103,10 +107,13 @@ const parting = <Own extends Wish>({ kind, wish, submit, onDone }: Parting<Own>)
       before,
       find,
       make: async () => ({ parted: 'now', fulfilled: wish, rows: await submit(user) }),
+      // Another device may have used as many copies meanwhile.
+      isUntaken,
     });
     const done = await dispatch(change).catch(async (failure: unknown) => {
       // Another device may have used the copies. If they still showed, each press would fail.
-      const rows = meaningOf(failure) === 'no' && (await readRows().catch(() => undefined));
+      const isUnmade = meaningOf(failure) === 'no' || isUntaken(failure);
+      const rows = isUnmade && (await readRows().catch(() => undefined));
       if (rows) dispatch(onGetUserCards(user.userId, rows));
       throw failure;
     });

@@ -192,6 +192,31 @@ test.each([
   expect(cards().collected?.lo[1]).toMatchObject({ total: 2, sn: [7] });
 });
 
+test.each([
+  ['a gift', 503, sendCardToFriend(gift), 2],
+  ['an exchange', 503, exchangeCard('1'), GOLD_PRICE],
+  ['an exchange', 504, exchangeCard('1'), GOLD_PRICE],
+])(
+  '%s answered with %i is made at the next press, though another device has given two',
+  async (...row) => {
+    const [, status, change, cost] = row;
+    const held = { i: '1', u: 300 };
+    let isBusy = true;
+    start(({ url }) => {
+      if (url.endsWith('/userselectedcards')) return { body: { data: [held] } };
+      if (isBusy) return { status };
+      held.u -= cost;
+      return { body: { data: url.endsWith('/send') ? [held] : { updatedCard: held } } };
+    });
+    globalStore.dispatch(onGetUserCards('lo', [held]));
+    held.u -= 2;
+    await expect(globalStore.dispatch(change)).rejects.toBeDefined();
+    isBusy = false;
+    expect(await globalStore.dispatch(change)).toBe('now');
+    expect(cards().collected?.lo[1].total).toBe(298 - cost);
+  },
+);
+
 test('after a clear refusal, the next wish is a new one', async () => {
   let isRefused = true;
   const sent = start(({ url }) => {

@@ -150,7 +150,7 @@ export const appReducer = reducerOf(initial, stored, vital)
   .on(actions.topicsChosen, (app, pushTopics) => ({ ...app, pushTopics, areTopicsUnsent: true }))
   .on(actions.topicsRegistered, (app, topics) => ({
     ...app,
-    areTopicsUnsent: Number(topics) !== Number(app.pushTopics),
+    areTopicsUnsent: String(topics) !== String(app.pushTopics),
   }))
   .on(actions.setPushToken, (app, pushToken) => ({ ...app, pushToken }))
   .on(actions.getGeoRestriction, (app, geoRestricted) => ({ ...app, geoRestricted }))

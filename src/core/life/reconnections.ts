@@ -29,12 +29,42 @@ export const onReconnection = screens.add;
  */
 export const useReconnections = (): number => useSyncExternalStore(screens.add, () => count);
 
+let isFollowing = false;
+let isAway = false;
+
+/** Whether the app runs only for a push message. Whatever else is due waits until it is back. */
+export const isAsleep = (): boolean => isAway && foreground.sleeps;
+
+/**
+ * Tells the listeners when the phone is connected again, or the app is back from the background. The
+ * systems report far more: iPhones the connection whenever somebody begins to listen, and "active"
+ * after a look at the notifications; Android the connection each time the signal changes.
+ */
+function follow(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  let wasConnected: boolean | undefined;
+  isAway = foreground.state() === 'background';
+  network.subscribe((isConnected) => {
+    const isBack = isConnected && wasConnected === false;
+    wasConnected = isConnected;
+    if (isBack) listeners.tell();
+  });
+  // Android doesn't report that there was no connection to begin with.
+  void network.connected().then(
+    (isConnected) => (wasConnected ??= isConnected),
+    () => {},
+  );
+  foreground.subscribe((state) => {
+    if (state === 'background') isAway = true;
+    if (state !== 'active' || !isAway) return;
+    isAway = false;
+    listeners.tell();
+  });
+}
+
 /** Calls `tell` when the connection or the app itself is back: then it is worth trying again. */
 export function onReturn(tell: () => void): Unsubscribe {
-  const ends = [
-    listeners.add(tell),
-    network.subscribe((isConnected) => isConnected && tell()),
-    foreground.subscribe((state) => state === 'active' && tell()),
-  ];
-  return () => ends.forEach((end) => end());
+  follow();
+  return listeners.add(tell);
 }

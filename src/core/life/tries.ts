@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { meaningOf } from '../values/failures';
-import { onReturn } from './reconnections';
+import { isAsleep, onReturn } from './reconnections';
 
 interface Pace {
   /** The first pause, in milliseconds. Each further one is twice as long. */
@@ -14,7 +14,7 @@ interface Pace {
 /**
  * Says when to try again. Each pause is longer than the last, and different on each phone: a
  * service that is down would never get up if all of them asked at once. A pause ends early when the
- * connection or the app is back.
+ * connection or the app is back, and never while the phone is in a pocket.
  */
 export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
   let failures = 0;
@@ -38,7 +38,7 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
       cancel();
       attempt();
     };
-    const timer = setTimeout(end, pause);
+    const timer = setTimeout(() => isAsleep() || end(), pause);
     const forget = onReturn(() => {
       failures = 0;
       end();

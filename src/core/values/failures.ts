@@ -90,6 +90,13 @@ export const isThrottled = (failure: unknown): boolean =>
   failure instanceof Failure &&
   (failure.status === 429 || /too_?many_?requests|throttled/i.test(failure.type));
 
+/**
+ * Whether a service was too busy to begin with a call. After any other fault, such as a gateway's
+ * "too late", it may have done it all the same.
+ */
+export const isUntaken = (failure: unknown): boolean =>
+  isThrottled(failure) || (failure instanceof Failure && failure.status === 503);
+
 /** The same failure under another code, for which the viewer reads another text. */
 export const renamed = (failure: unknown, type: string): Failure =>
   failure instanceof Failure

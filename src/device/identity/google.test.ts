@@ -1,41 +1,80 @@
-import { google } from './google';
+import type { Google } from './google.types';
 
-const person = { data: { idToken: 'id', user: { id: '7', email: 'lo@kvintora.example' } } };
-const nobody = { data: null };
-const mockNative = {
-  hasPlayServices: async () => true,
-  configure() {},
-  hasPreviousSignIn: jest.fn(),
-  signInSilently: jest.fn(),
-  signIn: jest.fn(),
-  getTokens: async () => ({ accessToken: 'access' }),
-  revokeAccess: () => Promise.reject(new Error('No network.')),
-  signOut: jest.fn(async () => null),
-  clearCachedAccessToken: async () => null,
+/** Whom Google's package knows as signed in, until they sign out. */
+let mockSignedIn: string | null;
+/** Who would choose their account in the dialog. null closes it. */
+let mockPerson: string | null;
+/** Whether the app has said who it is since it was started. */
+let mockIsConfigured: boolean;
+let mockHasNetwork: boolean;
+const mockDialog = jest.fn();
+
+const mockAnswer = (id: string | null) => ({
+  data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
+});
+const mockSignOut = async () => {
+  if (!mockIsConfigured) throw new Error('apiClient is null');
+  mockSignedIn = null;
 };
-jest.mock('@react-native-google-signin/google-signin', () => ({ GoogleSignin: mockNative }));
 
-beforeEach(() => jest.clearAllMocks());
+/** As strict as the package is on Android. */
+jest.mock('@react-native-google-signin/google-signin', () => ({
+  GoogleSignin: {
+    hasPlayServices: async () => true,
+    configure: () => (mockIsConfigured = true),
+    hasPreviousSignIn: () => !!mockSignedIn,
+    signInSilently: async () => mockAnswer(mockSignedIn),
+    // The dialog doesn't ask as long as somebody is signed in.
+    async signIn() {
+      if (!mockSignedIn) mockDialog();
+      return mockAnswer((mockSignedIn ??= mockPerson));
+    },
+    async getTokens() {
+      if (!mockSignedIn) throw new Error('getTokens requires a user to be signed in');
+      return { accessToken: 'access' };
+    },
+    revokeAccess: () => (mockHasNetwork ? mockSignOut() : new Promise(() => {})),
+    signOut: mockSignOut,
+    clearCachedAccessToken: async () => null,
+  },
+}));
+
+/** Starts the app anew, after Lo has signed in. */
+function start(): Google {
+  jest.resetModules();
+  mockDialog.mockClear();
+  [mockSignedIn, mockPerson, mockIsConfigured, mockHasNetwork] = ['lo', 'tuva', false, true];
+  return jest.requireActual('./google').google;
+}
+
+test.each([true, false])('signing out is known to Google, with a network: %s', async (isOnline) => {
+  const google = start();
+  mockHasNetwork = isOnline;
+  await google.signOut();
+  expect(mockSignedIn).toBeNull();
+});
+
+test('the next person is asked, though the last one is still signing out', async () => {
+  const google = start();
+  mockHasNetwork = false;
+  const left = google.signOut();
+  expect(await google.signIn('web', 'ios')).toMatchObject({ idToken: 'tuva', token: 'access' });
+  await left;
+  expect([mockSignedIn, mockDialog.mock.calls.length]).toEqual(['tuva', 1]);
+});
 
 test.each([
-  ['somebody new', false, nobody, 1],
-  ['somebody who has signed in before', true, person, 0],
-  ['somebody whose sign-in has lapsed', true, nobody, 1],
-])('%s is signed in', async (_name, isKnown, silently, dialogs) => {
-  mockNative.hasPreviousSignIn.mockReturnValue(isKnown);
-  mockNative.signInSilently.mockResolvedValue(silently);
-  mockNative.signIn.mockResolvedValue(person);
-  expect(await google.signIn('web', 'ios')).toMatchObject({ idToken: 'id', token: 'access' });
-  expect(mockNative.signIn).toHaveBeenCalledTimes(dialogs);
+  ['is not asked again', 'lo', 'lo', 0],
+  ['is asked if the sign-in has lapsed', null, 'tuva', 1],
+])('somebody who has just signed in %s', async (_name, signedIn, idToken, dialogs) => {
+  const google = start();
+  mockSignedIn = signedIn;
+  expect(await google.signIn('web', 'ios', true)).toMatchObject({ idToken });
+  expect(mockDialog).toHaveBeenCalledTimes(dialogs);
 });
 
 test('a closed dialog rejects', async () => {
-  mockNative.hasPreviousSignIn.mockReturnValue(false);
-  mockNative.signIn.mockResolvedValue(nobody);
+  const google = start();
+  mockPerson = null;
   await expect(google.signIn('web', 'ios')).rejects.toThrow('Sign in action cancelled');
-});
-
-test('signing out goes on when the access cannot be taken back', async () => {
-  await google.signOut();
-  expect(mockNative.signOut).toHaveBeenCalled();
 });

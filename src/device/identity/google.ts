@@ -15,18 +15,49 @@ const CLOSED =
 
 let lastToken: string | undefined;
 
+/** Android does nothing for an app that hasn't said who it is, not even sign out. */
+let isKnownToGoogle = false;
+
+/** Goes up with each sign-in, which a slower sign-out before it must not end. */
+let signIns = 0;
+
+/** How long the withdrawal of the app's access may hold up the sign-out, which needs no network. */
+const LONGEST_WITHDRAWAL = 1000;
+const patience = () => new Promise((resolve) => setTimeout(resolve, LONGEST_WITHDRAWAL));
+
+async function leave(): Promise<void> {
+  const native = await load();
+  if (!native.hasPreviousSignIn()) return;
+  if (!isKnownToGoogle && facts.os === 'android') native.configure({ scopes: SCOPES });
+  isKnownToGoogle = true;
+  const before = signIns;
+  // Do each step, even if the one before has failed.
+  await Promise.race([native.revokeAccess(), patience()]).catch(() => {});
+  if (signIns !== before) return;
+  await native.signOut().catch(() => {});
+  if (lastToken) await native.clearCachedAccessToken(lastToken);
+  lastToken = undefined;
+}
+
 export const google: Google = {
   isOffered: true,
 
-  async signIn(webClientId, iosClientId): Promise<GoogleIdentity> {
+  async signIn(webClientId, iosClientId, isSamePerson): Promise<GoogleIdentity> {
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });
     native.configure({ webClientId, iosClientId, offlineAccess: true, scopes: SCOPES });
-    const known = native.hasPreviousSignIn() ? (await native.signInSilently()).data : null;
+    isKnownToGoogle = true;
+    signIns++;
+    // While somebody is signed in, Google's dialog takes them without asking. So if this fails, so
+    // does the sign-in.
+    if (!isSamePerson) await native.signOut();
+    const known =
+      isSamePerson && native.hasPreviousSignIn() ? (await native.signInSilently()).data : null;
     const signedIn = known ?? (await native.signIn()).data;
     if (!signedIn) throw new Error(CLOSED);
     const { idToken, serverAuthCode, user } = signedIn;
-    lastToken = (await native.getTokens()).accessToken;
+    // On an iPhone, a late withdrawal may have signed out again by now.
+    lastToken = (await native.getTokens().catch(() => undefined))?.accessToken;
     return {
       token: lastToken,
       idToken: idToken ?? undefined,
@@ -39,12 +70,5 @@ export const google: Google = {
     };
   },
 
-  async signOut() {
-    const native = await load().catch(() => undefined);
-    // Do each step, even if the one before has failed.
-    await native?.revokeAccess().catch(() => {});
-    await native?.signOut().catch(() => {});
-    if (lastToken) await native?.clearCachedAccessToken(lastToken).catch(() => {});
-    lastToken = undefined;
-  },
+  signOut: () => leave().catch(() => {}),
 };

@@ -14,8 +14,11 @@ export interface GoogleIdentity {
 export interface Google {
   /** Whether somebody can sign in with Google here. */
   isOffered: boolean;
-  /** Shows no dialog if the person has signed in before. Rejects when the dialog is closed. */
-  signIn(webClientId: string, iosClientId: string): Promise<GoogleIdentity>;
+  /**
+   * Asks who signs in, even if the last person never signed out. It shows no dialog for
+   * `isSamePerson`, who has just answered it. Rejects when the dialog is closed.
+   */
+  signIn(webClientId: string, iosClientId: string, isSamePerson?: boolean): Promise<GoogleIdentity>;
   /** Withdraws the app's access too. Never fails. */
   signOut(): Promise<void>;
 }

@@ -1,11 +1,26 @@
 import { Linking } from 'react-native';
 
-import { canOpen } from './canOpen';
 import type { Unsubscribe } from '../createListeners';
+import { facts } from '../system/facts';
+import { wasRestarted } from '../system/restart';
+import { canOpen } from './canOpen';
+import { createTaken } from './taken';
+
+/** An iPhone repeats a link only when the app's code restarts. At any other start somebody follows it. */
+const taken = createTaken('links.taken', async () => facts.os !== 'ios' || wasRestarted());
 
 export const links = {
-  /** The link that started the app, if one did. */
-  initial: (): Promise<string | null> => Linking.getInitialURL(),
+  /**
+   * The link that has opened the app, until it is taken. An Android names it again at later starts.
+   * Nothing tells whether somebody has followed it a second time, so it opens the app only once. While
+   * the app runs, each one counts: `subscribe` hears it.
+   */
+  async opener(): Promise<string | null> {
+    const address = await Linking.getInitialURL();
+    return address && !(await taken.has(address)) ? address : null;
+  },
+
+  take: (address: string): void => void taken.take(address),
 
   /** Links that arrive while the app runs. */
   subscribe(listener: (address: string) => void): Unsubscribe {

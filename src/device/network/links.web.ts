@@ -4,9 +4,13 @@ import { keepRecent } from '../keepRecent';
 
 const listeners = createListeners<string>();
 const opened: string[] = [];
+let opener: string | null = null;
 
 export const links = {
-  initial: async (): Promise<string | null> => null,
+  opener: async (): Promise<string | null> => opener,
+  take(address: string): void {
+    if (address === opener) opener = null;
+  },
   subscribe: listeners.add,
 
   async open(address: string): Promise<boolean> {
@@ -22,6 +26,8 @@ export const links = {
 
   /** Test handle: the addresses that were opened. */
   opened,
+  /** Test handle: this link has opened the app, which hears of it when it comes to the front. */
+  setOpener: (address: string) => void (opener = address),
   /** Test handle: a link from outside arrives. */
   deliver: listeners.tell,
 };

@@ -1,8 +1,10 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import { push } from './push';
+import type { PushMessage } from './push.types';
 
-let mockStarter: RemoteMessage | null = null;
+/** What the phone names as what has opened the app: a message that it or that the app has shown. */
+let mockOpener: Promise<RemoteMessage | null> | null;
+let mockOwnOpener: { notification: PushMessage } | null;
 let mockTap: (message: RemoteMessage) => void = () => {};
 const mockShown = jest.fn();
 const mockRecords = new Map();
@@ -10,7 +12,7 @@ const mockRecords = new Map();
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
-  getInitialNotification: async () => mockStarter,
+  getInitialNotification: async () => mockOpener,
   onNotificationOpenedApp: (_: object, listener: typeof mockTap) => (mockTap = listener),
   onMessage() {},
   setBackgroundMessageHandler() {},
@@ -20,6 +22,7 @@ jest.mock('react-native-notify-kit', () => ({
   ...jest.requireActual('react-native-notify-kit/src/types/NotificationAndroid'),
   default: {
     displayNotification: (notification: object) => mockShown(notification),
+    getInitialNotification: async () => mockOwnOpener,
     onForegroundEvent() {},
     onBackgroundEvent() {},
   },
@@ -33,25 +36,54 @@ jest.mock('../storage/storage', () => ({
 }));
 
 const message = (messageId: string) => ({ messageId, data: {}, fcmOptions: {} });
+const settle = () => new Promise(setImmediate);
+let tapped: (string | undefined)[];
 
-test('a tap counts once, though the phone tells it again', async () => {
-  const tapped: (string | undefined)[] = [];
-  const start = async () => {
-    push.listen(({ id }) => void tapped.push(id));
-    await new Promise(setImmediate);
-  };
-  mockStarter = message('a');
-  await start();
+/** Runs the app's code from its first line. */
+async function start(opener: typeof mockOpener = null, ownOpener: typeof mockOwnOpener = null) {
+  [tapped, mockOpener, mockOwnOpener] = [[], opener, ownOpener];
+  jest.resetModules();
+  const { push } = jest.requireActual('./push');
+  push.listen(({ id }: PushMessage) => void tapped.push(id));
+  await settle();
+  return push;
+}
+
+beforeEach(() => mockRecords.clear());
+
+test('a tap counts once, though the phone names it again at later starts', async () => {
+  const [a, b] = ['a', 'b'].map((id) => Promise.resolve(message(id)));
+  await start(a);
   mockTap(message('a'));
-  expect(tapped).toEqual(['a']);
-  // Only the app's code starts again: Android still names what has opened the app.
-  await start();
   mockTap(message('b'));
+  await settle();
   expect(tapped).toEqual(['a', 'b']);
+  for (const opener of [a, b, a]) {
+    await start(opener);
+    expect(tapped).toEqual([]);
+  }
+});
+
+test('a message that the app has shown, and that has opened it, counts once', async () => {
+  const own = { notification: { id: 'own' } };
+  await start(null, own);
+  expect(tapped).toEqual(['own']);
+  await start(null, own);
+  expect(tapped).toEqual([]);
+});
+
+test('the last tap counts, though the one that has opened the app is told later', async () => {
+  let tell = (_: RemoteMessage) => {};
+  await start(new Promise((resolve) => (tell = resolve)));
+  mockTap(message('second'));
+  tell(message('first'));
+  await settle();
+  expect(tapped).toEqual(['second']);
 });
 
 test('a message keeps its signs and lines, which the package reads as HTML', async () => {
   const text = { title: 'Du & jag <3', body: 'Nu\nröstar vi', longText: 'A < B' };
+  const push = await start();
   await push.show({ ...text, id: '7', data: {}, channelId: 'Kvintora' });
   expect(mockShown).toHaveBeenCalledWith(
     expect.objectContaining({

@@ -18,16 +18,16 @@ import notifee, {
   AndroidVisibility,
   EventType,
   type Event,
+  type Notification,
 } from 'react-native-notify-kit';
 
-import { storage } from '../storage/storage';
 import { facts } from '../system/facts';
 import { foreground } from '../system/foreground';
 import type { Push, PushListener, PushMessage, PushPermission } from './push.types';
+import { createTaken } from './taken';
 
 const COLOUR = '#ff00ff';
 const VIBRATION = 300;
-const STARTER = 'push.starter';
 
 /**
  * Only Android leaves some messages to the app, which `notifee` shows. `package.json` keeps it out of
@@ -52,42 +52,49 @@ function toMessage({ messageId: id, sentTime, data, notification }: RemoteMessag
 const toHtml = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('\n', '<br>');
 
-/** Messages that the system has shown by itself, and that were tapped. */
+/**
+ * Tells each message that was tapped, once: Firebase shows and knows some of them, `notifee` the
+ * others. Both report a tap as an event, and later also as what has opened the app.
+ */
 function listenForTaps(listener: PushListener) {
   const messaging = getMessaging();
-  // One tap may be reported as an event and as what has opened the app.
-  let lastTapped: string | undefined;
-  const tap = (message: RemoteMessage) => {
-    if (message.messageId === lastTapped) return;
-    lastTapped = message.messageId;
-    void listener(toMessage(message), 'tapped');
-  };
-  onNotificationOpenedApp(messaging, tap);
+  const taken = createTaken('push.taken');
+  let taps = 0;
 
-  async function findStarter() {
-    const message = await getInitialNotification(messaging);
-    if (!message?.messageId || message.messageId === lastTapped) return;
-    // Android names it again when the app's code restarts, or when the app is opened from the list
-    // of recent ones.
-    const { [STARTER]: known } = await storage.read(STARTER);
-    if (known === message.messageId) return;
-    await storage.write({ [STARTER]: message.messageId });
-    tap(message);
+  async function tap(message: PushMessage) {
+    taps++;
+    if (!message.id || taken.take(message.id)) await listener(message, 'tapped');
   }
-  const look = () => void findStarter().catch(() => {});
+  const toOwn = ({ id, data }: Notification): PushMessage => ({ id, data });
+
+  onNotificationOpenedApp(messaging, (message) => void tap(toMessage(message)));
+  if (isAndroid) {
+    const hear = async ({ type, detail: { notification } }: Event) => {
+      if (type === EventType.PRESS && notification) await tap(toOwn(notification));
+    };
+    notifee.onForegroundEvent((event) => void hear(event));
+    notifee.onBackgroundEvent(hear);
+  }
+
+  async function takeOpener(find: () => Promise<PushMessage | null>) {
+    const before = taps;
+    const message = await find();
+    // Android names it again at later starts.
+    if (!message?.id || (await taken.has(message.id))) return;
+    // The last one counts, and another may have been tapped meanwhile.
+    if (taps === before) await tap(message);
+    else taken.take(message.id);
+  }
+  const findOwn = () =>
+    notifee.getInitialNotification().then((one) => one && toOwn(one.notification));
+  const openers = [
+    () => getInitialNotification(messaging).then((one) => one && toMessage(one)),
+    ...(isAndroid ? [findOwn] : []),
+  ];
+  const look = () => openers.forEach((find) => void takeOpener(find).catch(() => {}));
   look();
   // A message may have started the app without a screen, which a tap on another then opens.
   foreground.subscribe((state) => state === 'active' && look());
-}
-
-/** Messages that the app has shown, and that were tapped. */
-function listenForOwnTaps(listener: PushListener) {
-  const take = async ({ type, detail: { notification } }: Event) => {
-    if (type !== EventType.PRESS || !notification) return;
-    await listener({ id: notification.id, data: notification.data }, 'tapped');
-  };
-  notifee.onForegroundEvent((event) => void take(event));
-  notifee.onBackgroundEvent(take);
 }
 
 export const push: Push = {
@@ -114,7 +121,6 @@ export const push: Push = {
       await listener(toMessage(message), 'background');
     });
     listenForTaps(listener);
-    if (isAndroid) listenForOwnTaps(listener);
   },
 
   async show({ id, title, body, longText, sentTime = Date.now(), data, channelId }) {

@@ -1,4 +1,4 @@
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, Platform, type AppStateStatus } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
 import type { ForegroundState } from './foreground.types';
@@ -13,5 +13,27 @@ export const foreground = {
   subscribe(listener: (state: ForegroundState) => void): Unsubscribe {
     const subscription = AppState.addEventListener('change', (status) => listener(toState(status)));
     return () => subscription.remove();
+  },
+
+  /**
+   * Android stops the timers of an app in the background. But each push message wakes it for a moment,
+   * on all phones at once, and then those run that were due long ago.
+   */
+  sleeps: Platform.OS === 'android',
+
+  /**
+   * Resolves as soon as the app is in front. Until then no viewer has opened it: Android also runs the
+   * code of a closed app for each push message.
+   */
+  async opened(): Promise<void> {
+    const isOpen = (state: ForegroundState) => state !== 'background';
+    if (isOpen(foreground.state())) return;
+    await new Promise<void>((resolve) => {
+      const stop = foreground.subscribe((state) => {
+        if (!isOpen(state)) return;
+        stop();
+        resolve();
+      });
+    });
   },
 };

@@ -15,6 +15,10 @@ document.addEventListener('visibilitychange', () => change(visibility()));
 export const foreground = {
   state: () => state,
   subscribe: listeners.add,
+  /** A hidden page goes on. */
+  sleeps: false,
+  /** A page runs only when somebody has opened it, even if it is in another tab. */
+  opened: async () => {},
   /** Test handle: hides the app or brings it back, without hiding the page. */
   set: change,
 };

@@ -1,20 +1,46 @@
 import { links } from '@/device/network/links';
+import { foreground } from '@/device/system/foreground';
+import { codeIn } from './checkInCodes';
 
-type Reader = (address: string) => void;
+type Reader = (code: string) => void;
 
-/** Each only once, because whoever waits may scan a code again. */
+/** Links that came while nobody read them, because somebody was signing in. */
 const kept = new Set<string>();
-const keep: Reader = (address) => void kept.add(address);
-let reader = keep;
+let reader: Reader | undefined;
 
-/** Links that come while nobody reads them, because somebody is signing in, are kept. */
-export const openLinkInbox = () => links.subscribe((address) => reader(address));
+function read(addresses: string[]) {
+  addresses.forEach(links.take);
+  // Each only once, because whoever waits may scan a code again.
+  new Set(addresses.map((address) => codeIn(address)!)).forEach((code) => reader?.(code));
+}
 
-/** Gives those that were kept, and then each that comes. Returns a function that ends it. */
-export function readLinks(read: Reader): () => void {
-  reader = read;
+function receive(address: string) {
+  if (!codeIn(address)) return;
+  if (reader) read([address]);
+  else kept.add(address);
+}
+
+/** Receives the codes that viewers scan. Returns a function that ends it. */
+export function openLinkInbox(): () => void {
+  const look = () =>
+    void links.opener().then(
+      (address) => address && receive(address),
+      () => undefined,
+    );
+  look();
+  const ends = [
+    links.subscribe(receive),
+    // Androids may close the app's window, but not its code. A link then opens a new window.
+    foreground.subscribe((state) => state === 'active' && look()),
+  ];
+  return () => ends.forEach((end) => end());
+}
+
+/** Gives the codes that were kept, and then each that comes. Returns a function that ends it. */
+export function readCodes(next: Reader): () => void {
+  reader = next;
   const waiting = [...kept];
   kept.clear();
-  waiting.forEach(read);
-  return () => void (reader = keep);
+  read(waiting);
+  return () => void (reader = undefined);
 }

@@ -73,3 +73,15 @@ test.each([
   }
   expect(onReturn).toHaveBeenCalledTimes(returns);
 });
+
+test('a phone that is wrong again and again has no returns, until it says so itself', async () => {
+  answers = [true, true, true];
+  const { hear } = watch();
+  for (let time = 0; time < 3; time++) {
+    hear(false);
+    await jest.advanceTimersByTimeAsync(1000);
+  }
+  expect([reports, onReturn.mock.calls]).toEqual([[true, true, true], []]);
+  hear(true);
+  expect(onReturn).toHaveBeenCalledTimes(1);
+});

@@ -15,6 +15,7 @@ interface Surroundings {
  */
 export function watchConnection({ probe, report, onReturn }: Surroundings) {
   let isConnected = false;
+  let isDoubted = false;
   let wasLost = false;
   let isOver = false;
   let failures = 0;
@@ -34,6 +35,7 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
   async function check(): Promise<boolean> {
     const isReached = await probe();
     if (isConnected || isReached) return true;
+    wasLost = true;
     if (failures === RETRIES || isOver) return false;
     failures += 1;
     clearTimeout(retry);
@@ -45,9 +47,14 @@ export function watchConnection({ probe, report, onReturn }: Surroundings) {
   return {
     /** Takes the phone's report. */
     hear(isPhoneConnected: boolean) {
-      if (isPhoneConnected) return settle(true);
+      if (isPhoneConnected) {
+        wasLost ||= isDoubted;
+        isDoubted = false;
+        return settle(true);
+      }
+      // Some phones say so whenever the signal changes, though a server answers.
+      isDoubted = true;
       isConnected = false;
-      wasLost = true;
       clearTimeout(retry);
       void check().then(settle);
     },

@@ -2,6 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
+import { onTopics } from '@/core/contest/appActions';
 import { updateForm } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -9,7 +10,7 @@ import { membersOf } from '@/core/values/failures';
 import { push } from '@/device/network/push';
 import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
-import { sendUnsentTopics } from './handleNotifications';
+import { handleNotifications, sendUnsentTopics } from './handleNotifications';
 import { setTopic } from './pushTopics';
 import { isSwitchOn, moveSwitch } from './switches';
 import { checkUsername, getForm, saveUserData } from './userData';
@@ -216,4 +217,16 @@ test('push topics that failed to save are sent again', async () => {
   expect(getState().app.areTopicsUnsent).toBe(true);
   await Promise.all([dispatch(sendUnsentTopics()), answer(1)]);
   expect([told('topics'), getState().app.areTopicsUnsent]).toEqual([['17', '17'], false]);
+});
+
+test('push topics that are no number are sent once', async () => {
+  jest.spyOn(push, 'permission').mockResolvedValue('granted');
+  jest.spyOn(push, 'token').mockResolvedValue('token');
+  const { answer, told } = start();
+  dispatch(onTopics('all'));
+  expect(await Promise.all([dispatch(handleNotifications()), answer(0)])).toEqual([
+    true,
+    undefined,
+  ]);
+  expect(told('topics')).toEqual(['all']);
 });

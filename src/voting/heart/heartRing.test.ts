@@ -1,4 +1,7 @@
+import { playAppState } from '@/app/testing/playAppState';
 import { createHeartRing, pulseAt } from './heartRing';
+
+const changeTo = playAppState('active');
 
 let shown: number[];
 let told: string[];
@@ -90,6 +93,18 @@ test('whoever leaves loses a ring that is not full, but not a vote', () => {
   wait(5000);
   expect(votes()).toBe(1);
   expect(told).not.toContain('open');
+});
+
+test('a full ring counts at once, and once, when the phone is locked', () => {
+  times(14, ring.tap);
+  changeTo('inactive');
+  changeTo('background');
+  expect(votes()).toBe(1);
+  changeTo('active');
+  wait(5000);
+  expect(votes()).toBe(1);
+  ring.tap();
+  expect(ticks()).toBe(1);
 });
 
 test.each([

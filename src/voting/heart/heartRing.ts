@@ -1,3 +1,4 @@
+import { foreground } from '@/device/system/foreground';
 import type { Impact } from '@/device/touch/haptics.types';
 
 /** How many ticks make one vote. */
@@ -73,11 +74,16 @@ export function createHeartRing(holder: RingHolder) {
     isOpen = false;
     release();
     const vote = holder.close();
-    // The vote counts even if the viewer leaves the screen now.
-    setTimeout(() => {
+    const register = () => {
+      clearTimeout(timer);
+      stopListening();
       vote();
       if (!isGone) reopening = setTimeout(reopen, REOPEN);
-    }, REGISTER);
+    };
+    // The vote counts even if the viewer leaves the screen now, or locks the phone, which stops the
+    // timers and may end the app.
+    const timer = setTimeout(register, REGISTER);
+    const stopListening = foreground.subscribe((state) => state !== 'active' && register());
   }
 
   function count() {

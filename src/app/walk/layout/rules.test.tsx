@@ -129,6 +129,11 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
     fault: '"Fortsätt" lies under the system\'s lower bar, at 0, 740',
   },
   {
+    what: 'a date without its weekday',
+    content: <Text style={styles.label}>null 27 december</Text>,
+    fault: '"null 27 december" shows a missing value, at 0, 60',
+  },
+  {
     what: 'a covered button without a role',
     content: (
       <>

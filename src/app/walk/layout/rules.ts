@@ -12,6 +12,7 @@ import {
   spokenOf,
   stateOf,
   thingsOf,
+  wordsOf,
   type Thing,
 } from './things';
 
@@ -156,6 +157,11 @@ const isCut: Rule = (thing) => {
   return place.text.isBroken ? 'is broken within a word' : isTooLarge(place);
 };
 
+const isSenseless: Rule = ({ place }) =>
+  !!place.text &&
+  /\b(null|undefined|NaN|Invalid DateTime)\b|\[object /.test(wordsOf(place)) &&
+  'shows a missing value';
+
 const isSqueezed: Rule = (thing) => {
   const { place } = thing;
   if (!canBeSeen(thing)) return false;
@@ -194,6 +200,7 @@ const rules: Rule[] = [
   isUnderBar,
   isBehindNotch,
   isCut,
+  isSenseless,
   isSqueezed,
   isNameless,
   isUnheard,

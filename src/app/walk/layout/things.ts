@@ -123,7 +123,7 @@ const iconNames = new Map<number | undefined, string>(
   Object.entries(iconCodes).map(([name, code]) => [code, name]),
 );
 
-const wordsOf = ({ text, children }: Place): string =>
+export const wordsOf = ({ text, children }: Place): string =>
   text
     ? text.lines.map(({ pieces }) => pieces.map(({ words }) => words).join('')).join(' ')
     : children.map(wordsOf).join(' ');

@@ -10,6 +10,8 @@ const MINUTE = 60_000;
 
 const GATEWAY = { status: 504, body: '<h1>Time-out</h1>' };
 const SILENCE = new TypeError('Failed to fetch');
+/** More than five minutes of tries. */
+const LONG = Array(12).fill(SILENCE);
 const RENEWED = { accessToken: 'new access', refreshToken: 'new refresh' };
 const refusal = (errorType: string) => ({ body: { errors: [{ errorType }] } });
 const WRONG_TOKEN = refusal('UnauthorizedException');
@@ -54,6 +56,7 @@ test.each([
   ['a gateway has answered', [GATEWAY, GATEWAY], 10_000],
   ['the token was refused, and the new one too', [WRONG_TOKEN, WRONG_TOKEN], 10_000],
   ['the network was away for two minutes', Array(8).fill(SILENCE), 3 * MINUTE],
+  ['the network was away for long, and a gateway answered', [...LONG, GATEWAY], 12 * MINUTE],
 ])('a message leaves again by itself, with its id, after %s', async (_, answers, time) => {
   const ids = startChat(answers);
   dispatch(sendMessage('g0', 'Hej'));

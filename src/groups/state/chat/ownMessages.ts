@@ -30,9 +30,20 @@ import { messageReturned, returnedForgotten, type OwnMessage } from './returnedM
  */
 const PATIENCE = 5 * 60_000;
 
-const isHopeless = (failure: unknown, { sentAt }: OwnMessage) =>
-  meaningOf(failure) === 'no' ||
-  (meaningOf(failure) !== 'noAnswer' && Date.now() - sentAt > PATIENCE);
+/** By message: since when the service answers each try with a fault, and when it did so last. */
+const faults = new Map<string, { since: number; last: number }>();
+
+function isHopeless(failure: unknown, { id }: OwnMessage): boolean {
+  const meaning = meaningOf(failure);
+  if (meaning === 'noAnswer') faults.delete(id);
+  if (meaning === 'no' || meaning === 'noAnswer') return meaning === 'no';
+  const last = Date.now();
+  const earlier = faults.get(id);
+  // While the app was away, nobody has tried.
+  const since = earlier && last - earlier.last < PATIENCE ? earlier.since : last;
+  faults.set(id, { since, last });
+  return last - since > PATIENCE;
+}
 
 const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
   chatOf(state, groupId).messages.find((message) => message.id === id);
@@ -94,6 +105,7 @@ const deliver = (own: OwnMessage) =>
       if (!message && !isHopeless(failure, own)) throw failure;
       message ??= await foundMessage(own, user);
     }
+    faults.delete(id);
     if (!message) return void (await dispatch(giveBack(own)));
     dispatch(messageSent({ groupId, message }));
     void dispatch(checkForAchievements({}, 'sent_group_mess'));

@@ -4,9 +4,11 @@ import { currentUser } from '@/backend/user/currentUser';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { getStateSuccess, topicsChosen, topicsRegistered } from '@/core/contest/appActions';
 import { setAppReady, showLoader } from '@/core/life/lifeActions';
+import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { onScoreboard, saveFriendsPredictions } from '@/predictions/state/predictionActions';
 import { saveFriendsVotes } from '@/voting/state/voteActions';
+import { loginAnswer } from './onLogin';
 import { startLogin } from './startLogin';
 
 const { dispatch, getState } = globalStore;
@@ -77,4 +79,13 @@ test('a login before the first screen begins with empty lists of others', async 
   showOthers();
   await answer();
   expect(othersShown()).toEqual([false, false, 0]);
+});
+
+test.each([
+  [5, 5],
+  ['0', 0],
+  ['', undefined],
+  ['all', undefined],
+])('a login with the push topics %p has %p', (pt, read) => {
+  expect(v.read(loginAnswer, { pt }).pt).toBe(read);
 });

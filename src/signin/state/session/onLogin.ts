@@ -25,7 +25,7 @@ export const loginAnswer = v.pipe(
     /** The server's time. */
     ts: v.maybe(v.numeric),
     /** Bits of the push topics that the user wants. */
-    pt: v.maybe(v.numberOrText),
+    pt: v.maybe(v.numeric),
     data: v.maybe(
       v.object({ votes: v.maybe(v.listOf(receivedVote)), predictions: v.maybe(userPredictions) }),
     ),
@@ -34,7 +34,8 @@ export const loginAnswer = v.pipe(
 );
 
 /** A user's record, with data from the answer to the login. */
-export type LoginRecord = SignInRecord & Pick<v.Infer<typeof loginAnswer>, 'pt' | 'data'>;
+export type LoginRecord = SignInRecord &
+  Pick<v.Infer<typeof loginAnswer>, 'data'> & { pt?: number | string };
 
 // If the feed service doesn't answer, go on without it.
 const LONGEST_WAIT_FOR_FEEDS = 5000;
@@ -64,7 +65,7 @@ const storeLogin =
     // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
     const keepsTopics =
       getState().app.areTopicsUnsent && getState().user.currentUserId === user.userId;
-    if (!keepsTopics) dispatch(onTopics(pt === undefined || pt === null || pt === '' ? 1 : pt));
+    if (!keepsTopics) dispatch(onTopics(pt ?? 1));
     // If the app ends as soon as it shows, the next start must find the viewer.
     await handedDown.dispatchKept(userLoggedIn(user), tmpCleanup());
     return currentUser(getState()) ?? user;

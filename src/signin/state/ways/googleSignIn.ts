@@ -31,46 +31,50 @@ const registrationRules: FailureRules = {
 const isCancelled = (failure: unknown): boolean =>
   CANCELLATIONS.some((words) => failureMessage(failure).toLowerCase().includes(words));
 
-const getGoUser = (): Thunk<Promise<GoogleIdentity>> => async () => {
-  try {
-    return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId);
-  } catch (failure) {
-    void google.signOut();
-    // It goes on even if the viewer leaves this step.
-    void globalStore.dispatch(logout());
-    throw dialogFailure(failure, isCancelled(failure));
-  }
-};
+const getGoUser =
+  (isSamePerson: boolean): Thunk<Promise<GoogleIdentity>> =>
+  async () => {
+    try {
+      return await google.signIn(DEFAULTS.webClientID, build.googleIosClientId, isSamePerson);
+    } catch (failure) {
+      void google.signOut();
+      // It goes on even if the viewer leaves this step.
+      void globalStore.dispatch(logout());
+      throw dialogFailure(failure, isCancelled(failure));
+    }
+  };
 
 /**
  * Signs in with Google. Unlike the other ways, it resolves if there is no account or the dialog was
- * closed.
+ * closed. `isSamePerson` has just told Google who they are.
  */
-export const loginGo = (): Thunk<Promise<unknown>> => async (dispatch) => {
-  dispatch(tmpCleanup());
-  try {
-    const identity = await dispatch(getGoUser());
-    const { idToken: externalToken, email } = identity;
-    dispatch(updateUser({ ...identity, type: TYPE_GO }));
-    const reply = await submitLoginGO({ externalToken, ...(email && { email }) }, {});
-    return await dispatch(enterWithIdentity(reply, TYPE_GO));
-  } catch (failure) {
-    const told = TOLD[failureCode(failure)] ?? failure;
-    if (told === 'INVALID_EXTERNAL_TOKEN_GO') void google.signOut();
-    return dispatch(endLogin(failure, told, [AREA, 'loginGo'])).then(
-      () => false,
-      (outcome) => {
-        if (asksForTerms(outcome) || !failureCode(outcome)) throw outcome;
-        return outcome;
-      },
-    );
-  }
-};
+export const loginGo =
+  (isSamePerson = false): Thunk<Promise<unknown>> =>
+  async (dispatch) => {
+    dispatch(tmpCleanup());
+    try {
+      const identity = await dispatch(getGoUser(isSamePerson));
+      const { idToken: externalToken, email } = identity;
+      dispatch(updateUser({ ...identity, type: TYPE_GO }));
+      const reply = await submitLoginGO({ externalToken, ...(email && { email }) }, {});
+      return await dispatch(enterWithIdentity(reply, TYPE_GO));
+    } catch (failure) {
+      const told = TOLD[failureCode(failure)] ?? failure;
+      if (told === 'INVALID_EXTERNAL_TOKEN_GO') void google.signOut();
+      return dispatch(endLogin(failure, told, [AREA, 'loginGo'])).then(
+        () => false,
+        (outcome) => {
+          if (asksForTerms(outcome) || !failureCode(outcome)) throw outcome;
+          return outcome;
+        },
+      );
+    }
+  };
 
 export const registerGo = (): Thunk<Promise<true>> => async (dispatch, getState) => {
   const approvedTermsVersion = getState().app.termsVersion;
   try {
-    const { idToken: externalToken } = await dispatch(getGoUser());
+    const { idToken: externalToken } = await dispatch(getGoUser(true));
     const reply = await submitRegisterGO({ externalToken, approvedTermsVersion }, {});
     return await dispatch(registerWithIdentity(reply, TYPE_GO));
   } catch (failure) {

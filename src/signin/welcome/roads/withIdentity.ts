@@ -1,43 +1,33 @@
-import { wait } from '@/core/values/wait';
 import { TYPE_AP, TYPE_GO } from '@/core/contest/appActions';
+import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
-import { google } from '@/device/identity/google';
 import { loginAp, registerAp } from '../../state/ways/appleSignIn';
 import { loginGo, registerGo } from '../../state/ways/googleSignIn';
 import { stepAfter } from '../../state/rules/stepAfter';
 import { enterContest } from './enterContest';
 import type { Road } from './Road';
 
-const providers = {
-  [TYPE_GO]: { signIn: loginGo, register: registerGo },
-  [TYPE_AP]: { signIn: loginAp, register: registerAp },
-};
-export type Provider = keyof typeof providers;
+const registrations = { [TYPE_GO]: registerGo, [TYPE_AP]: registerAp };
+export type Provider = keyof typeof registrations;
 
-export const loginWith =
-  (provider: Provider): Road =>
-  async (dispatch) => ({ step: stepAfter(await dispatch(providers[provider].signIn())) });
+const enterWith =
+  (signIn: Thunk<Promise<unknown>>): Road =>
+  async (dispatch) => ({ step: stepAfter(await dispatch(signIn)) });
 
-/**
- * Google needs a moment to forget the last person. Otherwise it would sign them in again without
- * asking.
- */
-const FORGETTING = 1000;
+export const enterWithGoogle = (): Road => enterWith(loginGo());
 
-export const enterWithGoogle = (): Road => async (dispatch) => {
-  void google.signOut();
-  await wait(FORGETTING);
-  return dispatch(loginWith(TYPE_GO));
-};
+export const enterWithApple = (): Road => enterWith(loginAp());
 
-export const enterWithApple = (): Road => loginWith(TYPE_AP);
+/** Goes on with a person whom Google or Apple has just named. */
+export const loginWith = (provider: Provider): Road =>
+  enterWith(provider === TYPE_GO ? loginGo(true) : loginAp());
 
 /** Creates an account for a person from Google or Apple. */
 export const registerWith =
   (provider: Provider): Road =>
   async (dispatch, getState) => {
     try {
-      await dispatch(providers[provider].register());
+      await dispatch(registrations[provider]());
     } catch (failure) {
       // The person has an account already.
       if (failureCode(failure) === 'SOCIAL_ID_ALREADY_EXISTS') return dispatch(loginWith(provider));

@@ -1,0 +1,67 @@
+import { Platform } from 'react-native';
+
+import { playAppState } from '@/app/testing/playAppState';
+import { reportNetwork } from '@/app/testing/playedNetwork';
+import { pass } from '@/app/testing/waiting';
+import { Failure } from '../values/failures';
+import { keepAsking } from './tries';
+
+const changeTo = playAppState('active');
+const { OS } = Platform;
+let asked = 0;
+let stop: () => void;
+
+/** Somebody needs a service that is down, and has pauses of a minute by now. */
+beforeEach(() => {
+  jest.useFakeTimers();
+  asked = 0;
+});
+afterEach(() => {
+  stop();
+  Platform.OS = OS;
+  jest.useRealTimers();
+});
+
+function start() {
+  const ask = () => Promise.reject(new Failure({ status: 503, meaning: (asked++, 'later') }));
+  stop = keepAsking(ask, () => {});
+}
+
+const lookAtNotifications = () => (changeTo('inactive'), changeTo('active'));
+
+test.each(['ios', 'android'] as const)(
+  'no report of a connection that was there all the time ends a pause (%s)',
+  async (os) => {
+    Platform.OS = os;
+    start();
+    for (let second = 0; second < 60; second++) {
+      reportNetwork(true);
+      if (os === 'ios') lookAtNotifications();
+      await pass(1000);
+    }
+    expect([6, 7, 8]).toContain(asked);
+  },
+);
+
+test.each([
+  ['the connection', () => (reportNetwork(false), reportNetwork(false)), () => reportNetwork(true)],
+  ['the app', () => (changeTo('inactive'), changeTo('background')), () => changeTo('active')],
+])('a pause ends when %s is back', async (_what, leave, comeBack) => {
+  start();
+  await pass(300_000);
+  const before = asked;
+  leave();
+  expect(asked).toBe(before);
+  comeBack();
+  expect(asked).toBe(before + 1);
+});
+
+test('an Android app that a push message wakes in the background asks for nothing', async () => {
+  start();
+  changeTo('background');
+  const before = asked;
+  await pass(300_000);
+  expect(asked).toBe(before);
+  changeTo('active');
+  expect(asked).toBe(before + 1);
+});

@@ -1,0 +1,1 @@
+export const uncached: RequestInit = { cache: 'no-store' };

@@ -1,0 +1,102 @@
+const ARENA = 'https://arena.kvintora.example/?id=';
+const mockRecords = new Map();
+
+jest.mock('@/device/storage/storage', () => ({
+  storage: {
+    read: async () => Object.fromEntries(mockRecords),
+    write: async (changes: object) =>
+      Object.entries(changes).forEach(([key, value]) => mockRecords.set(key, value)),
+  },
+  whileClosed: (work: () => unknown) => work(),
+}));
+jest.mock('expo', () => ({ reloadAppAsync: () => new Promise(() => {}) }));
+
+const settle = () => new Promise(setImmediate);
+
+/** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
+async function start(opener: string | null, os = 'android') {
+  jest.resetModules();
+  const { AppState, Linking, Platform } = jest.requireActual('react-native');
+  jest.replaceProperty(Platform, 'OS', os);
+  const hears = (module: typeof AppState | typeof Linking) => {
+    let tell = (_: unknown) => {};
+    jest.spyOn(module, 'addEventListener').mockImplementation((_name, listener) => {
+      tell = listener as typeof tell;
+      return { remove() {} };
+    });
+    return (report: unknown) => tell(report);
+  };
+  const [open, changeState] = [hears(Linking), hears(AppState)];
+  const phone = { opener };
+  jest
+    .spyOn(Linking, 'getInitialURL')
+    .mockImplementation(async () => phone.opener && ARENA + phone.opener);
+  const { openLinkInbox, readCodes } = jest.requireActual('./linkInbox');
+  openLinkInbox();
+  await settle();
+  return {
+    /** Somebody signs in. Returns the codes that are theirs. */
+    signIn() {
+      const codes: string[] = [];
+      const signOut: () => void = readCodes((code: string) => codes.push(code));
+      return { codes, signOut };
+    },
+    /** A link is opened while the app runs. Androids name it from then on. */
+    async scan(code: string) {
+      phone.opener = code;
+      open({ url: ARENA + code });
+      changeState('active');
+      await settle();
+    },
+    /** An Android's window was closed, but not the app. */
+    async openWindow(code: string) {
+      phone.opener = code;
+      changeState('active');
+      await settle();
+    },
+  };
+}
+
+beforeEach(() => mockRecords.clear());
+afterEach(() => jest.useRealTimers());
+
+test('a code that has opened the app counts once, at later starts and for the next viewer too', async () => {
+  const app = await start('ARENA-3');
+  const first = app.signIn();
+  await app.scan('KIOSK-12');
+  await app.openWindow('KIOSK-13');
+  expect(first.codes).toEqual(['ARENA-3', 'KIOSK-12', 'KIOSK-13']);
+  first.signOut();
+  await app.openWindow('KIOSK-13');
+  expect(app.signIn().codes).toEqual([]);
+  for (const again of ['ARENA-3', 'KIOSK-12', 'KIOSK-13']) {
+    expect((await start(again)).signIn().codes).toEqual([]);
+  }
+});
+
+test('a code that is scanned again while the app runs counts again', async () => {
+  const app = await start('ARENA-3');
+  const { codes } = app.signIn();
+  await app.scan('ARENA-3');
+  expect(codes).toEqual(['ARENA-3', 'ARENA-3']);
+});
+
+test('a code that opens an iPhone’s closed app a second time counts again', async () => {
+  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual(['ARENA-3']);
+  // The phone only repeats it.
+  void jest.requireActual('@/device/system/restart').restart();
+  expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual([]);
+  jest.useFakeTimers({ now: Date.now() + 3 * 60_000, doNotFake: ['setImmediate', 'nextTick'] });
+  const app = await start('ARENA-3', 'ios');
+  expect(app.signIn().codes).toEqual(['ARENA-3']);
+  await app.openWindow('ARENA-3');
+  expect(app.signIn().codes).toEqual([]);
+});
+
+test('whoever scans during the sign-in is checked in after it, also after a restart', async () => {
+  await start('ARENA-3');
+  const app = await start('ARENA-3');
+  await app.scan('ARENA-3');
+  await app.scan('KIOSK-12');
+  expect(app.signIn().codes).toEqual(['ARENA-3', 'KIOSK-12']);
+});
