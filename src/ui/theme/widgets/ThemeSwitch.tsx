@@ -18,7 +18,7 @@ function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProp
   const allow = () => void (isTooSoon.current = false);
   return {
     onResponderGrant: () => void (isTooSoon.current = true),
-    onResponderRelease: presses.inTime(allow),
+    onResponderRelease: (event) => presses.inTime(allow)(event),
     onResponderTerminate: allow,
     onValueChange(value) {
       if (!isTooSoon.current) void onValueChange?.(value);
