@@ -10,5 +10,5 @@ export interface Pace {
  */
 export const growingPause = (
   failures: number,
-  { first = 1000, longest = 60_000 }: Pace = {},
+  { first = 1000, longest = 30_000 }: Pace = {},
 ): number => Math.min(longest, first * 2 ** (failures - 1)) * (0.75 + Math.random() / 4);

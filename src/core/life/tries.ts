@@ -81,6 +81,8 @@ export function createSharedTries(pace?: Pace) {
     });
 
   return {
+    /** Whether a call has found out that the service is in trouble, and waits. */
+    isResting: () => !!pause,
     /** Call it after a failure. Resolves when this call may try again. */
     async rest() {
       const own = {};

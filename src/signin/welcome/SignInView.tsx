@@ -8,7 +8,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { useWayBack } from '@/device/screen/wayBack';
-import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
@@ -38,7 +37,7 @@ export function SignInView() {
   useWayBack(android, () => undefined);
 
   return (
-    <View style={styles.screen} {...touchWatcher}>
+    <View style={styles.screen}>
       <Background />
       <BehindLayers>
         <Start loginnotice={loginnotice} setOpen={setOpen} />
