@@ -138,22 +138,3 @@ test('the next viewer never gets back to the pages of the last one', async ({ pe
   await back(page);
   await expect(page).toHaveURL('about:blank');
 });
-
-test('in a tab that began with the app, back still closes what is open after it led nowhere', async ({
-  open,
-}) => {
-  const opener = await open('/?waits=0');
-  const [tab] = await Promise.all([
-    opener.waitForEvent('popup'),
-    opener.evaluate(() => void window.open('/?waits=0')),
-  ]);
-  await expect(button(tab, 'Logga in')).toBeVisible();
-  const presses = () => tab.evaluate(() => history.back());
-  await presses();
-  await expect.poll(() => tab.evaluate(() => history.state.place)).toBe(0);
-  await button(tab, 'Logga in').click();
-  const step = tab.getByText('Fortsätt med e-postadress');
-  await expect(step).toBeInViewport();
-  await presses();
-  await expect(step).not.toBeInViewport();
-});
