@@ -1,3 +1,4 @@
+import { heldBack } from '@/app/testing/waiting';
 import { unchecked } from '@/core/values/unchecked';
 import { whileBytesArrive } from '@/device/storage/whileBytesArrive';
 import { send } from './send';
@@ -21,6 +22,16 @@ test.each([
   await jest.advanceTimersByTimeAsync(1);
   expect(failed.mock.calls[0][0].message).toBe(DEAD.message);
   expect(fetch.mock.calls[0][1].signal?.aborted).toBe(true);
+});
+
+test('an answer that came while the phone slept counts', async () => {
+  const held = heldBack<object>();
+  global.fetch = unchecked(() => held.answer);
+  const asked = send('https://account.example');
+  jest.setSystemTime(Date.now() + 10 * 60_000);
+  await jest.advanceTimersByTimeAsync(30_000);
+  held.release({ ok: true, status: 200, text: async () => 'new tokens' });
+  expect(await asked).toMatchObject({ text: 'new tokens' });
 });
 
 test.each([

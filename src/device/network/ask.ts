@@ -1,0 +1,30 @@
+import type { Answer, Ask } from './ask.types';
+
+/**
+ * Both kinds of `fetch` would lose answers on Android. Expo's takes half an answer for a whole one.
+ * React Native's hands over an answer by a timer, which rests while the app isn't in front: new tokens
+ * that come just then would never be stored.
+ */
+const from =
+  <Body>(type: XMLHttpRequestResponseType, read: (call: XMLHttpRequest) => Body) =>
+  (address: string, { method = 'GET', headers, body, signal }: RequestInit) =>
+    new Promise<Answer<Body>>((resolve, reject) => {
+      const call = new XMLHttpRequest();
+      call.open(method, address);
+      call.responseType = type;
+      // A browser shows services no cookies either. Here they would outlive a sign-out.
+      call.withCredentials = false;
+      new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
+      call.onload = () => {
+        const { status } = call;
+        resolve({ ok: status >= 200 && status < 300, status, body: read(call) });
+      };
+      call.onerror = call.ontimeout = call.onabort = () => reject(new Error('No whole answer.'));
+      signal?.addEventListener('abort', () => call.abort());
+      call.send(body as XMLHttpRequestBodyInit | undefined);
+    });
+
+export const ask: Ask = {
+  text: from('text', ({ responseText }) => responseText),
+  bytes: from('arraybuffer', ({ response }) => new Uint8Array(response)),
+};
