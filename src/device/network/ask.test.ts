@@ -72,7 +72,11 @@ test('a service gets what was sent, and nothing of the last viewer', () => {
   expect(sent()).toEqual({
     method: 'POST',
     address: 'https://vote.example/a',
-    headers: { 'content-type': 'application/json', authorization: 'Bearer lo' },
+    headers: {
+      'content-type': 'application/json',
+      authorization: 'Bearer lo',
+      'cache-control': 'no-cache',
+    },
     body: '"💛"',
     hasCookies: false,
   });

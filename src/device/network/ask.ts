@@ -7,7 +7,7 @@ import type { Answer, Ask } from './ask.types';
  */
 const from =
   <Body>(type: XMLHttpRequestResponseType, read: (call: XMLHttpRequest) => Body) =>
-  (address: string, { method = 'GET', headers, body, signal }: RequestInit) =>
+  (address: string, { method = 'GET', headers, body, cache, signal }: RequestInit) =>
     new Promise<Answer<Body>>((resolve, reject) => {
       const call = new XMLHttpRequest();
       call.open(method, address);
@@ -15,6 +15,8 @@ const from =
       // A browser shows services no cookies either. Here they would outlive a sign-out.
       call.withCredentials = false;
       new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
+      // What a browser sends then. Both systems have a cache.
+      if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache');
       call.onload = () => {
         const { status } = call;
         resolve({ ok: status >= 200 && status < 300, status, body: read(call) });
