@@ -37,6 +37,7 @@ test('an answer that came while the phone slept counts', async () => {
 test.each([
   ['{"votes": [1, 2', false],
   ['[{"id": "lo"}, ', false],
+  ['[{"id": "lo"}', false],
   ['{"votes": []}\n', true],
   ['<h1>[1</h1>', true],
   ['', true],

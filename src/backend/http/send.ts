@@ -86,7 +86,11 @@ const exchange = <Body>(
   );
 
 /** Whether a text is JSON without its end. Not every system or gateway notices that. */
-const isCutOff = (text: string) => /^\s*[[{]/.test(text) && !/[\]}]/.test(text.trimEnd().slice(-1));
+function isCutOff(text: string): boolean {
+  const whole = text.trim();
+  const end = { '{': '}', '[': ']' }[whole[0]];
+  return !!end && !whole.endsWith(end);
+}
 
 /** An answer that breaks off in the middle is none. */
 const askForText: AskFor<string> = async (...request) => {

@@ -1,5 +1,8 @@
 import type { Answer, Ask } from './ask.types';
 
+/** An iPhone would give up after a minute of silence. Whoever asks has shorter and longer limits. */
+const LONGEST = 10 * 60_000;
+
 /**
  * Both kinds of `fetch` would lose answers on Android. Expo's takes half an answer for a whole one.
  * React Native's hands over an answer by a timer, which rests while the app isn't in front: new tokens
@@ -12,6 +15,7 @@ const from =
       const call = new XMLHttpRequest();
       call.open(method, address);
       call.responseType = type;
+      call.timeout = LONGEST;
       // A browser shows services no cookies either. Here they would outlive a sign-out.
       call.withCredentials = false;
       new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
