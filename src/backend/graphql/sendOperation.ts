@@ -5,8 +5,9 @@ import { Failure, isThrottled, meaningOf, membersOf } from '@/core/values/failur
 import { fromJson } from '@/core/values/fromJson';
 import { noteMissing } from '@/core/life/outages';
 import { createSharedTries, createTries } from '@/core/life/tries';
+import type { Reply } from '@/device/network/ask.types';
 import { noteAccepted } from '../http/renewal';
-import { send, type Reply } from '../http/send';
+import { send } from '../http/send';
 import { ViewerLeft, watchViewer } from '../user/forViewer';
 import { errorHandler, GRAPHQL } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';

@@ -2,7 +2,7 @@ import { read, type Infer, type Shape } from '@/core/shapes';
 import { Failure, failureCode } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { ask } from '@/device/network/ask';
-import type { Answer, AskFor } from '@/device/network/ask.types';
+import type { Reply } from '@/device/network/ask.types';
 
 const USUAL_LIMIT = 30_000;
 
@@ -14,13 +14,6 @@ export interface SendOptions extends Omit<RequestInit, 'signal'> {
    * GET is such a call. Set it to false if the call is repeated anyway.
    */
   isForScreen?: boolean;
-}
-
-/** A complete answer. */
-export interface Reply {
-  ok: boolean;
-  status: number;
-  text: string;
 }
 
 /** For services whose answers must not be cached. */
@@ -63,28 +56,6 @@ function limited(limit: number, end: () => void): () => void {
   return () => clearTimeout(timer);
 }
 
-/**
- * Every request of the app goes through here. One that takes too long is aborted, and counts as a
- * call without an answer.
- */
-const exchange = <Body>(
-  askFor: AskFor<Body>,
-  url: string,
-  { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions,
-) =>
-  unanswered(
-    new Promise<Answer<Body>>((resolve, reject) => {
-      const abort = new AbortController();
-      const stop = limited(limit, () => {
-        reject(new Error(`No answer within ${limit} ms.`));
-        abort.abort();
-      });
-      askFor(url, { ...options, signal: abort.signal })
-        .finally(stop)
-        .then(resolve, reject);
-    }),
-  );
-
 /** Whether a text is JSON without its end. Not every system or gateway notices that. */
 function isCutOff(text: string): boolean {
   const whole = text.trim();
@@ -92,24 +63,29 @@ function isCutOff(text: string): boolean {
   return !!end && !whole.endsWith(end);
 }
 
-/** An answer that breaks off in the middle is none. */
-const askForText: AskFor<string> = async (...request) => {
-  const answer = await ask.text(...request);
-  if (isCutOff(answer.body)) throw new Error('The answer has no end.');
-  return answer;
-};
-
-export async function send(url: string, options: SendOptions = {}): Promise<Reply> {
-  const { ok, status, body: text } = await exchange(askForText, url, options);
-  return { ok, status, text };
-}
-
-/** Reads a large file as bytes. A slow connection gets more time. */
-export async function readBytes(url: string): Promise<Uint8Array> {
-  const { ok, status, body } = await exchange(ask.bytes, url, { limit: 10 * USUAL_LIMIT });
-  if (!ok) throw new Failure({ status });
-  return body;
-}
+/**
+ * Every call of the app goes through here. One that takes too long is aborted, and counts as a call
+ * without an answer. So does one whose answer breaks off in the middle.
+ */
+export const send = (
+  url: string,
+  { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions = {},
+): Promise<Reply> =>
+  unanswered(
+    new Promise((resolve, reject) => {
+      const abort = new AbortController();
+      const stop = limited(limit, () => {
+        reject(new Error(`No answer within ${limit} ms.`));
+        abort.abort();
+      });
+      const askForAll = async () => {
+        const reply = await ask(url, { ...options, signal: abort.signal });
+        if (isCutOff(reply.text)) throw new Error('The answer has no end.');
+        return reply;
+      };
+      askForAll().finally(stop).then(resolve, reject);
+    }),
+  );
 
 /** Reads a JSON file, but never from a cache, because it may have just been corrected. */
 export async function readPastCaches<Of extends Shape>(

@@ -20,7 +20,7 @@ function answer({ status = 200, body = '', length = body.length }: Reply): void 
   const isBroken = length !== body.length && !(method === 'HEAD' && type === 'text');
   tell('didReceiveNetworkResponse', status, {}, 'https://vote.example');
   if (isBroken) tell('didCompleteNetworkResponse', 'unexpected end of stream', false);
-  tell('didReceiveNetworkData', type === 'text' ? body : Buffer.from(body).toString('base64'));
+  tell('didReceiveNetworkData', body);
   tell('didCompleteNetworkResponse', null, false);
 }
 
@@ -34,36 +34,30 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('an answer that comes in the background is heard there', async () => {
-  const asked = ask.text('https://vote.example', {});
+  const asked = ask('https://vote.example', {});
   answer({ body: '{"name": "Åsa 💛"}' });
-  expect(await asked).toEqual({ ok: true, status: 200, body: '{"name": "Åsa 💛"}' });
+  expect(await asked).toEqual({ ok: true, status: 200, text: '{"name": "Åsa 💛"}' });
 });
 
-test('bytes stay as they are', async () => {
-  const asked = ask.bytes('https://vote.example', {});
-  answer({ body: 'PK💛' });
-  expect(Buffer.from((await asked).body).toString()).toBe('PK💛');
-});
-
-test.each(['text', 'bytes'] as const)('an answer in %s that breaks off is none', async (kind) => {
-  const asked = ask[kind]('https://vote.example', {});
+test('an answer that breaks off is none', async () => {
+  const asked = ask('https://vote.example', {});
   answer({ body: '{"votes": [1', length: 200 });
   await expect(asked).rejects.toThrow();
 });
 
 test.each([
-  ['HEAD', { length: 5000 }, { ok: true, status: 200, body: '' }],
-  ['DELETE', { status: 204 }, { ok: true, status: 204, body: '' }],
-  ['GET', { status: 503, body: 'busy' }, { ok: false, status: 503, body: 'busy' }],
+  ['HEAD', { length: 5000 }, { ok: true, status: 200, text: '' }],
+  ['DELETE', { status: 204 }, { ok: true, status: 204, text: '' }],
+  ['GET', { status: 503, body: 'busy' }, { ok: false, status: 503, text: 'busy' }],
 ])('a %s gets its answer', async (method, reply, expected) => {
-  const asked = ask.text('https://vote.example', { method });
+  const asked = ask('https://vote.example', { method });
   answer(reply);
   expect(await asked).toEqual(expected);
 });
 
 test('a service gets what was sent, and nothing of the last viewer', () => {
   const headers = { 'Content-Type': 'application/json', Authorization: 'Bearer lo' };
-  void ask.text('https://vote.example/a', {
+  void ask('https://vote.example/a', {
     method: 'POST',
     headers,
     body: '"💛"',
@@ -84,7 +78,7 @@ test('a service gets what was sent, and nothing of the last viewer', () => {
 
 test('a call that is given up ends', async () => {
   const abort = new AbortController();
-  const asked = ask.text('https://vote.example', { signal: abort.signal });
+  const asked = ask('https://vote.example', { signal: abort.signal });
   abort.abort();
   await expect(asked).rejects.toThrow();
   expect(Networking.abortRequest).toHaveBeenCalledWith(Networking.sendRequest.mock.lastCall[2]);

@@ -1,14 +1,9 @@
 /** A whole answer. */
-export interface Answer<Body> {
+export interface Reply {
   ok: boolean;
   status: number;
-  body: Body;
+  text: string;
 }
 
 /** Rejects if there is no answer, or only a part of one. */
-export type AskFor<Body> = (address: string, options: RequestInit) => Promise<Answer<Body>>;
-
-export interface Ask {
-  text: AskFor<string>;
-  bytes: AskFor<Uint8Array>;
-}
+export type Ask = (address: string, options: RequestInit) => Promise<Reply>;
