@@ -4,6 +4,20 @@
  */
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 
+/**
+ * React Native's `fetch` hands over each answer in a timer. Android stops those when the app leaves the
+ * front, so whatever waits for an answer, such as the last heart, would stay on the phone.
+ */
+const answerAtOnce = ({ types }) => ({
+  visitor: {
+    CallExpression({ node }) {
+      if (!types.isIdentifier(node.callee, { name: 'setTimeout' })) return;
+      node.callee = types.identifier('queueMicrotask');
+      node.arguments.length = 1;
+    },
+  },
+});
+
 /** Jest has no `import()`. Tests get the module at once, as on a phone. */
 const importAsOnPhones = ({ template }) => ({
   visitor: {
@@ -30,5 +44,6 @@ module.exports = function (api) {
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
       ...(isTest ? [importAsOnPhones] : []),
     ],
+    overrides: [{ test: /[\\/]whatwg-fetch[\\/]/, plugins: [answerAtOnce] }],
   };
 };
