@@ -8,6 +8,7 @@ let mockOwnOpener: { notification: PushMessage } | null;
 let mockTap: (message: RemoteMessage) => void = () => {};
 const mockShown = jest.fn();
 const mockRecords = new Map();
+let mockIsBroken = false;
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 jest.mock('@react-native-firebase/messaging', () => ({
@@ -29,7 +30,10 @@ jest.mock('react-native-notify-kit', () => ({
 }));
 jest.mock('../storage/storage', () => ({
   storage: {
-    read: async () => Object.fromEntries(mockRecords),
+    async read() {
+      if (mockIsBroken) throw new Error('The storage can’t be read.');
+      return Object.fromEntries(mockRecords);
+    },
     write: async (changes: object) =>
       Object.entries(changes).forEach(([key, value]) => mockRecords.set(key, value)),
   },
@@ -49,7 +53,10 @@ async function start(opener: typeof mockOpener = null, ownOpener: typeof mockOwn
   return push;
 }
 
-beforeEach(() => mockRecords.clear());
+beforeEach(() => {
+  mockRecords.clear();
+  mockIsBroken = false;
+});
 
 test('a tap counts once, though the phone names it again at later starts', async () => {
   const [a, b] = ['a', 'b'].map((id) => Promise.resolve(message(id)));
@@ -79,6 +86,12 @@ test('the last tap counts, though the one that has opened the app is told later'
   tell(message('first'));
   await settle();
   expect(tapped).toEqual(['second']);
+});
+
+test('a tap counts on a phone whose storage can’t be read', async () => {
+  mockIsBroken = true;
+  await start(Promise.resolve(message('a')));
+  expect(tapped).toEqual(['a']);
 });
 
 test('a message keeps its signs and lines, which the package reads as HTML', async () => {
