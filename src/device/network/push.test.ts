@@ -42,11 +42,18 @@ jest.mock('../storage/storage', () => ({
 const message = (messageId: string) => ({ messageId, data: {}, fcmOptions: {} });
 const settle = () => new Promise(setImmediate);
 let tapped: (string | undefined)[];
+/** Brings the app to the front. */
+let open: () => void;
 
 /** Runs the app's code from its first line. */
 async function start(opener: typeof mockOpener = null, ownOpener: typeof mockOwnOpener = null) {
   [tapped, mockOpener, mockOwnOpener] = [[], opener, ownOpener];
   jest.resetModules();
+  const { AppState } = jest.requireActual('react-native');
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
+    open = () => (listener as (state: string) => void)('active');
+    return { remove() {} };
+  });
   const { push } = jest.requireActual('./push');
   push.listen(({ id }: PushMessage) => void tapped.push(id));
   await settle();
@@ -77,6 +84,15 @@ test('a message that the app has shown, and that has opened it, counts once', as
   expect(tapped).toEqual(['own']);
   await start(null, own);
   expect(tapped).toEqual([]);
+});
+
+test('the tap that opens a closed Android app is known only when its window is there', async () => {
+  await start();
+  mockOpener = Promise.resolve(message('a'));
+  open();
+  open();
+  await settle();
+  expect(tapped).toEqual(['a']);
 });
 
 test('the last tap counts, though the one that has opened the app is told later', async () => {
