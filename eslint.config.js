@@ -70,9 +70,10 @@ module.exports = defineConfig([
       'src/ui/motion.ts',
       'src/ui/text/Text.tsx',
       'src/ui/fields/TextInput.tsx',
-      'src/ui/controls/{Pressable,Touchable}.tsx',
+      'src/ui/controls/{Pressable,StillTouchable,Touchable}.tsx',
       'src/ui/theme/widgets/ThemeSwitch.tsx',
       'src/device/screen/column.ts',
+      'src/core/dates.ts',
       // It plays the phone beneath all these.
       'src/app/walk/**',
       '**/*.test.tsx',
@@ -93,9 +94,9 @@ module.exports = defineConfig([
         },
         {
           name: 'react-native',
-          importNames: ['Pressable'],
+          importNames: ['Pressable', 'TouchableWithoutFeedback'],
           message:
-            'Take the one from src/ui/controls: a double tap must not press what comes next.',
+            'Take Pressable or StillTouchable, from src/ui/controls: a double tap must not press what comes next.',
         },
         {
           name: 'react-native',
@@ -106,6 +107,10 @@ module.exports = defineConfig([
           name: 'react-native',
           importNames: ['Modal'],
           message: 'Take ModalLayer, from src/ui/modal.',
+        },
+        {
+          name: 'luxon',
+          message: 'Take core/dates: its patterns are those that an iPhone can write.',
         },
         {
           name: 'react-native-reanimated',

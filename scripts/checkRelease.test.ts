@@ -40,6 +40,7 @@ test('the example names every setting, and a release with all of them is sound',
 test.each([
   ['BUILD_NUMBER', '', 'is missing'],
   ['BUILD_NUMBER', '7b', 'must be a whole number'],
+  ['BUILD_NUMBER', '2100000001', 'must be at most 2100000000'],
   ['GOOGLE_SERVICES_FILE', '', 'is missing'],
   ['GOOGLE_SERVICES_FILE_IOS', '~/nowhere.plist', 'names no file'],
   ['EXPO_PUBLIC_BACKEND_KEY', '', 'is missing'],
@@ -47,6 +48,8 @@ test.each([
   ['EXPO_PUBLIC_STATIC_BASE', 'a.example/static', 'must begin with "https://"'],
   ['EXPO_PUBLIC_STATIC_BASE', 'HTTP://a.example', 'must begin with "https://"'],
   ['EXPO_PUBLIC_STATIC_BASE', 'https://a.example/', 'must not end with "/"'],
+  ['EXPO_PUBLIC_GRAPHQL_ADDRESS', 'https://a.example/graphql/', 'must not end with "/"'],
+  ['EXPO_PUBLIC_GRAPHQL_REALTIME', 'wss://a.example/graphql/', 'must not end with "/"'],
   ['EXPO_PUBLIC_ARENA_ADDRESS', 'https://a.example', 'must end with "/"'],
   ['EXPO_PUBLIC_GRAPHQL_REALTIME', 'https://a.example', 'must begin with "wss://"'],
   ['EXPO_PUBLIC_BUNDLE_ID', 'example.my-songs', 'must look like "com.example.app"'],
@@ -54,7 +57,14 @@ test.each([
   ['EXPO_PUBLIC_SUPPORT_ADDRESS', 'https://a.example', 'must be an e-mail address'],
 ])('a release refuses %s=%s', (name, value, fault) => {
   expect(faultsOf({ ...sound, [name]: value })).toEqual([`${name} ${fault}`]);
-  expect(faultsOf({ ...sound, [name]: value, EXPO_PUBLIC_ENVIRONMENT: 'staging' })).toEqual([]);
+});
+
+test('a build for trials says that nobody checks its settings', () => {
+  const said = jest.spyOn(process.stderr, 'write').mockReturnValue(true);
+  expect(faultsOf({ EXPO_PUBLIC_ENVIRONMENT: 'staging', BUILD_NUMBER: '7b' })).toEqual([]);
+  expect(said.mock.calls).toEqual([[expect.stringContaining('Nobody checks these settings')]]);
+  said.mockRestore();
+  expect(faultsOf(sound)).toEqual([]);
 });
 
 // In any other environment, a browser signs everybody in as the same sample viewer.

@@ -14,6 +14,11 @@ const NEEDED = [
 /** Environments for trying the app. They may lack settings, and have stand-ins for signing in. */
 const FOR_TRIALS = ['alpha', 'dev', 'local', 'staging'];
 
+/** Android's store takes no higher one, and never again a lower one. */
+const HIGHEST_BUILD = 2_100_000_000;
+
+export const UNCHECKED = 'Nobody checks these settings, because EXPO_PUBLIC_ENVIRONMENT is';
+
 /** How a setting must look. The first row that has its name counts. */
 const FORMS: [names: RegExp, form: RegExp, fault: string][] = [
   [/_(BACKEND|ANSWER)_KEY$/, /^[\w-]{43}=$/, 'must be 32 bytes in URL-safe Base64'],
@@ -30,8 +35,12 @@ function faultOf(name: string, value: string): string | undefined {
   if (/^GOOGLE_SERVICES_FILE/.test(name)) return existsSync(value) ? undefined : 'names no file';
   const [, form, fault] = FORMS.find(([names]) => names.test(name))!;
   if (!form.test(value)) return fault;
-  // What is joined to these begins with "/". The others are compared with the codes for checking in.
-  if (/_(BASE|HOST)$/.test(name) && value.endsWith('/')) return 'must not end with "/"';
+  if (name === 'BUILD_NUMBER' && Number(value) > HIGHEST_BUILD) {
+    return `must be at most ${HIGHEST_BUILD}`;
+  }
+  // What is joined to the first two begins with "/", and the GraphQL service has one path. The others
+  // are compared with the codes for checking in.
+  if (/_(BASE|HOST|GRAPHQL_\w+)$/.test(name) && value.endsWith('/')) return 'must not end with "/"';
   if (/_(ARENA|PARTNER)_/.test(name) && !value.endsWith('/')) return 'must end with "/"';
   return undefined;
 }
@@ -60,6 +69,9 @@ const putsIntoApp = ({ argv }: { argv: string[] }) =>
 
 /** Throws if a released build lacks a setting or has a wrong one, and names them all. */
 export function checkRelease(given: Settings = process.env, isForPhone = putsIntoApp(process)) {
+  const environment = given.EXPO_PUBLIC_ENVIRONMENT ?? '';
+  // Expo swallows what is written to the console.
+  if (FOR_TRIALS.includes(environment)) process.stderr.write(`${UNCHECKED} "${environment}".\n`);
   const faults = faultsOf(given, isForPhone);
   if (!faults.length) return;
   const error = new Error(`The settings (see .env.example) have faults:\n${faults.join('\n')}`);

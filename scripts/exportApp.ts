@@ -3,6 +3,7 @@ import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { makeDerivedAssets } from '../art/icons/derived';
+import { UNCHECKED } from './checkRelease';
 import { hastenStart } from './hastenStart';
 import { bin, run } from './run';
 import { stampOfSources } from './sources';
@@ -80,6 +81,8 @@ export async function exportRelease(): Promise<void> {
   // The bundler finds wrong settings late, and says so in many more words.
   const { code, output } = await run(bin('expo'), ['config', '--json'], { env, quiet: true });
   if (code !== 0) throw new Error(output.trim());
+  const notice = output.split('\n').find((line) => line.startsWith(UNCHECKED));
+  if (notice) console.log(notice);
   await bundle('web', WEB_FOLDER, env);
 }
 

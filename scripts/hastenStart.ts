@@ -1,6 +1,8 @@
 import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 
+import { buildSync } from 'esbuild';
+
 /** Loads the fonts right after the scripts, not only when those ask for them. */
 function preloadFonts(html: string, files: string[]): string {
   const links = files
@@ -55,12 +57,24 @@ async function shareOut(folder: string, entry: string): Promise<string> {
   await rm(path.join(folder, entry));
   const tags = addresses.map((address) => `<script src="${address}" defer></script>`);
   // A module runs only after the scripts before it, even if it is written into the page.
-  return `${tags.join('')}<script type="module">${run}</script>`;
+  return `${tags.join('')}<script type="module">if(!window.lacksScript){${run}}</script>`;
 }
 
 /** Lets an open page find out that the server has a newer one (`device/late`). */
 const nameRelease = (html: string, release: string) =>
   html.replace('</head>', `<meta name="release" content="${release}" />\n</head>`);
+
+/** Lets the page try again if one of its scripts doesn't come. */
+function watchScripts(html: string): string {
+  const { outputFiles } = buildSync({
+    entryPoints: ['src/device/late/firstScripts.web.ts'],
+    bundle: true,
+    minify: true,
+    write: false,
+  });
+  const watcher = `<script>${outputFiles[0].text.trim()}</script>`;
+  return html.replace('</title>', () => `</title>\n${watcher}`);
+}
 
 /**
  * Changes an exported page so that its first screen comes sooner. The bundler has no settings for
@@ -70,7 +84,9 @@ export async function hastenStart(folder: string, release: string): Promise<void
   const files = await readdir(folder, { recursive: true });
   const page = path.join(folder, 'index.html');
   const exported = await readFile(page, 'utf8');
-  const html = nameRelease(putOffSharedScript(preloadFonts(exported, files)), release);
+  const html = watchScripts(
+    nameRelease(putOffSharedScript(preloadFonts(exported, files)), release),
+  );
   // Take the name from the page, because the file of a late library may be called "index" too.
   const entry = /<script src="([^"]*\/index-\w+\.js)" defer><\/script>/.exec(html);
   if (!entry) throw new Error('The page names no entry script.');

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../support/app';
-import { typeInto } from '../support/hands';
+import { button, typeInto } from '../support/hands';
 import { heart } from '../support/hearts';
 import { LO, Person } from '../support/person';
+import { rests } from '../support/time';
 import { goTo, isAt, isReady } from '../support/way';
 
 const LATE_SCRIPTS = /\/(?!index-|__expo-metro-runtime-)[^/]*\.js$/;
@@ -120,16 +121,90 @@ test('after a release, a page on which nobody has signed in yet starts anew at o
   await expect(page.getByText('Fortsätt med e-postadress')).toBeInViewport();
 });
 
-test('a page that is too old starts anew, also when somebody was writing', async ({
+test('a page whose first scripts do not come tries again, and starts only as a whole', async ({
+  page,
+  control: _control,
+}) => {
+  const faults: string[] = [];
+  page.on('pageerror', ({ message }) => faults.push(message));
+  const part = /\/index-\w+\.2\.js$/;
+  let asked = 0;
+  await page.route(part, (route) => {
+    asked += 1;
+    return asked < 3 ? route.fulfill({ status: 404 }) : route.continue();
+  });
+  await page.goto('/?waits=0');
+  await expect(page.getByText('Sidan försöker snart igen')).toBeVisible();
+  await expect(button(page, 'Logga in')).toBeVisible();
+  await expect(page.getByText('Sidan försöker snart igen')).toBeHidden();
+  expect([asked, faults]).toEqual([3, []]);
+});
+
+test('a first script that is held back is asked for again', async ({ page, control: _control }) => {
+  await page.clock.install();
+  let asked = 0;
+  await page.route(/\/index-\w+\.2\.js$/, (route) => {
+    asked += 1;
+    return asked > 1 ? route.continue() : undefined;
+  });
+  await page.goto('/?waits=0', { waitUntil: 'commit' });
+  await expect.poll(() => asked).toBe(1);
+  await page.clock.fastForward(31_000);
+  await expect(page.getByText('Sidan försöker snart igen')).toBeVisible();
+  await page.clock.fastForward(1000);
+  await expect(button(page, 'Logga in')).toBeVisible();
+});
+
+for (const [name, path, leave, back] of [
+  [
+    'a group’s chat',
+    '/groups/soffan',
+    (page: Page) => page.getByRole('tab', { name: 'Chatt' }).click(),
+    '/groups/soffan/isChat',
+  ],
+  [
+    'a new game, without beginning another',
+    '/quiz/initrandom',
+    (page: Page) => expect(page.getByText('Söker efter en motståndare')).toBeVisible(),
+    '/quiz',
+  ],
+] as const) {
+  test(`a page that starts anew leads back to ${name}`, async ({ page, start, control }) => {
+    await releaseNext(page);
+    await start();
+    await goTo(page, path);
+    await leave(page);
+    const needs = (year: number) =>
+      control.post('file', { path: 'settings', merge: { settings: { year } } });
+    const restart = page.waitForEvent('load');
+    await needs(1000);
+    await restart;
+    await needs(1);
+    await isAt(page, back);
+    expect((await control.log(0, /quiz\/init/)).length).toBeLessThan(2);
+  });
+}
+
+test('a page that is too old starts anew, also when somebody was writing, until it is replaced', async ({
   page,
   start,
   control,
 }) => {
+  // While a release spreads, one server tells of it and another still gives the old page.
   await releaseNext(page);
+  await page.clock.install();
   await start();
   await goTo(page, '/account/profile');
   await typeInto(page.getByRole('textbox', { name: 'Användarnamn' }), 'Lo 2');
-  const restart = page.waitForEvent('load');
+  let starts = 0;
+  page.on('load', () => (starts += 1));
   await control.post('file', { path: 'settings', merge: { settings: { year: 1000 } } });
-  await restart;
+  await expect.poll(() => starts).toBe(1);
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await rests(page, 5000);
+  expect(starts).toBe(1);
+  await expect(async () => {
+    await page.clock.fastForward(20_000);
+    expect(starts).toBe(2);
+  }).toPass({ intervals: [1000] });
 });

@@ -30,6 +30,54 @@ test('back leads through ten pages, and forward again, and only the first page l
   await expect(page).toHaveURL('about:blank');
 });
 
+/** More than the entries that a browser keeps. */
+const EVENING = Array.from({ length: 60 }, (_, visit) => `/faq/${visit}`);
+
+test('back leads through an evening of 60 pages, and then out of the app', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  const start = await page.evaluate(() => window.app.path());
+  for (const path of EVENING) await goTo(page, path);
+  for (const path of [start, ...EVENING.slice(0, -1)].reverse()) {
+    await back(page);
+    await isAt(page, path);
+  }
+  await page.goForward();
+  await isAt(page, EVENING[0]);
+  await back(page);
+  await isAt(page, start);
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('after an evening of 60 pages, back leads the next viewer out of the app', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  for (const path of EVENING) await goTo(page, path);
+  await person.signsOut();
+  await person.signsInAs('vera');
+  await isAt(page, '/feed/init');
+  await back(page);
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('a button that leads to the open page leaves nothing to go back to', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  const start = await page.evaluate(() => window.app.path());
+  await button(page, 'BIDRAG').click();
+  await isAt(page, '/gamestate');
+  await button(page, 'BIDRAG').click();
+  await back(page);
+  await isAt(page, start);
+});
+
 test('what is open closes first, also on the first page', async ({ person, page }) => {
   await person.signsIn(LO);
   const start = await page.evaluate(() => window.app.path());

@@ -89,6 +89,23 @@ test('four lists, by arrows and by a swipe; each asks when its turn comes', asyn
   await isAt(page, '/friend/vera');
 });
 
+test('an arrow counts also while a swipe is still coming to rest', async ({ person }) => {
+  const { page } = person;
+  const rows = page.locator(ROWS);
+  await arrive(person, START);
+  await expect(rows).toHaveCount(11);
+  const finger = await fingerOn(rows.nth(5));
+  await finger.moveBy({ x: -300 });
+  await rests(page, 300);
+  await finger.lift();
+  // Pressed from inside the page, which can't be late.
+  await button(page, 'Nästa sida').evaluate(async (arrow: HTMLElement) => {
+    await new Promise((done) => setTimeout(done, 50));
+    arrow.click();
+  });
+  await expect(page.getByRole('heading', { name: 'Kvarnlands län' })).toBeInViewport();
+});
+
 test('however far a swipe would carry, it stops at the next list', async ({ person }) => {
   const rows = person.page.locator(ROWS);
   await arrive(person, START);

@@ -283,7 +283,10 @@ test('the pages follow the viewer, not the broadcast', async ({ person, control 
   await pill.click();
   await expect(heart(page)).toHaveAccessibleName(/Tusen trianglar/);
   await expect(pill).toBeHidden();
+  // The arrows stay, so that each of two quick taps counts.
   await page.getByRole('button', { name: 'Nästa Artist' }).dblclick();
+  await expect(heart(page)).toHaveAccessibleName(/Gissa vem/);
+  await page.getByRole('button', { name: 'Föregående Artist' }).click();
   await rests(page, 700);
   await expect(heart(page)).toHaveAccessibleName(/Ropa så svarar jag/);
   await control.post('state', { c: { o: 0, vc: [303] } });

@@ -9,7 +9,6 @@ import { BehindLayers } from '@/device/screen/BehindLayers';
 import { loadFonts } from '@/device/screen/loadFonts';
 import { foreground } from '@/device/system/foreground';
 import { startOptions } from '@/device/system/startOptions';
-import { fingers } from '@/device/touch/fingers';
 import { GestureRoot } from '@/device/touch/GestureRoot';
 import { NoticeView } from '@/frame/banners/NoticeView';
 import { Prompt } from '@/frame/prompt/Prompt';
@@ -63,7 +62,7 @@ export function App() {
   useEffect(() => restartWhenResized(persistence), []);
   useEffect(() => restartWhenReplaced(persistence), []);
   return (
-    <GestureRoot style={styles.app} {...touchWatcher} {...fingers.watcher}>
+    <GestureRoot style={styles.app} {...touchWatcher}>
       <StatusBar hidden />
       <LastBoundary keep={persistence.flush}>
         <StoreProvider store={store}>

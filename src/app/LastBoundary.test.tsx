@@ -1,14 +1,19 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
+import { refreshToken } from '@/backend/http/renewal';
 import { restart } from '@/device/system/restart';
 import { LastBoundary } from './LastBoundary';
 import { restartApp } from './start/restartApp';
+import { signIn, startFakeServices, type Answer } from './testing/fakeServices';
 import { heldBack, pass } from './testing/waiting';
 
 jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(restart).mockReset();
+});
 afterEach(() => jest.useRealTimers());
 
 test('the code restarts below an empty screen, which the app fills again if it can not', async () => {
@@ -46,8 +51,20 @@ test('after a fault above every screen, the app can be restarted though its stor
       <Broken />
     </LastBoundary>,
   );
-  jest.mocked(restart).mockClear();
   fireEvent.press(screen.getByText('Starta om'));
   await act(() => pass(6000));
+  expect(restart).toHaveBeenCalledTimes(1);
+});
+
+test('a restart waits for new tokens, because the old ones have ended', async () => {
+  const renewal = heldBack<Answer>();
+  startFakeServices(() => renewal.answer);
+  signIn();
+  void refreshToken();
+  void restartApp(async () => {});
+  await pass(3000);
+  expect(restart).not.toHaveBeenCalled();
+  renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });
+  await pass(1500);
   expect(restart).toHaveBeenCalledTimes(1);
 });

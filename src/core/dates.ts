@@ -36,11 +36,23 @@ export const timestamp = (time: Time): number => dateTime(time).toMillis();
 export const daysLater = (time: Time, days: number): number =>
   dateTime(time).plus({ days }).toMillis();
 
-/** A date in a pattern such as "d MMM HH:mm". */
-export const formatDate = (time: Time, pattern: string): string =>
-  dateTime(time).setLocale(dateLocale()).toFormat(pattern);
+/**
+ * An iPhone writes "null" for a weekday or a month in its own form, `ccc` or `LLL`. It knows those
+ * that belong to a date: `EEE` and `MMM`.
+ */
+type Writable<Pattern extends string> = string extends Pattern
+  ? never
+  : Pattern extends `${string}${'c' | 'L'}${string}`
+    ? never
+    : Pattern;
 
-export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'ccc d MMMM HH:mm');
+/** A date in a pattern such as "d MMM HH:mm". */
+export const formatDate = <Pattern extends string>(
+  time: Time,
+  pattern: Writable<Pattern>,
+): string => dateTime(time).setLocale(dateLocale()).toFormat(pattern);
+
+export const dateTimeFromTimestamp = (time: Time): string => formatDate(time, 'EEE d MMMM HH:mm');
 
 export interface Remaining {
   d: number;

@@ -2,18 +2,14 @@ import '../walk/standIns';
 
 import { render } from '@testing-library/react-native';
 
-import { handDown } from '@/backend/handedDown';
 import { currentUser } from '@/backend/user/currentUser';
-import { userLoggedIn } from '@/backend/user/userEvents';
 import { getVersions } from '@/cards/state/getCatalogue';
 import { getUserCardsCount } from '@/cards/state/getCollection';
 import { onReconnection } from '@/core/life/reconnections';
 import type { Thunk } from '@/core/store/actions';
-import { createGlobalStore, globalStore, storeOf } from '@/core/store/globalStore';
+import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { Prompt } from '@/frame/prompt/Prompt';
-import { membersOf } from '@/core/values/failures';
-import { fromJson } from '@/core/values/fromJson';
 import { getGlobalFeed, getUserFeed } from '@/feed/state/feedActions';
 import { getFriends } from '@/friends/state/getFriends';
 import { getMember } from '@/groups/state/groupActions';
@@ -27,13 +23,10 @@ import { getUserAchievements } from '@/rewards/state/achievements';
 import { getUserAvatar } from '@/rewards/state/avatar/avatarActions';
 import { checkJuryGroupLock } from '@/settings/state/userActions';
 import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
-import { logout } from '@/signin/state/session/logout';
-import { revalidateTerms } from '@/signin/state/terms/revalidateTerms';
 import { registerVote } from '@/voting/state/voteActions';
 import { makeIdleRequests } from '../start/idleRequests';
 import { getStaticData } from '../start/startup';
-import { rootReducer } from '../store/rootReducer';
-import { connectToBackend, isAsking } from '../walk/phone';
+import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
 import { startMainLoop } from './mainLoop';
 
 /*
@@ -57,35 +50,7 @@ const coded = (status: number, type: string, isGraphql: boolean) => ({
   body: JSON.stringify(isGraphql ? { errors: [{ errorType: type }] } : { type }),
 });
 
-interface Call {
-  place: string;
-  at: number;
-  isTaken: boolean;
-}
-let calls: Call[] = [];
-let isDown = (_place: string) => false;
 let answer = ANSWERS['status 503'];
-
-/** The path, and what is asked for there. */
-function placeOf(url: string, body: unknown): string {
-  const { pathname } = new URL(url);
-  const { query } = membersOf(fromJson(body));
-  return pathname + (query ? ` ${/\w+ (\w+)/.exec(String(query))?.[1]}` : '');
-}
-
-/** The backend's own, by place. */
-const answers = new Map<string, string>();
-
-const nextTurn = () => new Promise((resolve) => setImmediate(resolve));
-
-/** Moves the clock. The backend needs no time. */
-async function pass(seconds: number) {
-  for (let step = 0; step < seconds * 4; step++) {
-    await jest.advanceTimersByTimeAsync(250);
-    while (isAsking()) await nextTurn();
-    await nextTurn();
-  }
-}
 
 /** What the open screens load. They load it again when they are told. */
 const screens: (() => Thunk<Promise<unknown>>)[] = [
@@ -106,44 +71,15 @@ const screens: (() => Thunk<Promise<unknown>>)[] = [
 ];
 const load = () => screens.forEach((screen) => void dispatch(screen()).catch(() => {}));
 
-let backend: Awaited<ReturnType<typeof connectToBackend>>;
-const control = async (order: string, body: object = {}) => {
-  const sent = await fetch(`${backend.address}/control/${order}`, {
-    method: 'POST',
-    body: JSON.stringify(body),
-  });
-  return sent.json();
-};
-
+let end: () => void;
 beforeAll(async () => {
-  backend = await connectToBackend();
-  const ask = fetch;
-  global.fetch = async (url, options) => {
-    const place = placeOf(String(url), options?.body);
-    if (place.startsWith('/control')) return ask(url, options);
-    const isTaken = !isDown(place);
-    calls.push({ place, at: Date.now(), isTaken });
+  end = await prepareEvenings();
+  evening.answer = (place) => {
     const { status, body } = answer(place.startsWith('/graphql'));
-    if (!isTaken) return new Response(body, { status });
-    // The same answers each time, because an evening at the backend takes a second.
-    const known = answers.get(place);
-    if (known) return new Response(known);
-    const { pathname, search } = new URL(String(url));
-    const response = await ask(backend.address + pathname + search, options);
-    if (response.ok && !place.includes('refresh'))
-      answers.set(place, await response.clone().text());
-    return response;
+    return new Response(body, { status });
   };
-  handDown({ logout, revalidateTerms });
-  // Chance makes some pauses longer than others.
-  jest.spyOn(Math, 'random').mockReturnValue(0.5);
-  // One clock for all evenings: it must never go back.
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
 });
-afterAll(() => {
-  jest.useRealTimers();
-  backend.stop();
-});
+afterAll(() => end());
 
 /** Resolves when the store says so. */
 const until = (isSo: () => boolean) =>
@@ -154,16 +90,11 @@ const until = (isSo: () => boolean) =>
   });
 
 /** Lo's record as her phone has stored it. */
-let stored: object = { userId: 'lo', birthYear: 1990 };
+let stored: object | undefined;
 
 /** Lo opens the app, which has stored nothing else. Returns a function that closes it. */
 async function begin() {
-  calls = [];
-  const empty = rootReducer(undefined, { type: 'start' });
-  createGlobalStore(storeOf(rootReducer, { ...empty, app: { ...empty.app, deviceID: 'phone' } }));
-  const accounts = [{ type: 'phone', value: '0701740001', verified: true }];
-  const tokens = await control('user', { userId: 'lo', accounts });
-  dispatch(userLoggedIn({ ...stored, ...tokens, accounts }));
+  await takePhone(stored);
   const view = render(
     <StoreProvider>
       <Prompt />
@@ -189,11 +120,11 @@ async function begin() {
   };
 }
 
-const placesOf = (some: Call[]) => [...new Set(some.map(({ place }) => place))];
+const placesOf = (some: typeof evening.calls) => [...new Set(some.map(({ place }) => place))];
 
 /** The most calls to a place within a minute. */
 const rushAt = (place: string) => {
-  const times = calls.filter((call) => call.place === place).map(({ at }) => at);
+  const times = evening.calls.filter((call) => call.place === place).map(({ at }) => at);
   return Math.max(
     ...times.map((at) => times.filter((one) => at <= one && one < at + 60_000).length),
   );
@@ -201,22 +132,23 @@ const rushAt = (place: string) => {
 
 /** Lets these services fail for a while, and tells what is wrong when they are well again. */
 async function faultsAfter(services: string, seconds: number, patience: number) {
-  isDown = (place) => services.split(' ').includes(place.split(/[/ ]/)[1]) && !BESIDE.test(place);
+  evening.isDown = (place) =>
+    services.split(' ').includes(place.split(/[/ ]/)[1]) && !BESIDE.test(place);
   const end = await begin();
-  await pass(seconds);
-  isDown = () => false;
-  const since = calls.length;
-  await pass(patience);
+  await letPass(seconds);
+  evening.isDown = () => false;
+  const since = evening.calls.length;
+  await letPass(patience);
   const { life, user } = getState();
-  const asked = placesOf(calls.slice(since));
-  const failed = placesOf(calls.filter(({ isTaken }) => !isTaken));
+  const asked = placesOf(evening.calls.slice(since));
+  const failed = placesOf(evening.calls.filter(({ isTaken }) => !isTaken));
   await end();
   return [
     ...(user.currentUserId === 'lo' ? [] : ['Lo is signed out']),
     ...(user.lastUserId ? ['the error screen shows'] : []),
     ...(life.prompt ? [`a prompt shows: ${life.prompt.code}`] : []),
     ...failed.filter((place) => !asked.includes(place)).map((place) => `${place} is missing`),
-    ...placesOf(calls)
+    ...placesOf(evening.calls)
       .filter((place) => rushAt(place) > 30)
       .map((place) => `${place} is called ${rushAt(place)} times a minute`),
   ];
@@ -251,7 +183,7 @@ const JUDGED: Record<string, string[]> = {
 
 beforeAll(async () => {
   const end = await begin();
-  await pass(10);
+  await letPass(10);
   stored = currentUser(getState())!;
   await end();
 });

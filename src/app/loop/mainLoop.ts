@@ -3,6 +3,7 @@ import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
 import type { ContestState } from '@/core/contest/contestState';
 import { serverTime } from '@/core/contest/serverTime';
+import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { AppStore } from '@/core/store/globalStore';
 import type { RootState } from '@/core/store/RootState';
@@ -18,7 +19,7 @@ import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { votePauses } from '@/voting/state/sending/votePauses';
+import { endsSoon, votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
@@ -34,11 +35,13 @@ const FRIENDS_SLOTS = palvoFriends / 5;
 const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
 /**
- * A heart must arrive before its vote ends. So for a minute after a heart, and before and after each
- * change of the contest, every other poll sends what waits, even if the service can't take it yet.
+ * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
+ * a heart or a change of the contest, what waits is sent after a short pause, and in the last minute
+ * before a planned change after a very short one.
  */
 const URGENT = 60_000;
-const SHORT_REST = 1.5 * TICKS_A_ROUND * TICK;
+const SHORT_REST = 15_000;
+const LAST_REST = 5000;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -81,13 +84,24 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cardsRound = 0;
   let urgentUntil = 0;
 
+  /** The next slot may be ten minutes away, and a new phone has no list until then. */
+  const friends = createDuty(async () => {
+    const user = currentUser(getState());
+    return !user || (await dispatch(getFriends(user, true, true))) !== false;
+  });
+
   let inputs = inputsOf(getState());
   let ticker: ReturnType<typeof setInterval> | undefined;
   let starting: ReturnType<typeof setTimeout> | undefined;
   let cards: ReturnType<typeof setTimeout> | undefined;
 
-  /** `rest` is the longest pause after a failure. */
-  function sendPipe(rest = Infinity) {
+  /** The longest pause after a failure. */
+  function longestRest(): number {
+    if (endsSoon(getState())) return LAST_REST;
+    return Date.now() < urgentUntil ? SHORT_REST : Infinity;
+  }
+
+  function sendPipe(rest = longestRest()) {
     const { state, votePipe: votes } = inputs;
     if (!votes?.length) return;
     if (!votePauses.isResting(rest)) void dispatch(sendVotes());
@@ -103,14 +117,9 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     return true;
   }
 
-  function isUrgent(): boolean {
-    const left = (inputs.state.next?.ts ?? 0) - serverTime();
-    return Date.now() < urgentUntil || (left > 0 && left < URGENT);
-  }
-
   /** Sends again what is still waiting, even if the poll fails. */
   function poll() {
-    sendPipe(isUrgent() ? SHORT_REST : undefined);
+    sendPipe();
     void dispatch(sendWaitingAnswers());
     void dispatch(sendWaitingEdits());
     void dispatch(sendWaitingPredictions());
@@ -167,7 +176,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const { user } = inputs;
     if (ticker || !user || !canRun(inputs)) return;
     poll();
-    void dispatch(getFriends(user, true, true));
+    void friends.run();
     cards = setTimeout(() => dispatch(lookForTrades(true)), 2000);
     ticker = setInterval(tick, TICK);
   }

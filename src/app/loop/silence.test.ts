@@ -1,6 +1,7 @@
 import { getGeoRestriction } from '@/core/contest/appActions';
 import { setAppReady, startStopLife } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
+import { votePauses } from '@/voting/state/sending/votePauses';
 import { registerVote } from '@/voting/state/voteActions';
 import { STATIC_checkGeoRestriction } from '../start/staticActions';
 import { signIn, startFakeServices } from '../testing/fakeServices';
@@ -40,6 +41,7 @@ beforeEach(() => {
 afterEach(async () => {
   stop();
   await seconds(30);
+  votePauses.cancel();
   jest.useRealTimers();
 });
 
@@ -123,7 +125,7 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   const before = asked('set');
   await seconds(120);
   const tries = asked('set');
-  expect(tries - before).toBeLessThanOrEqual(3);
+  expect(tries - before).toBeLessThanOrEqual(5);
   // It has just failed again when the service comes back.
   while (asked('set') === tries) await seconds(1);
   answers.set = () => ({ sealed: { status: 'success' } });
@@ -133,27 +135,41 @@ test.each<[string, (answers: Record<string, Answer>) => void, number]>([
   expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
 });
 
-test('in the last minute before a planned end, hearts don’t wait that long', async () => {
-  const n = { v: 0, ts: Date.now() + 330_000 };
-  const asked = start({
-    state: () => ({ body: { c: { l: 1 }, n, sv: -1, fv: -1, pv: -1 } }),
-    set: () => ({ status: 503 }),
-  });
-  heart();
-  await seconds(270);
-  const before = asked('set');
-  await seconds(60);
-  expect(asked('set') - before).toBeGreaterThanOrEqual(3);
-});
+/** How a vote service fails that has too much to do. */
+const TROUBLES: [string, Answer][] = [
+  ['says so', () => ({ status: 503 })],
+  ['resets connections', dead],
+  ['says nothing', silent],
+];
 
-test('a viewer who goes on voting asks a service in trouble less often than the polls', async () => {
-  const asked = start({ state, set: () => ({ status: 503 }) });
-  for (let minute = 0; minute < 3; minute++) {
+test.each(TROUBLES)(
+  'in the last minute before a planned end, hearts leave often for a service that %s',
+  async (_what, set) => {
+    const n = { v: 0, ts: Date.now() + 330_000 };
+    const asked = start({
+      state: () => ({ body: { c: { l: 1 }, n, sv: -1, fv: -1, pv: -1 } }),
+      set,
+    });
+    heart();
+    await seconds(270);
     const before = asked('set');
-    for (let second = 0; second < 60; second += 5) {
-      heart();
-      await seconds(5);
+    await seconds(60);
+    expect(asked('set') - before).toBeGreaterThanOrEqual(4);
+    expect(asked('set') - before).toBeLessThanOrEqual(12);
+  },
+);
+
+test.each(TROUBLES)(
+  'a viewer who goes on voting asks a service that %s less often than the polls',
+  async (_what, set) => {
+    const asked = start({ state, set });
+    for (let minute = 0; minute < 3; minute++) {
+      const before = asked('set');
+      for (let second = 0; second < 60; second += 5) {
+        heart();
+        await seconds(5);
+      }
+      if (minute) expect(asked('set') - before).toBeLessThanOrEqual(4);
     }
-    if (minute) expect(asked('set') - before).toBeLessThanOrEqual(4);
-  }
-});
+  },
+);

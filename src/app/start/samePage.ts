@@ -1,6 +1,6 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { openChatOverlay, setPushPath } from '@/core/life/lifeActions';
-import { getHistory } from '@/core/navigation/globalHistory';
+import { reopeningPath } from '@/core/navigation/useReopensAt';
 import { globalStore } from '@/core/store/globalStore';
 import { storage } from '@/device/storage/storage';
 import type { Persistence } from '../store/persistence';
@@ -34,7 +34,7 @@ export async function openFormerPage(): Promise<void> {
 /** Restarts the app. The viewer sees the same page again, and the live TV if it was open. */
 export async function restartOnSamePage({ flush }: Persistence): Promise<void> {
   const state = getState();
-  const path = state.life.pushPath || getHistory().location?.pathname;
+  const path = state.life.pushPath || reopeningPath();
   if (path && currentUser(state)) {
     const liveTv = state.life.chatoverlay ? 'open' : null;
     await storage.write({ [PAGE]: path, [LIVE_TV]: liveTv }).catch(() => {});

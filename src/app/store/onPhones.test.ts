@@ -94,6 +94,18 @@ test('code that was restarted while the old one had something to store can store
   await change(await start(), 'new');
 });
 
+test('code that was restarted while a write stood still can store', async () => {
+  const old = await start();
+  mockPhone.state.isStalled = true;
+  old.store.dispatch(setPushToken('old'));
+  void old.flush();
+  await passUntil(() => mockPhone.isWriting());
+  void old.restart();
+  await passUntil(() => mockPhone.state.restarts === 1);
+  mockPhone.state.isStalled = false;
+  await change(await start(), 'new');
+});
+
 test.each([
   ['without a window', { hasWindow: false }],
   ['in the background', { foreground: 'background' as const }],
@@ -131,4 +143,14 @@ test('a phone that was never unlocked gives the key once the app is in front', a
   mockPhone.foreground.set('active');
   await start(run);
   expect(viewerOf(run)).toBe('lo');
+});
+
+test('a phone that has lost the key starts no later when it first calls the app hidden, as Android does', async () => {
+  mockPhone.state.lostService = 'usual';
+  mockPhone.state.foreground = 'background';
+  const begun = Date.now();
+  const run = startCode();
+  mockPhone.foreground.set('active');
+  await start(run);
+  expect(Date.now() - begun).toBeLessThan(3000);
 });

@@ -46,7 +46,6 @@ const comesToFront = () =>
 
 /** Resolves with null if the storage can't be read. The app then starts without a stored state. */
 async function readPatiently(): Promise<Found | null> {
-  const isHidden = foreground.state() === 'background';
   for (const pause of READING_PAUSES) {
     try {
       return await readRecord();
@@ -54,12 +53,9 @@ async function readPatiently(): Promise<Found | null> {
       await wait(pause);
     }
   }
-  return readRecord().catch(async () => {
-    if (!isHidden) return null;
-    // Until a phone that was switched on is unlocked, it gives nobody the key.
-    if (foreground.state() === 'background') await comesToFront();
-    return readPatiently();
-  });
+  // Until a phone that was switched on is unlocked, it gives nobody the key.
+  if (foreground.state() === 'background') return comesToFront().then(readPatiently);
+  return readRecord().catch(() => null);
 }
 
 const hasViewer = ({ user }: RootState) => !!(user.currentUserId || user.lastUserId);

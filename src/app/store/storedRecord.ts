@@ -48,8 +48,11 @@ export function setAside(rows: Record<string, StoredValue>, keys = Object.keys(r
 
 /** Rejects if the storage or its key can't be reached. The rows may still be fine then. */
 export async function readRows(): Promise<Record<string, StoredValue>> {
+  // A phone takes its time to give the key. Ask for it meanwhile.
+  const key = vault.seal('');
+  key.catch(() => {});
   const rows = await storage.read(KEY);
-  if (Object.keys(rows).length) await vault.seal('');
+  if (Object.keys(rows).length) await key;
   return rows;
 }
 

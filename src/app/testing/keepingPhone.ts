@@ -29,6 +29,8 @@ const initial = {
   hasOldCipher: false,
   /** Since it was switched on, nobody has unlocked the phone. */
   isLocked: false,
+  /** Whether writing has come to a standstill, as on a full or broken storage. */
+  isStalled: false,
   /** The service whose entries can neither be read nor written any more. */
   lostService: '',
 };
@@ -75,9 +77,10 @@ class Connection {
     });
 
   runAsync = (_sql: string, key: string, value?: Row) =>
-    this.call(() =>
-      this.change((all) => void (value === undefined ? all.delete(key) : all.set(key, value))),
-    );
+    this.call(() => {
+      this.change((all) => void (value === undefined ? all.delete(key) : all.set(key, value)));
+      return state.isStalled ? new Promise(() => {}) : undefined;
+    });
 
   getAllAsync = (_sql: string, prefix: string) =>
     this.call(() => {
@@ -100,6 +103,13 @@ class Connection {
       if (this.changed) this.leave();
       this.isClosed = true;
     });
+}
+
+/** Nothing hears or answers the code that has run so far. */
+function endCode() {
+  moves = createListeners();
+  connections.forEach((one) => one.end());
+  connections = [];
 }
 
 /** The name of an entry. Throws if it can't be reached. */
@@ -133,11 +143,14 @@ export const keepingPhone = {
 
   /** Makes it a new phone. */
   erase() {
+    endCode();
     Object.assign(state, initial);
     rows = new Map();
     writer = undefined;
     secrets.clear();
   },
+
+  isWriting: () => !!writer,
 
   foreground: {
     state: () => state.foreground,
@@ -154,10 +167,9 @@ export const keepingPhone = {
       if (!state.hasWindow) throw new Error('The current activity is no longer available');
       moves.tell('background');
       for (let turns = 0; turns < 500 && !writer; turns++) await turn();
-      moves = createListeners();
-      connections.forEach((one) => one.end());
-      connections = [];
+      endCode();
       state.restarts++;
+      return new Promise<void>(() => {});
     },
   },
 

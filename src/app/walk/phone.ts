@@ -2,9 +2,10 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
+import { Dimensions, Platform } from 'react-native';
 import { WebSocket } from 'ws';
 
+import { playAppleDates } from '../testing/playAppleDates';
 import { playAppState } from '../testing/playAppState';
 import { playedPhone } from './layout/playedPhone';
 
@@ -59,6 +60,7 @@ export function playPhone(): () => void {
   for (const part of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter']) {
     Reflect.deleteProperty(Intl, part);
   }
+  if (Platform.OS === 'ios') playAppleDates();
   const changeTo = playAppState('background');
   const { width, height, scale } = playedPhone;
   const screen = { width, height, scale, fontScale: 1 };

@@ -2,14 +2,21 @@
 import './standIns';
 import 'react-native-gesture-handler/jestSetup';
 
-import { fireEvent, render, screen } from '@testing-library/react-native/pure';
+import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';
 import { Text, View } from 'react-native';
 
 import { playBackButton } from '../testing/playBackButton';
 import { PATIENCE } from '../testing/waiting';
 import { openEyes } from './eyes';
 import { faultsOfWorklet, looseTexts, watchWorklets, workletFaults } from './faults';
-import { connectToBackend, isAsking, playPhone, watchErrors, watchTimers } from './phone';
+import {
+  connectToBackend,
+  isAsking,
+  playPhone,
+  watchErrors,
+  watchTimers,
+  type ReactTestInstance,
+} from './phone';
 import { placesOf, TEN_PAGES } from './places';
 
 const ADDRESS = 'lo@kvintora.example';
@@ -121,7 +128,10 @@ test('a viewer opens every route, a banner, a prompt and the menus, and a new on
     // Only the first page lets the app go.
     expect(pressBack()).toBe(false);
   }
-  const tabs = () => screen.queryAllByRole('tab');
+  const isTabRow = ({ type, props }: ReactTestInstance) =>
+    typeof type === 'string' && /^tab(list|bar)$/.test(props.role ?? props.accessibilityRole);
+  const tabs = () =>
+    screen.root.findAll(isTabRow).flatMap((row) => within(row).queryAllByRole(/^(tab|button)$/));
   async function givesAddress(address: string) {
     await press('Logga in');
     await press('Fortsätt med e-postadress');

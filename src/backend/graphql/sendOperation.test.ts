@@ -1,4 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { heldBack, pass } from '@/app/testing/waiting';
+import { noteReconnection } from '@/core/life/reconnections';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { handDown, handedDown } from '../handedDown';
@@ -66,7 +68,7 @@ test('nothing more is sent, and no answer given, once its user has left', async 
   const unanswered = expect(sendOperation('{ x }')).rejects.toThrow('has left');
   await jest.advanceTimersByTimeAsync(1);
   answer = () => answered;
-  const late = expect(sendOperation('{ x }')).rejects.toThrow('has left');
+  const late = expect(sendOperation('{ y }')).rejects.toThrow('has left');
   globalStore.dispatch(userLoggedOut());
   await jest.runAllTimersAsync();
   await unanswered;
@@ -109,16 +111,59 @@ test('a call that is refused with the new token too renews no other, until it is
   expect(await ask()).toBe(2);
 });
 
-test('calls to a service that is down share their pauses, and all are answered when it is back', async () => {
-  let isDown = true;
-  const sent = startFakeServices(() => (isDown ? { status: 503, body: '<html>' } : answered));
+test.each([
+  ['is down', { status: 503, body: '<html>' }, 20],
+  // Each call may have been lost by itself, so each is soon repeated.
+  ['refuses connections', new TypeError('Failed to fetch'), 50],
+])(
+  'calls to a service that %s share their pauses, and all are answered when it is back',
+  async (_, failure, most) => {
+    let isDown = true;
+    const sent = startFakeServices(() => (isDown ? failure : answered));
+    signIn();
+    const calls = Array.from({ length: 10 }, (_one, place) => sendOperation(`{ x${place} }`));
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(sent.length).toBeLessThan(most);
+    const before = sent.length;
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(sent.length - before).toBeLessThanOrEqual(3);
+    isDown = false;
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(await Promise.all(calls)).toHaveLength(10);
+  },
+);
+
+test('equal queries on their way are one, but nobody gets an answer from before they asked', async () => {
+  const held = Array.from({ length: 4 }, () => heldBack<object>());
+  const sent = startFakeServices(() => held[sent.length - 1].answer);
   signIn();
-  const calls = Array.from({ length: 10 }, () => sendOperation('{ x }'));
-  await jest.advanceTimersByTimeAsync(60_000);
-  expect(sent.length).toBeLessThan(20);
-  isDown = false;
-  await jest.advanceTimersByTimeAsync(60_000);
-  expect(await Promise.all(calls)).toHaveLength(10);
+  const told: string[] = [];
+  const ask = (name: string, document = '{ x }') =>
+    void sendOperation(document).then((data) => told.push(`${name}: ${JSON.stringify(data)}`));
+  ask('first');
+  await pass(1000);
+  ask('second');
+  ask('third');
+  ask('change', 'mutation { x }');
+  ask('change', 'mutation { x }');
+  await pass(1000);
+  expect(sent).toHaveLength(3);
+  held[0].release({ body: { data: 'old' } });
+  await pass(1000);
+  expect(told).toEqual(['first: "old"']);
+  held[3].release({ body: { data: 'new' } });
+  await pass(1000);
+  expect(told.slice(1)).toEqual(['second: "new"', 'third: "new"']);
+  expect(sent).toHaveLength(4);
+});
+
+test('a query that left over a broken connection holds up no other', async () => {
+  const sent = startFakeServices(() => (sent.length > 1 ? answered : new Promise(() => {})));
+  signIn();
+  void sendOperation('{ x }').catch(() => {});
+  await pass(1000);
+  noteReconnection();
+  await expect(sendOperation('{ x }')).resolves.toEqual({ ok: true });
 });
 
 test('a service that refuses every token gets one renewal, though each new token asks again', async () => {

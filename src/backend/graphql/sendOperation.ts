@@ -4,9 +4,11 @@ import { globalStore } from '@/core/store/globalStore';
 import { Failure, isThrottled, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { noteMissing } from '@/core/life/outages';
+import { onReturn } from '@/core/life/reconnections';
 import { createSharedTries, createTries } from '@/core/life/tries';
 import { noteAccepted } from '../http/renewal';
 import { send, type Reply } from '../http/send';
+import { viewerId } from '../user/currentUser';
 import { ViewerLeft, watchViewer } from '../user/forViewer';
 import { errorHandler, GRAPHQL } from './errorHandler';
 import { failureOf, serviceErrors } from './serviceErrors';
@@ -20,12 +22,12 @@ export interface Context {
   isSentOnce?: boolean;
 }
 
-const MOST_ATTEMPTS = 50;
-const PACE = { first: 100, longest: 2000 };
+/** A lost call is soon repeated. Only if that is lost too, the service may be down. */
+const QUICK_TRIES = 3;
+const QUICK_PACE = { first: 100 };
 
-/** How long a call waits for a service that can't take it. Then its screen must ask again. */
+/** How long a call waits for a service that is down. Then its screen must ask again. */
 const PATIENCE = 100_000;
-/** Nobody knows why a call got no answer, but a gateway's page means that the service is down. */
 const outage = createSharedTries();
 
 const NO_DATA = 'The answer holds no data.';
@@ -40,27 +42,79 @@ function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure
   return { refusal: failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status) };
 }
 
+interface Answer extends ReturnType<typeof contentOf> {
+  /** When the answered try left. */
+  leftAt: number;
+}
+
+/** Counts the queries and the tries. Used as a clock that is never twice the same. */
+let moment = 0;
+
+interface Call {
+  body: string;
+  token?: string;
+  isSentOnce?: boolean;
+  /** Throws if its viewer has left. */
+  assertStaying: () => void;
+  /** Whether a try is on its way. Otherwise the call waits for the next one. */
+  isOut?: boolean;
+}
+
 /** Tries again until there is an answer. A refusal counts as one, but not "too many requests". */
-async function answerTo(body: string, attempts: number, assertStaying: () => void, token?: string) {
+async function answerTo(call: Call): Promise<Answer> {
+  const { body, token, isSentOnce, assertStaying } = call;
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
-  const tries = createTries(PACE);
+  const tries = createTries(QUICK_PACE);
   const begun = Date.now();
   let hasRested = false;
   for (let attempt = 1; ; attempt++) {
     try {
+      const leftAt = ++moment;
+      call.isOut = true;
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
       const answer = contentOf(reply);
       if (isThrottled(answer.refusal)) throw answer.refusal;
       if (hasRested) outage.succeeded();
-      return answer;
+      return { ...answer, leftAt };
     } catch (failure) {
-      const isSilence = meaningOf(failure) === 'noAnswer';
-      if (attempt === attempts || (!isSilence && Date.now() - begun > PATIENCE)) throw failure;
-      await (isSilence ? tries : outage).rest();
-      hasRested ||= !isSilence;
+      call.isOut = false;
+      if (isSentOnce || Date.now() - begun > PATIENCE) throw failure;
+      const mayBeLost = meaningOf(failure) === 'noAnswer' && attempt <= QUICK_TRIES;
+      const isLost = mayBeLost && !outage.isResting();
+      await (isLost ? tries : outage).rest();
+      hasRested ||= !isLost;
       assertStaying();
     }
+  }
+}
+
+/** The queries on their way, by who asks what. */
+const asking = new Map<string, Promise<Answer>>();
+
+function begin(key: string, call: Call): Promise<Answer> {
+  const answer = answerTo(call).finally(() => {
+    stop();
+    forget();
+  });
+  const forget = () => asking.get(key) === answer && asking.delete(key);
+  // What left over a connection that has broken may never be answered. Nobody else waits for it.
+  const stop = onReturn(() => call.isOut && forget());
+  asking.set(key, answer);
+  return answer;
+}
+
+/**
+ * Equal queries on their way are one, so that a service in trouble isn't asked more often the more
+ * screens want to know. An answer counts only for those who had asked before its try left: whoever
+ * asks after a change must see that change.
+ */
+async function sharedAnswerTo(call: Call): Promise<Answer> {
+  const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);
+  const askedAt = ++moment;
+  for (;;) {
+    const answer = await (asking.get(key) ?? begin(key, call));
+    if (answer.leftAt > askedAt) return answer;
   }
 }
 
@@ -78,9 +132,10 @@ export async function sendOperation<Of extends Shape = Shape>(
 ): Promise<Infer<Of>> {
   const assertStaying = watchViewer(globalStore.getState);
   const body = JSON.stringify({ query, variables });
+  const isShared = isQuery(query) && !isSentOnce;
   const ask = async (token?: string) => {
-    const attempts = isSentOnce ? 1 : MOST_ATTEMPTS;
-    const { data, refusal } = await answerTo(body, attempts, assertStaying, token);
+    const call = { body, token, isSentOnce, assertStaying };
+    const { data, refusal } = await (isShared ? sharedAnswerTo : answerTo)(call);
     assertStaying();
     if (refusal) throw refusal;
     noteAccepted(query, GRAPHQL);

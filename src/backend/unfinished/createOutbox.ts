@@ -28,7 +28,7 @@ const tellTrouble = (): Thunk<void> => (dispatch) => {
  * belongs to the viewer who has put it there, and leaves only while they are signed in.
  *
  * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
- * Those behind it don't wait for that, except for one that `mustFollow` it.
+ * Those behind it wait for that only if they `mustFollow` it, or if there was no answer at all.
  */
 export function createOutbox<Item>(
   name: string,
@@ -37,7 +37,7 @@ export function createOutbox<Item>(
 ) {
   /** By viewer: resolves when the queue is empty, or the viewer has left. */
   const runs = new Map<string, Promise<void>>();
-  /** A new item needn't wait for the end of a pause. */
+  /** A new item needn't wait for what only the others must wait for. */
   let wake = () => {};
 
   /** The viewer's items that the service may not have yet, the oldest first. */
@@ -85,7 +85,13 @@ export function createOutbox<Item>(
           failingSince = Infinity;
         } catch (failure) {
           failed.push(items[place]);
-          if (meaningOf(failure) === 'noAnswer') continue;
+          if (meaningOf(failure) === 'noAnswer') {
+            // The others would get none either. The next try is another item's, because it may be
+            // this one that gets no answer.
+            await tries.rest();
+            if (placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
+            continue;
+          }
           failingSince = Math.min(failingSince, Date.now());
           if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());
         }

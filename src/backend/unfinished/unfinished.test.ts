@@ -130,6 +130,23 @@ test('an item that its service can’t take holds up only those that must follow
   ]);
 });
 
+test('while nobody answers, one item asks for all, and one that never gets an answer holds up no other', async () => {
+  const calls: string[] = [];
+  let isDown = true;
+  const outbox = createOutbox<string>('gifts', (gift) => async () => {
+    calls.push(gift);
+    if (isDown || gift === 'a') throw new Failure();
+  });
+  for (const gift of ['a', 'b', 'c', 'd']) void dispatch(outbox.put(gift));
+  await pass(60_000);
+  void dispatch(outbox.put('e'));
+  await pass(60_000);
+  expect(calls.length).toBeLessThanOrEqual(11);
+  isDown = false;
+  await pass(60_000);
+  expect(outbox.waitingIn(getState())).toEqual(['a']);
+});
+
 test('what waits leaves as soon as the connection is back', async () => {
   const calls: boolean[] = [];
   let isConnected = false;
@@ -138,7 +155,7 @@ test('what waits leaves as soon as the connection is back', async () => {
     if (!isConnected) throw new Error('down');
   });
   void dispatch(outbox.put('a'));
-  // By now, half a minute lies between two tries.
+  // By now, a long pause lies between two tries.
   await pass(95_000);
   isConnected = true;
   noteReconnection();

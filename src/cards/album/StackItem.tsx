@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   useAnimatedStyle,
@@ -12,6 +12,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { height, ios, isPhone, width } from '@/core/deviceMetrics';
 import { outOfReach } from '@/device/screen/outOfReach';
 import { useArrival } from '@/device/touch/arrivals';
+import { StillTouchable } from '@/ui/controls/StillTouchable';
 import { heightOf, pro } from '../parts/cardSizes';
 import { Layout } from '../parts/Layout';
 import { spring } from '../parts/motion';
@@ -105,7 +106,7 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
         style={[styles.item, place]}
         {...(!isTop && outOfReach)}
       >
-        <TouchableWithoutFeedback onPress={press}>
+        <StillTouchable onPress={press}>
           <View
             role="button"
             testID={isTop ? 'top-card' : undefined}
@@ -113,7 +114,7 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
           >
             <Layout card={copy.card} width={CARD} sn={copy.sn} inStack />
           </View>
-        </TouchableWithoutFeedback>
+        </StillTouchable>
       </Animated.View>
     </GestureDetector>
   );

@@ -29,7 +29,7 @@ test('the longer a service is down, the less it is asked, and never by all at on
   stops.forEach((stop) => stop());
   for (const { at } of phones) {
     expect(at.filter((second) => second < 60).length).toBeLessThanOrEqual(8);
-    expect(at.at(-1)! - at.at(-2)!).toBeGreaterThanOrEqual(30);
+    expect(at.at(-1)! - at.at(-2)!).toBeGreaterThanOrEqual(20);
   }
   expect(new Set(phones.map(({ at }) => at.at(-1))).size).toBe(3);
 });

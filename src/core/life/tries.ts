@@ -1,22 +1,19 @@
 import { useEffect, useState } from 'react';
 
+import { growingPause, type Pace as Growth } from '@/device/growingPause';
 import { meaningOf } from '../values/failures';
 import { isAsleep, onReturn } from './reconnections';
 
-interface Pace {
-  /** The first pause, in milliseconds. Each further one is twice as long. */
-  first?: number;
-  longest?: number;
+interface Pace extends Growth {
   /** How long something must have worked until the pauses are short again. */
   steady?: number;
 }
 
 /**
- * Says when to try again. Each pause is longer than the last, and different on each phone: a
- * service that is down would never get up if all of them asked at once. A pause ends early when the
- * connection or the app is back, and never while the phone is in a pocket.
+ * Says when to try again. Each pause is longer than the last. It ends early when the connection or
+ * the app is back, and never while the phone is in a pocket.
  */
-export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace = {}) {
+export function createTries({ steady = 0, ...growth }: Pace = {}) {
   let failures = 0;
   let worksSince = Infinity;
   let restsSince = 0;
@@ -33,12 +30,12 @@ export function createTries({ first = 1000, longest = 60_000, steady = 0 }: Pace
     if (Date.now() - worksSince >= steady) failures = 0;
     worksSince = Infinity;
     restsSince = Date.now();
-    const pause = Math.min(longest, first * 2 ** failures++) * (0.75 + Math.random() / 4);
+    failures += 1;
     const end = () => {
       cancel();
       attempt();
     };
-    const timer = setTimeout(() => isAsleep() || end(), pause);
+    const timer = setTimeout(() => isAsleep() || end(), growingPause(failures, growth));
     const forget = onReturn(() => {
       failures = 0;
       end();
@@ -84,6 +81,8 @@ export function createSharedTries(pace?: Pace) {
     });
 
   return {
+    /** Whether a call has found out that the service is in trouble, and waits. */
+    isResting: () => !!pause,
     /** Call it after a failure. Resolves when this call may try again. */
     async rest() {
       const own = {};

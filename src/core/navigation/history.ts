@@ -58,8 +58,14 @@ export function createHistory(): History {
     },
     createHref: (to) => (typeof to === 'string' ? to : createPath(to)),
     push(to, state) {
-      index += 1;
-      entries.splice(index, entries.length, locationOf(to, state));
+      const next = locationOf(to, state);
+      // As in a browser, a link to the page that is open leaves nothing to go back to.
+      if (createPath(next) === createPath(entries[index])) {
+        entries[index] = next;
+      } else {
+        index += 1;
+        entries.splice(index, entries.length, next);
+      }
       moved(NavigationType.Push);
     },
     replace(to, state) {

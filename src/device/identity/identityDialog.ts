@@ -7,11 +7,11 @@ export interface Person {
 
 export type DialogAnswer = Person | { failure: string } | 'closed';
 
-const NEWCOMER: Person = {
-  email: 'nova@kvintora.example',
-  firstName: 'Nova',
-  lastName: 'Ekdal',
-};
+// Written out, so that the bundler removes the sample person from a released page.
+const FIRST_ANSWER: DialogAnswer =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'live'
+    ? 'closed'
+    : { email: 'nova@kvintora.example', firstName: 'Nova', lastName: 'Ekdal' };
 
 function encode(part: object): string {
   const bytes = new TextEncoder().encode(JSON.stringify(part));
@@ -37,7 +37,7 @@ export const isPlayed = process.env.EXPO_PUBLIC_ENVIRONMENT !== 'live';
 
 /** Plays the sign-in dialog of another service, and answers what a test has set. */
 export function createIdentityDialog(issuer: string, cancellation: string) {
-  let answer: DialogAnswer = NEWCOMER;
+  let answer = FIRST_ANSWER;
   const dialog = {
     /** How often the dialog was opened. */
     opened: 0,

@@ -9,7 +9,7 @@ export interface CodeFiles {
   isMissing(failure: unknown): boolean;
   /** Finds out whether the server has newer code than the app that runs. Phones have none. */
   lookForRelease(): void;
-  /** Resolves after a pause, or as soon as the connection is back. */
+  /** Resolves after a pause, or as soon as the connection or the app is back. */
   nextChance(pause: number): Promise<void>;
   /** Runs `work` when the app is idle. Does nothing where all code is there. */
   whenIdle(work: () => void): void;

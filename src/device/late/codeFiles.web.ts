@@ -1,5 +1,8 @@
 import { createListeners } from '../createListeners';
+import { growingPause } from '../growingPause';
+import { network } from '../network/network.web';
 import { loadOnce } from '../storage/loadOnce';
+import { foreground } from '../system/foreground.web';
 import type { CodeFiles } from './codeFiles.types';
 
 /** Expo's name for the error of a script that can't be fetched. */
@@ -32,16 +35,24 @@ const releaseOf = (page: Document) =>
 
 const replaced = createListeners<void>();
 
-/** A release for which this tab was loaded anew. If it still has the old one, it stays with that. */
+/**
+ * The release for which this tab was last loaded anew, how often that was, and until when it isn't
+ * tried again: while a release spreads over several servers, one may still give the old page.
+ */
 const SOUGHT = 'soughtRelease';
+const SPREADING = { first: 60_000, longest: 60 * 60_000 };
 
 async function compareReleases(): Promise<void> {
   const answer = await fetch('/', { cache: 'no-store' });
   const page = new DOMParser().parseFromString(await answer.text(), 'text/html');
   const newest = releaseOf(page);
-  if (!newest || newest === releaseOf(document) || newest === sessionStorage.getItem(SOUGHT))
-    return;
-  sessionStorage.setItem(SOUGHT, newest);
+  if (!newest || newest === releaseOf(document)) return;
+  const [sought, times, until] = (sessionStorage.getItem(SOUGHT) ?? '').split(' ');
+  const isSame = sought === newest;
+  if (isSame && Date.now() < Number(until)) return;
+  const count = isSame ? Number(times) + 1 : 1;
+  const next = Date.now() + growingPause(count, SPREADING);
+  sessionStorage.setItem(SOUGHT, [newest, count, next].join(' '));
   replaced.tell();
 }
 
@@ -52,14 +63,8 @@ export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   lookForRelease: () => void compareReleases().catch(() => {}),
 
   async fetch(importIt) {
-    try {
-      await fetchShared();
-      return await importIt();
-    } catch (failure) {
-      // A new release may have taken its place.
-      codeFiles.lookForRelease();
-      throw failure;
-    }
+    await fetchShared();
+    return importIt();
   },
 
   atOnce: () => undefined,
@@ -68,11 +73,15 @@ export const codeFiles: CodeFiles & { replaced: typeof replaced } = {
   nextChance: (pause) =>
     new Promise((resolve) => {
       const go = () => {
-        window.removeEventListener('online', go);
+        clearTimeout(timer);
+        ends.forEach((end) => end());
         resolve();
       };
-      window.addEventListener('online', go);
-      setTimeout(go, pause);
+      const timer = setTimeout(go, pause);
+      const ends = [
+        network.subscribe((isConnected) => isConnected && go()),
+        foreground.subscribe((state) => state === 'active' && go()),
+      ];
     }),
 
   whenIdle(work) {

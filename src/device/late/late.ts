@@ -1,7 +1,5 @@
+import { growingPause } from '../growingPause';
 import { codeFiles } from './codeFiles';
-
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 8000;
 
 /** A module that the start doesn't load. */
 export interface Late<Module> {
@@ -34,6 +32,52 @@ export const startPrefetching = (): void => codeFiles.whenIdle(allowPrefetch);
 export const afterFirstScreen = async (): Promise<void> =>
   codeFiles.areAtHand ? undefined : prefetchAllowed;
 
+/** Somebody may be waiting for the view in the file. */
+const PACE = { longest: 30_000 };
+
+let failures = 0;
+/** All late files come from one server. When it has failed, it is left in peace until then. */
+let restsUntil = 0;
+
+let endRest = () => {};
+
+const isResting = () => Date.now() < restsUntil;
+
+async function fetchFile<Module>(importIt: () => Promise<Module>): Promise<Module> {
+  try {
+    const module = await codeFiles.fetch(importIt);
+    failures = restsUntil = 0;
+    endRest();
+    return module;
+  } catch (failure) {
+    // Of many files that fail at once, one counts.
+    if (isResting()) throw failure;
+    if (codeFiles.isMissing(failure)) {
+      failures += 1;
+      restsUntil = Date.now() + growingPause(failures, PACE);
+    }
+    // A new release may have taken its place.
+    codeFiles.lookForRelease();
+    throw failure;
+  }
+}
+
+let line: Promise<unknown> = Promise.resolve();
+
+/** After each pause, only the first file in the line is asked for. When one has come, all follow. */
+function inLine<Module>(load: () => Promise<Module>): Promise<Module> {
+  const turn = line.then(async () => {
+    if (isResting()) {
+      const worksAgain = new Promise<void>((resolve) => (endRest = resolve));
+      await Promise.race([worksAgain, codeFiles.nextChance(restsUntil - Date.now())]);
+    }
+    restsUntil = 0;
+    return load();
+  });
+  line = turn.catch(() => {});
+  return turn;
+}
+
 /**
  * Loads a module when it is first needed. Write `const loadZip = late(() => import('fflate'))` at
  * the top of a file. In a browser the module gets a file of its own. For a view, take `lateView`.
@@ -43,24 +87,44 @@ export function late<Module>(
   { prefetch = true }: LateOptions = {},
 ): Late<Module> {
   let loaded: Module | undefined;
-  let insisting: Promise<Module> | undefined;
+  let waiting: Promise<Module> | undefined;
+  let refusal: { failure: unknown; until: number } | undefined;
 
-  const load = async () => (loaded ??= await codeFiles.fetch(importIt));
+  /** Whoever needs it gets one try at once, also in a pause. */
+  async function load(): Promise<Module> {
+    if (loaded) return loaded;
+    if (isResting() && refusal?.until === restsUntil) throw refusal.failure;
+    try {
+      return (loaded = await fetchFile(importIt));
+    } catch (failure) {
+      refusal = { failure, until: restsUntil };
+      throw failure;
+    }
+  }
 
-  async function loadAgainAndAgain(): Promise<Module> {
-    for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  async function waitInLine(): Promise<Module> {
+    for (;;) {
       try {
-        return await load();
+        return await inLine(load);
       } catch (failure) {
         if (!codeFiles.isMissing(failure)) throw failure;
-        await codeFiles.nextChance(pause);
       }
     }
   }
-  const insist = () => (insisting ??= loadAgainAndAgain());
 
+  async function insist(): Promise<Module> {
+    try {
+      return await load();
+    } catch (failure) {
+      if (!codeFiles.isMissing(failure)) throw failure;
+      return (waiting ??= waitInLine());
+    }
+  }
+
+  const fetchAhead = () => (isResting() ? (waiting ??= waitInLine()) : insist());
   // If the module throws, it will throw again for whoever needs it.
-  if (prefetch) void prefetchAllowed.then(() => codeFiles.whenIdle(() => insist().catch(() => {})));
+  if (prefetch)
+    void prefetchAllowed.then(() => codeFiles.whenIdle(() => fetchAhead().catch(() => {})));
 
   const now = () => (loaded ??= codeFiles.atOnce(importIt));
 

@@ -1,7 +1,8 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
-import { Accelerometer } from 'expo-sensors';
+import { Accelerometer, DeviceMotion } from 'expo-sensors';
 
 import type { Unsubscribe } from '../createListeners';
+import { facts } from '../system/facts';
 import { foreground } from '../system/foreground';
 import type { Orientation } from './orientation.types';
 
@@ -18,11 +19,36 @@ const LEAST_PULL = Math.sin((27 * Math.PI) / 180);
 /** The share of that pull which goes along an edge when the phone stands on it. */
 const ALONG = 0.75;
 
+/**
+ * Some Android tablets are made to be held sideways. That is their own upright, along which they
+ * measure.
+ */
+let isMadeWide = false;
+
+/** How far the system has turned the picture from the device's own upright, in degrees. */
+const pictureTurn = () =>
+  new Promise<number>((resolve) => {
+    const subscription = DeviceMotion.addListener((motion) => {
+      subscription.remove();
+      resolve(motion.orientation);
+    });
+  });
+
+async function learnShape(): Promise<void> {
+  if (!facts.isTablet || facts.os === 'ios') return;
+  const shown = await orientation.current();
+  const isTurned = (await pictureTurn()) % 180 !== 0;
+  // It may be turning at this moment.
+  if (shown !== (await orientation.current())) return learnShape();
+  isMadeWide = isTurned === (shown === 'portrait');
+}
+
 function positionOf({ x, y }: { x: number; y: number }): Orientation {
   const pull = Math.hypot(x, y);
   if (pull < LEAST_PULL) return 'unknown';
-  if (Math.abs(x) > ALONG * pull) return 'landscape';
-  return Math.abs(y) > ALONG * pull ? 'portrait' : 'unknown';
+  const [across, along] = isMadeWide ? [y, x] : [x, y];
+  if (Math.abs(across) > ALONG * pull) return 'landscape';
+  return Math.abs(along) > ALONG * pull ? 'portrait' : 'unknown';
 }
 
 const LOCKS = {
@@ -61,6 +87,11 @@ export const orientation = {
    */
   subscribe(listener: (orientation: Orientation) => void): Unsubscribe {
     let last: Orientation | undefined;
+    // What was measured before that isn't compared with what comes.
+    learnShape().then(
+      () => (last = undefined),
+      () => {},
+    );
     Accelerometer.setUpdateInterval(300);
     const subscription = Accelerometer.addListener((pull) => {
       const now = positionOf(pull);

@@ -1,7 +1,10 @@
 /** What the app's history tells and takes. */
 interface Steps {
   readonly index: number;
-  /** "PUSH" is a new page, which ends the way forward. With index 0 it also ends the way back. */
+  /**
+   * "PUSH" with another index is a new page, which ends the way forward. With index 0 it also ends
+   * the way back.
+   */
   readonly action: string;
   go(delta: number): void;
   listen(listener: () => void): () => void;

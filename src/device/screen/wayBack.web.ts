@@ -3,6 +3,14 @@ import { useEffectEvent, useLayoutEffect } from 'react';
 import { leaveTopmost } from './useModality.web';
 import type { UseWayBack, WayBack } from './wayBack.types';
 
+/**
+ * A browser keeps 50 entries, and forgets the oldest: also those that lead out of the app. So with
+ * more pages than this, the app's entries stand for its latest ones.
+ */
+const MOST = 40;
+/** With so few entries left, they get new pages to stand for before the next press of Back. */
+const FEW = 5;
+
 const ways = new Set<() => void>();
 
 /** The pages share one address. Each entry of the browser only has its number among those of the app. */
@@ -18,10 +26,19 @@ export const wayBack: WayBack = {
     let last = here;
     let isMoving = false;
 
+    /** The place of the app's page. `first` isn't above 0 while there are more pages than entries. */
+    function placeOfPage() {
+      const { index } = history;
+      if (first + index > MOST) first = MOST - index;
+      if (first < 1 && first + index <= FEW) first = Math.min(1, MOST / 2 - index);
+      return first + index;
+    }
+
     /** Brings the browser to the app's page. It moves some time after it was told to. */
     function follow() {
-      const place = first + history.index;
-      if (isMoving || place === here) return;
+      if (isMoving) return;
+      const place = placeOfPage();
+      if (place === here) return;
       if (place <= last) {
         isMoving = true;
         browser.go(place - here);
@@ -33,11 +50,13 @@ export const wayBack: WayBack = {
 
     browser.replaceState({ place: here }, '');
     follow();
+    let { index } = history;
     history.listen(() => {
-      if (history.action === 'PUSH') {
+      if (history.action === 'PUSH' && history.index !== index) {
         if (!history.index) first = here + 1;
         last = Math.min(last, first + history.index - 1);
       }
+      ({ index } = history);
       follow();
     });
 

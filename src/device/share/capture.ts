@@ -1,3 +1,4 @@
+import { File, Paths } from 'expo-file-system';
 import { PixelRatio } from 'react-native';
 
 import { late } from '../late/late';
@@ -8,6 +9,18 @@ const loadShots = late(() => import('react-native-view-shot'));
 
 const unitsPerPixel = 1 / PixelRatio.get();
 
+/**
+ * On Android, the picture is taken where there is more room, such as on an SD card. The share sheet
+ * reads only the app's own cache.
+ */
+async function bringIntoCache(address: string): Promise<string> {
+  if (facts.os === 'ios' || address.startsWith(Paths.cache.uri)) return address;
+  const picture = new File(address);
+  // Moved onto itself, a file would be deleted.
+  await picture.move(new File(Paths.cache, picture.name.replace('.', '-shared.')));
+  return picture.uri;
+}
+
 export const capture: Capture = {
   unitsPerPixel,
   async jpeg(view, { width, height, quality }) {
@@ -16,6 +29,6 @@ export const capture: Capture = {
     const { captureRef } = await loadShots();
     const size = { width: width * unit, height: height * unit };
     const path = await captureRef(view, { ...size, format: 'jpg', quality, result: 'tmpfile' });
-    return path.startsWith('/') ? `file://${path}` : path;
+    return bringIntoCache(path.startsWith('/') ? `file://${path}` : path);
   },
 };

@@ -27,6 +27,9 @@ async function close(): Promise<void> {
 
 let lastCall: Promise<unknown> = Promise.resolve();
 
+const atMost = (call: Promise<unknown>) =>
+  Promise.race([call, new Promise((resolve) => setTimeout(resolve, LONGEST_CALL))]);
+
 /** A connection has only one transaction at a time, and can be closed only when nobody uses it. */
 function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
   const result = before.then(call);
@@ -60,9 +63,10 @@ export const storage: Storage = {
 
 /** Closes the storage until `work` has ended. Calls that come meanwhile wait. */
 export function whileClosed(work: () => Promise<void>): Promise<void> {
-  const patience = new Promise<void>((resolve) => setTimeout(resolve, LONGEST_CALL));
+  // Closing also ends a transaction that has come to a standstill, and frees its lock.
+  const closing = atMost(lastCall).then(() => atMost(close()));
   return inTurn(
     work,
-    Promise.race([lastCall.then(close), patience]).catch(() => {}),
+    closing.catch(() => {}),
   );
 }

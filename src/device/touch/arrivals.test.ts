@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 
-import { isTooSoon, useArrival } from './arrivals';
+import { isTooSoon, touches, useArrival } from './arrivals';
 
 const HEIGHT = 60;
 
@@ -24,10 +24,11 @@ function appears(row: number, parentNode: object | null = null) {
 type Control = ReturnType<typeof appears>;
 
 /** Whether a tap on a control counts. `after` is the time since the last one. */
-function tap({ node }: Control, after = 0, from = 0): boolean {
+function tap({ node }: Control, after = 0, rest = 0): boolean {
   jest.advanceTimersByTime(after);
-  const at = { x: 350, y: (node.row + 0.5) * HEIGHT };
-  return !isTooSoon(node, at, performance.now() - from);
+  touches();
+  jest.advanceTimersByTime(rest);
+  return !isTooSoon(node, { x: 350, y: (node.row + 0.5) * HEIGHT });
 }
 
 beforeAll(() => jest.useFakeTimers());
@@ -69,7 +70,7 @@ test('what comes by itself takes the tap of who has seen it, but not both of a d
 
 test('a press counts from where the finger was put, not from where it leaves', () => {
   const late = appears(0);
-  expect(tap(late, 800, 700)).toBe(false);
+  expect(tap(late, 100, 700)).toBe(false);
   expect(tap(late, 0, 100)).toBe(true);
 });
 
@@ -99,4 +100,18 @@ test('so is what a page that slides away has brought', () => {
   next.is(-9);
   other.is(0);
   expect([tap(other, 350), tap(other, 200)]).toEqual([false, true]);
+});
+
+test.each([
+  ['at once', 0],
+  ['when one has read for long', 5000],
+])('a row that one has scrolled under the finger %s takes the tap', (_when, reading) => {
+  const [first, second] = [appears(0), appears(5)];
+  expect(tap(first, 1000)).toBe(true);
+  jest.advanceTimersByTime(reading);
+  touches();
+  second.is(0);
+  // The list needs it no more.
+  first.leaves();
+  expect(tap(second, 100)).toBe(true);
 });

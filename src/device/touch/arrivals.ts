@@ -31,6 +31,8 @@ interface Press extends Tap {
 const arrivals = new WeakMap<object, number>();
 let last: Press | null = null;
 let refused: Tap | null = null;
+/** When the finger was put down, until it presses something. An aid may press without one. */
+let start: number | undefined;
 
 /** Says that a view, with all that is in it, has just come to where it is. */
 export function arrives(view: object | null): void {
@@ -54,6 +56,19 @@ export function useArrival<View extends object>(given?: RefObject<View | null>, 
   return ref;
 }
 
+/** Who scrolls moves things, and sees where they come to rest. */
+export function scrolls(): void {
+  last = null;
+  refused = null;
+}
+
+/** Says that a finger has been put down. */
+export function touches(): void {
+  // The touch before has pressed nothing, so it was a swipe.
+  if (start !== undefined) scrolls();
+  start = performance.now();
+}
+
 /** Since when what was pressed last hasn't been under the finger any more. */
 function leftAt({ at, time, control, end }: Press): number {
   if (end !== undefined) return end;
@@ -70,7 +85,9 @@ const isNear = (tap: Tap, at: Point) =>
  * Whether a press hits something that has just appeared or moved under the finger. What has been
  * there all the time can be pressed as fast as one likes.
  */
-export function isTooSoon(target: unknown, at: Point, time = performance.now()): boolean {
+export function isTooSoon(target: unknown, at: Point): boolean {
+  const time = start ?? performance.now();
+  start = undefined;
   let control: Node | undefined;
   let since = -Infinity;
   for (let node = target as Node | null; node; node = node.parentNode) {

@@ -1,7 +1,21 @@
-import { isTooSoon } from './arrivals';
+import { isTooSoon, touches } from './arrivals';
+import { fingers } from './fingers';
 import type { Presses } from './presses.types';
 
-/** On a phone a press goes to the view that took the touch. A screen reader's comes without one. */
+/**
+ * On a phone, each control ignores such a press by itself. If a view around it took the touch, the
+ * lists inside that view wouldn't scroll.
+ */
 export const presses: Presses = {
-  mustTake: ({ target, nativeEvent: { pageX: x, pageY: y } }) => isTooSoon(target, { x, y }),
+  hearTouch: touches,
+  inTime: (onPress) =>
+    onPress &&
+    ((event) => {
+      // A screen reader presses without a finger.
+      if (fingers.areDown()) {
+        const { pageX: x, pageY: y } = event.nativeEvent;
+        if (isTooSoon(event.target, { x, y })) return;
+      }
+      onPress(event);
+    }),
 };

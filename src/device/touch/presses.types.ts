@@ -1,7 +1,11 @@
 import type { GestureResponderEvent } from 'react-native';
 
+type OnPress = (event: GestureResponderEvent) => void;
+
 /** Keeps presses from what has just appeared under the finger. */
 export interface Presses {
-  /** For the outermost view: whether it must take a touch that begins, so that it presses nothing. */
-  mustTake: (touch: GestureResponderEvent) => boolean;
+  /** For the outermost view of the app, which hears of every touch that begins. */
+  hearTouch: () => void;
+  /** The handler of a control, without the presses that come too soon. */
+  inTime: <Given extends OnPress | null | undefined>(onPress: Given) => Given | OnPress;
 }

@@ -1,11 +1,10 @@
-import { isTooSoon } from './arrivals';
+import { isTooSoon, scrolls, touches } from './arrivals';
 import type { Presses } from './presses.types';
 
-/** When the finger was put down. A click that an aid makes by itself may come without that. */
-let start: number | undefined;
 let isRefused = false;
 
-document.addEventListener('pointerdown', () => (start = performance.now()), true);
+document.addEventListener('pointerdown', touches, true);
+document.addEventListener('wheel', scrolls, { capture: true, passive: true });
 
 // In a browser a press is a click, on what is there when the finger leaves.
 document.addEventListener(
@@ -13,8 +12,7 @@ document.addEventListener(
   (event) => {
     const { target, clientX: x, clientY: y, detail } = event;
     // The clicks of keys and screen readers have no count.
-    isRefused = detail > 0 && isTooSoon(target, { x, y }, start);
-    start = undefined;
+    isRefused = detail > 0 && isTooSoon(target, { x, y });
     if (!isRefused) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -23,7 +21,8 @@ document.addEventListener(
 );
 
 export const presses: Presses & { isRefused: () => boolean } = {
-  mustTake: () => false,
+  hearTouch() {},
+  inTime: (onPress) => onPress,
   /** Test handle: whether the last click came too soon. */
   isRefused: () => isRefused,
 };

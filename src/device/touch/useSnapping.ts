@@ -11,4 +11,5 @@ export const useSnapping: Snapping = (interval, onSettle) => ({
     onMomentumScrollEnd: ({ nativeEvent }) =>
       onSettle(Math.round(nativeEvent.contentOffset.x / interval)),
   },
+  lead: (list, index) => list?.scrollTo({ x: index * interval, animated: true }),
 });

@@ -1,4 +1,4 @@
-import type { ScrollViewProps, ViewStyle } from 'react-native';
+import type { ScrollView, ScrollViewProps, ViewStyle } from 'react-native';
 
 export type Snapping = (
   interval: number,
@@ -7,4 +7,6 @@ export type Snapping = (
   /** Props for the list, and the style of each item. */
   list: ScrollViewProps;
   item?: ViewStyle;
+  /** Leads to an item, also while a swipe is still coming to rest. */
+  lead: (list: ScrollView | null, index: number) => void;
 };

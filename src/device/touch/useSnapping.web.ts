@@ -12,11 +12,33 @@ const item = { scrollSnapAlign: 'center', scrollSnapStop: 'always' } as ViewStyl
 
 export const useSnapping: Snapping = (interval, onSettle) => {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const goal = useRef<{ index: number; go: () => void }>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+
+  function settle(index: number) {
+    const wanted = goal.current;
+    goal.current = undefined;
+    // A browser that is still bringing a swipe to its end forgets where else it was sent.
+    if (wanted && wanted.index !== index) wanted.go();
+    else onSettle(index);
+  }
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => onSettle(Math.round(x / interval)), PAUSE);
+    timer.current = setTimeout(() => settle(Math.round(x / interval)), PAUSE);
   };
-  return { list: { style: snapping, onScroll, scrollEventThrottle: 16 }, item };
+  return {
+    list: {
+      style: snapping,
+      onScroll,
+      scrollEventThrottle: 16,
+      onTouchStart: () => void (goal.current = undefined),
+    },
+    item,
+    lead(list, index) {
+      const go = () => list?.scrollTo({ x: index * interval, animated: true });
+      goal.current = { index, go };
+      go();
+    },
+  };
 };

@@ -1,10 +1,14 @@
 import { act, render } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { pass } from '@/app/testing/waiting';
 import { ClipView } from './ClipView';
 
 const mockListeners: Record<string, () => void> = {};
-const mockPlayer = { play: jest.fn(), staysActiveInBackground: undefined };
+const mockPlayer = {
+  ...{ play: jest.fn(), staysActiveInBackground: undefined },
+  ...{ muted: false, playing: true, status: 'readyToPlay' },
+};
 
 jest.mock('expo', () => ({
   useEventListener: (_player: unknown, name: string, hear: () => void) => {
@@ -43,4 +47,16 @@ test('a clip stops behind other apps and goes on after them, until it is over', 
   mockListeners.playToEnd();
   await leaveAndReturn();
   expect(mockPlayer.play).toHaveBeenCalledTimes(2);
+});
+
+test('a clip that a call has paused goes on without sound, so that its end comes', async () => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  const onSoundRefused = jest.fn();
+  await render(<ClipView source={1} onSoundRefused={onSoundRefused} />);
+  mockPlayer.playing = false;
+  await act(() => pass(4000));
+  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
+  expect(mockPlayer.muted).toBe(true);
+  expect(onSoundRefused).toHaveBeenCalledTimes(1);
 });

@@ -1,10 +1,11 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { foreground } from '../system/foreground';
 import { FADE, type ClipProps } from './ClipView.types';
 import { fadeOut } from './fadeOut';
+import { playThrough } from './playThrough';
 
 export function ClipView({
   source,
@@ -13,6 +14,7 @@ export function ClipView({
   loops = false,
   isMuted = false,
   playsOn = false,
+  onSoundRefused,
   onEnd,
 }: ClipProps) {
   const player = useVideoPlayer(source, (clip) => {
@@ -40,6 +42,8 @@ export function ClipView({
       }),
     [player],
   );
+  const tellRefusal = useEffectEvent(() => onSoundRefused?.());
+  useEffect(() => playThrough(player, () => !isOver.current, tellRefusal), [player]);
   useEffect(() => void Object.assign(player, { muted: isMuted }), [isMuted, player]);
   useEffect(() => {
     if (isFading) return fadeOut(FADE, (volume) => (player.volume = volume));

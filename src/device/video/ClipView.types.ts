@@ -10,7 +10,7 @@ export interface ClipProps {
   /** It goes on when the app leaves the front, as an Android app does whenever the system asks. */
   playsOn?: boolean;
   isMuted?: boolean;
-  /** The browser refuses the sound, and plays the clip without it. */
+  /** The browser or a call refuses the sound, and the clip plays without it. */
   onSoundRefused?: () => void;
   /** Called when the clip is over, and at once if it can't be played. */
   onEnd?: () => void;

@@ -1,23 +1,34 @@
 import { createVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useImperativeHandle, useState } from 'react';
 
+import { playThrough } from './playThrough';
 import { commandFilm, type VideoViewProps } from './videoCommands';
 
 function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is: boolean) => void) {
   const player = createVideoPlayer(null);
   player.timeUpdateEventInterval = 1;
+  // An iPhone's player begins with `doNotMix`, and would end the viewer's own music while muted.
+  player.audioMixingMode = 'auto';
+  let [shouldPlay, isControlled] = [false, false];
   const { commands, heard } = commandFilm(
     {
       load(address, hasControls) {
-        showControls(hasControls);
+        showControls((isControlled = hasControls));
         player.replaceAsync(address).catch((failure) => heard.failed(String(failure)));
       },
       unload() {
+        shouldPlay = false;
         player.pause();
         player.replaceAsync(null).catch(() => {});
       },
-      play: () => player.play(),
-      pause: () => player.pause(),
+      play() {
+        shouldPlay = true;
+        player.play();
+      },
+      pause() {
+        shouldPlay = false;
+        player.pause();
+      },
       mute: (isMuted) => void (player.muted = isMuted),
       seek: (seconds) => void (player.currentTime = seconds),
     },
@@ -29,22 +40,31 @@ function openPlayer(props: Parameters<typeof commandFilm>[1], showControls: (is:
   });
   player.addListener('playingChange', (now) => (now.isPlaying ? heard.playing() : heard.paused()));
   player.addListener('timeUpdate', ({ currentTime }) => heard.moved(currentTime));
-  player.addListener('playToEnd', heard.ended);
-  return { player, commands };
+  player.addListener('playToEnd', () => {
+    shouldPlay = false;
+    heard.ended();
+  });
+  /** With the system's own controls, the viewer may have paused it. */
+  const stay = () =>
+    playThrough(player, () => shouldPlay && !isControlled, props.events.onSoundRefused);
+  return { player, commands, stay };
 }
 
 /** Stands in for the broadcaster's closed player, with the same commands and events. */
 export function NativeVideoView({ findStream, events, style, ref }: VideoViewProps) {
   const [hasControls, showControls] = useState(false);
-  const [{ player, commands }] = useState(() => openPlayer({ findStream, events }, showControls));
+  const [{ player, commands, stay }] = useState(() =>
+    openPlayer({ findStream, events }, showControls),
+  );
   useImperativeHandle(ref, () => commands, [commands]);
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    const leave = stay();
+    return () => {
+      leave();
       commands.stop();
       player.release();
-    },
-    [player, commands],
-  );
+    };
+  }, [player, commands, stay]);
 
   return (
     <VideoView

@@ -27,7 +27,7 @@ export interface VideoEvents {
   onPositionUpdated(event: { currentPosition: number }): void;
   onFullScreenChange(event: { fullscreen: boolean }): void;
   onEnd(): void;
-  /** The browser refuses the sound, and plays the video without it. */
+  /** The browser or a call refuses the sound, and the video plays without it. */
   onSoundRefused?(): void;
   /** The browser refuses to play by itself. The next tap starts the video. */
   onRefused?(): void;

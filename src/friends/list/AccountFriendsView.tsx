@@ -53,7 +53,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
   const ownId = currentUser.userId;
 
   const ask = useEffectEvent(
-    () => void dispatch(me ? getFriends(user) : getPalvoUserFriends(user)),
+    () => void (me ? dispatch(getFriends(user)) : dispatch(getPalvoUserFriends(user))),
   );
   useEffect(() => ask(), [userId, reconnections]);
   useEffect(() => () => Keyboard.dismiss(), [userId]);

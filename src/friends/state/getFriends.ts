@@ -44,19 +44,19 @@ const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
 
 /**
  * Fetches the viewer's friends and requests, at most once in five minutes unless `force` is set. A
- * request that isn't in `known` gets a banner.
+ * request that isn't in `known` gets a banner. Resolves with false if it fails.
  */
 export function getFriends(known: UserRecord, force = false, noTimer = false) {
   const knownAskers = askersIn(Object.values(known.friends ?? {}));
   return forViewer(async (dispatch, getState, user) => {
-    if (!force && Date.now() < getState().life.timers.palvoFriends) return;
+    if (!force && Date.now() < getState().life.timers.palvoFriends) return true;
     if (!noTimer) dispatch(setTimer({ timer: 'palvoFriends' }));
     const turn = turns.draw();
     const answer = await requestFriends(user, friendsAnswer).catch(() => null);
 
     if (answer) {
       const list = await dispatch(getFriendsDetails(answer.friends));
-      if (!list || !turn.claim()) return;
+      if (!list || !turn.claim()) return !!list;
       const stored = currentUser(getState())?.friends ?? {};
       if (askersIn(list).some((userId) => !knownAskers.includes(userId))) {
         const body = textsOf('messages.notices')('new_friend', 'Du har fått nya vänförfrågningar');
@@ -67,5 +67,6 @@ export function getFriends(known: UserRecord, force = false, noTimer = false) {
       if (!list.length) for (const userId of Object.keys(stored)) dispatch(removeFriend(userId));
     }
     void dispatch(checkForAchievements({}, 'friends'));
+    return !!answer;
   });
 }

@@ -9,6 +9,7 @@ import { keepAsking } from '@/core/life/tries';
 import { pathBefore } from '@/core/navigation/pathBefore';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useLedHere } from '@/core/navigation/useLedHere';
+import { useReopensAt } from '@/core/navigation/useReopensAt';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -24,6 +25,7 @@ import { useGroup } from '../parts/useGroup';
 import { useProfiles } from '../parts/useProfiles';
 import { StartView } from '../start/StartView';
 import { getGroup, getMember } from '../state/groupActions';
+import { groupPath } from '../state/groupPath';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
@@ -80,6 +82,7 @@ function GroupScreen({ group, opensChat, leadsBack }: ScreenProps) {
   }, []);
   const openChat = useCallback(() => changeTab('Chat'), [changeTab]);
   useLedHere(() => opensChat && openChat());
+  useReopensAt(groupPath(group.groupId) + (tab === 'Chat' ? '/isChat' : ''));
   const isVideoHidden = isFolded ?? isVideoOff;
 
   const tabs = [

@@ -1,38 +1,14 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { rel, width } from '@/core/deviceMetrics';
+import { rel } from '@/core/deviceMetrics';
 import { useTexts } from '@/core/texts/texts';
 import { baseColors } from '@/ui/colorStyles';
 import { Arrow } from '@/ui/controls/Arrow';
+import { Moving } from '@/ui/pages/Moving';
 import { B } from '@/ui/text/textStyles';
-
-interface MovingProps {
-  /** Where it stands in the row, as in `Place`. */
-  at: number;
-  /** The place in the row that is in view. */
-  position: SharedValue<number>;
-  isCurrent: boolean;
-  children: ReactNode;
-}
-
-function Moving({ at, position, isCurrent, children }: MovingProps) {
-  const place = useAnimatedStyle(() => ({
-    transform: [{ translateX: (at - position.get()) * width }],
-  }));
-  return (
-    <Animated.View aria-hidden={!isCurrent} style={[!isCurrent && styles.leaving, place]}>
-      {children}
-    </Animated.View>
-  );
-}
 
 interface Place {
   /** Any number, because the row has no first and no last place. */
@@ -72,11 +48,16 @@ export function EndlessSlides({ titles, draw }: Props) {
       { at, index },
     ]);
   };
-  const slides = places.map((place) => ({
-    key: place.at,
-    slide: Math.min(place.index, count - 1),
-    moving: { at: place.at, position, isCurrent: place.at === at },
-  }));
+  const slides = places.map((place) => {
+    const isCurrent = place.at === at;
+    const look = { 'aria-hidden': !isCurrent, style: !isCurrent && styles.leaving };
+    return {
+      key: place.at,
+      slide: Math.min(place.index, count - 1),
+      isCurrent,
+      moving: { at: place.at, position, ...look },
+    };
+  });
 
   return (
     <View style={styles.window}>
@@ -108,9 +89,9 @@ export function EndlessSlides({ titles, draw }: Props) {
         )}
       </View>
       <View>
-        {slides.map(({ key, slide, moving }) => (
+        {slides.map(({ key, slide, isCurrent, moving }) => (
           <Moving key={key} {...moving}>
-            {draw(slide, moving.isCurrent)}
+            {draw(slide, isCurrent)}
           </Moving>
         ))}
       </View>

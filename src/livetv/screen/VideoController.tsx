@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -43,8 +43,11 @@ interface Props {
 
 /** The picture of the live TV, with controls that a touch shows. */
 export function VideoController(props: Props) {
-  const { frame, muted, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
+  const { frame, setMuted, leave, isMiniView, size = 1, isStopped, chat } = props;
   const { edges = NO_EDGES } = props;
+  // It isn't the viewer's choice, so the next opening has sound again.
+  const [isRefused, setRefused] = useState(false);
+  const muted = props.muted || isRefused;
   const t = useTexts('kvinto_tv.controls');
   const { fading, show, hearTouch, wasBlind } = useControls();
   useEffect(() => stopAllVideos, []);
@@ -52,6 +55,13 @@ export function VideoController(props: Props) {
   function toggleSound() {
     TrackAction(muted ? 'klick_unmute_btn_daveviru' : 'klick_mute_btn_daveviru');
     setMuted(!muted);
+    setRefused(false);
+  }
+
+  function hearRefusal() {
+    setRefused(true);
+    // The sound may end in the middle. Its button gives it back.
+    show();
   }
 
   const control = (label: string, icon: IconName, act: () => void) => {
@@ -86,7 +96,7 @@ export function VideoController(props: Props) {
         {!isStopped && (
           <StreamPlayer
             muted={muted}
-            onSoundRefused={() => setMuted(true)}
+            onSoundRefused={hearRefusal}
             size={size}
             bannerRoom={
               isMiniView ? miniBannerRoom(frame) : bannerRoomByControls(frame, size, edges)

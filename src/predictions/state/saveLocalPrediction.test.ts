@@ -271,13 +271,17 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   expect(getState().life.prompt).toMatchObject({ code: expect.stringMatching(/-PRED-USER$/) });
 });
 
-test.each([
-  ['a newer one from another device stays', [307, 306, 305, 304, 303, 302, 301], 0],
-  ['the one that was there before is replaced', PICKS, 1],
+const NEWER = [307, 306, 305, 304, 303, 302, 301];
+
+test.each<[string, object, number]>([
+  ['a newer one from another device stays', { sealed: { 3: placesOf(NEWER) } }, 0],
+  ['the one that was there before is replaced', { sealed: { 3: COMPLETE } }, 1],
+  ['one that nobody can read is replaced', { status: 503 }, 1],
+  ['one whose service is silent is replaced', new TypeError('Failed to fetch'), 1],
 ])('after a minute without a connection, %s', async (_, registered, changes) => {
   has(PICKS);
   answers.set = [new TypeError('Failed to fetch')];
-  answers.get = [{ sealed: { 3: placesOf(registered) } }];
+  answers.get = [registered];
   const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
   void dispatch(saveLocalPrediction(3, mine, false));
   await pass(10);
@@ -286,5 +290,6 @@ test.each([
   const before = calls().filter((call) => call === 'set').length;
   await pass(60_000);
   expect(calls().filter((call) => call === 'set').length - before).toBe(changes);
-  expect(stored()).toEqual(changes ? mine : registered);
+  expect(stored()).toEqual(changes ? mine : NEWER);
+  expect(changeOnItsWay(getState(), 3)).toBeUndefined();
 });

@@ -70,12 +70,16 @@ function holdForSeason(change: PredictionChange) {
 /** After this time, the viewer may have taken another device. A lost call alone takes 30 seconds. */
 const A_WHILE = 40_000;
 
-/** Whether another device has registered a prediction since. Then that one counts, and is shown. */
+/**
+ * Whether another device has registered a prediction since. Then that one counts, and is shown. If
+ * the service can't tell, this one counts: it must be there before the competition closes.
+ */
 const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const competition = getPredictedCompetition(getState(), cid);
     if (!known || !competition || Math.abs(Date.now() - at) < A_WHILE) return false;
-    const { [cid]: registered } = await requestUserPrediction(userPredictions);
+    const told = await requestUserPrediction(userPredictions).catch(() => null);
+    const registered = told?.[cid];
     const textOf = (one: Places) => picksOf(one, competition).join();
     if (!registered || [places, ...known].map(textOf).includes(textOf(registered))) return false;
     dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));

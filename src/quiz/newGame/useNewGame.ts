@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useLocation, type Location } from 'react-router';
 
 import { getHistory } from '@/core/navigation/globalHistory';
+import { useReopensAt } from '@/core/navigation/useReopensAt';
 import type { Thunk } from '@/core/store/actions';
 import { useDispatch } from '@/core/store/useDispatch';
 import { whyNoGame, type NoGame } from '../state/quizActions';
@@ -27,6 +28,8 @@ export function useNewGame(
 ) {
   const dispatch = useDispatch();
   const location = useLocation();
+  // The overview shows the game, and doesn't start another.
+  useReopensAt('/quiz');
   const [entry] = useState(
     () => getHistory().entries?.find(({ key }) => key === location.key) ?? location,
   );

@@ -29,7 +29,7 @@ it('sends answers in order, again after ever longer pauses, and gives up a refus
   signIn();
   [1, 2, 3].forEach(give);
   await pass(200_000);
-  expect(seconds).toEqual([0, 1, 3, 7, 15, 31, 63, 63, 63]);
+  expect(seconds).toEqual([0, 1, 3, 7, 15, 31, 61, 61, 61]);
   expect(sent.slice(-3).map(({ body }) => body)).toEqual(
     [1, 2, 3].map((i) => ({ i, a: 3, c: 1, t: 700 })),
   );

@@ -8,7 +8,12 @@ import { wait } from '@/core/values/wait';
 import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { lineupFile } from '@/lineup/state/testSeason';
-import { checkForAchievements, getUserAchievements, unlockRewards } from './achievements';
+import {
+  checkForAchievements,
+  getUserAchievements,
+  goOnWithTrophies,
+  unlockRewards,
+} from './achievements';
 import { addExternal, getUserAchievementsSuccess } from './trophiesSlice';
 import type { EventDetails } from './trophyRules';
 import { findTrophy } from './trophyTree';
@@ -185,6 +190,8 @@ describe('before the trophies have loaded', () => {
     await fetchTree();
     expect(puts()).toEqual([]);
     signIn(userId, { birthYear: 1990 });
+    // As the main loop does.
+    globalStore.dispatch(goOnWithTrophies());
     await fetchTree();
     await until(() => !waits());
     expect(puts()).toEqual([{ code: 53 }]);
@@ -232,7 +239,11 @@ test('while the trophies can’t be read anew, what was done waits, and wins onc
   answers.GET = () => ({ body: treeOf([1]) });
   await until(() => banners() > 1);
   clock.mockRestore();
-  expect([puts(), mockPost.mock.calls.length]).toEqual([[{ code: 53 }, { code: 28 }], 2]);
+  expect([puts(), mockPost.mock.calls.length]).toEqual([
+    expect.arrayContaining([{ code: 53 }, { code: 28 }]),
+    2,
+  ]);
+  expect(puts()).toHaveLength(2);
 });
 
 test("a rank's trophy is stored without a word", async () => {

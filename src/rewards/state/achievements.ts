@@ -4,6 +4,7 @@ import {
   requestUserAchivements,
   submitUnlockAchievement,
 } from '@/backend/accounts/profileClient';
+import { unanswered } from '@/backend/http/send';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
@@ -55,7 +56,7 @@ async function keepTree(dispatch: Dispatch, userId: string, answer: Promise<Trop
   const wonMeanwhile = treeLeaves(userId);
   const categories = await answer.catch(() => null);
   if (!categories) return false;
-  const waiting = dispatch((_, getState) => unanswered.waitingIn(getState(), userId));
+  const waiting = dispatch((_, getState) => lostUnlocks.waitingIn(getState(), userId));
   const achievements = withUnlocked(categories, [
     ...wonMeanwhile(),
     ...waiting.map(({ code }) => code),
@@ -123,7 +124,7 @@ const submitUnlock = ({ code, silent }: Unlock) =>
   });
 
 /** Trophies whose call got no answer. A check-in in a full arena may never come again. */
-const unanswered = createOutbox<Unlock>('unlocks', (unlock) =>
+const lostUnlocks = createOutbox<Unlock>('unlocks', (unlock) =>
   forViewer(async (dispatch, _, user) => {
     await whenRead(user.userId);
     await dispatch(submitUnlock(unlock));
@@ -142,7 +143,7 @@ const sendUnlock = (code: number, silent = false) =>
 
     dispatch(updateUserAchievements(user, { code }));
     const unlock = { code, silent };
-    await dispatch(submitUnlock(unlock)).catch(() => void dispatch(unanswered.put(unlock)));
+    await dispatch(submitUnlock(unlock)).catch(() => void dispatch(lostUnlocks.put(unlock)));
   });
 
 /** Something that the viewer has done. */
@@ -157,11 +158,12 @@ const earn = (codes: number[]) =>
 
 /**
  * What may win a trophy, but was done before the viewer's trophies and their rules were there. It is
- * judged when they are.
+ * judged when they are. If they can't be read, that counts as no answer, so that the other deeds
+ * don't ask for the same.
  */
 const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
   forViewer(async (dispatch, getState, user) => {
-    await readTrophyRules();
+    await unanswered(readTrophyRules());
     await dispatch(freshenTree);
     const state = getState();
     // Each season has its own trophies.
@@ -174,7 +176,7 @@ const earlyDeeds = createOutbox<Deed>('deeds', ({ event, details, seasonId }) =>
 
 /** Goes on with what waited when the app was closed. */
 export const goOnWithTrophies = (): Thunk<void> => (dispatch) => {
-  void dispatch(unanswered.sendWaiting());
+  void dispatch(lostUnlocks.sendWaiting());
   void dispatch(earlyDeeds.sendWaiting());
 };
 

@@ -8,7 +8,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { afterFirstScreen } from '@/device/late/late';
 import { BehindLayers } from '@/device/screen/BehindLayers';
 import { useWayBack } from '@/device/screen/wayBack';
-import { touchWatcher } from '@/ui/controls/touches';
 import { lateView } from '@/ui/lateView';
 import { Background } from '../parts/Background';
 import { Start } from './Start';
@@ -32,11 +31,13 @@ export function SignInView() {
     void afterFirstScreen().then(() => setDrawn(true));
     Keyboard.dismiss();
   }, []);
+  // If its file couldn't be fetched, a press is worth another try.
+  useEffect(() => void (open && SignInSheet.fetchAhead()), [open]);
   // There is nowhere to go back to. A browser leaves the page, which the viewer can find again.
   useWayBack(android, () => undefined);
 
   return (
-    <View style={styles.screen} {...touchWatcher}>
+    <View style={styles.screen}>
       <Background />
       <BehindLayers>
         <Start loginnotice={loginnotice} setOpen={setOpen} />

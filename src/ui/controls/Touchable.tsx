@@ -7,6 +7,7 @@ import {
 } from 'react-native';
 
 import { useArrival } from '@/device/touch/arrivals';
+import { presses } from '@/device/touch/presses';
 
 export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'accessibilityRole'> {
   role: Role & AccessibilityRole;
@@ -16,6 +17,12 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'role' | 'ac
  * As `Pressable`, but becomes paler while it is pressed. Phones hear of its role only by the older
  * name.
  */
-export const Touchable = ({ role, ...rest }: TouchableProps) => (
-  <TouchableOpacity ref={useArrival<View>()} role={role} accessibilityRole={role} {...rest} />
+export const Touchable = ({ role, onPress, ...rest }: TouchableProps) => (
+  <TouchableOpacity
+    ref={useArrival<View>()}
+    role={role}
+    accessibilityRole={role}
+    onPress={presses.inTime(onPress)}
+    {...rest}
+  />
 );

@@ -1,20 +1,23 @@
 import { useEffect, useEffectEvent, type RefObject } from 'react';
-import type { GestureResponderEvent, View } from 'react-native';
+import type { GestureResponderEvent, View, ViewProps } from 'react-native';
 
 import { createListeners } from '@/device/createListeners';
 import { useWayBack } from '@/device/screen/wayBack';
+import { fingers } from '@/device/touch/fingers';
 import { presses } from '@/device/touch/presses';
 
 const starts = createListeners<unknown>();
 
 /**
- * For the outermost view of the app. It sees where each touch begins, and takes only those that hit
- * something by mistake.
+ * For the outermost view of the app. It sees each touch and takes none: what is inside a view that
+ * takes a touch doesn't scroll on a phone.
  */
-export const touchWatcher = {
-  onStartShouldSetResponderCapture(touch: GestureResponderEvent) {
-    starts.tell(touch.target);
-    return presses.mustTake(touch);
+export const touchWatcher: ViewProps = {
+  ...fingers.watcher,
+  onStartShouldSetResponderCapture({ target }: GestureResponderEvent) {
+    presses.hearTouch();
+    starts.tell(target);
+    return false;
   },
 };
 

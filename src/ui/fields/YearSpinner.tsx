@@ -93,6 +93,8 @@ export function YearSpinner({
   const start = useSharedValue(chosen);
   /** Where the wheel will stop. */
   const aim = useSharedValue(chosen);
+  /** Whether it was turned last by a step, which is chosen before the wheel is there. */
+  const isStepping = useSharedValue(false);
   const movedAt = useSharedValue(0);
   const last = years.length - 1;
 
@@ -101,21 +103,27 @@ export function YearSpinner({
     setChosen(index);
     onChange(years[index]);
   };
-  const turnTo = (index: number) => {
+  const within = (index: number) => {
     'worklet';
-    const target = Math.min(last, Math.max(0, Math.round(index)));
+    return Math.min(last, Math.max(0, Math.round(index)));
+  };
+  const turnTo = (target: number, end?: (finished?: boolean) => void) => {
+    'worklet';
     aim.set(target);
     const duration = Math.min(900, 200 + 40 * Math.abs(target - position.get()));
-    const end = (finished?: boolean) => {
-      'worklet';
-      if (finished) scheduleOnRN(choose, target);
-    };
     position.set(withTiming(target, { duration, easing: Easing.out(Easing.cubic) }, end));
+  };
+  // A screen reader says the year right after its swipe.
+  const step = (by: number) => {
+    const target = within(aim.get() + by);
+    isStepping.set(true);
+    choose(target);
+    turnTo(target);
   };
 
   useImperativeHandle(ref, () => ({
     stop() {
-      const shown = Math.round(position.get());
+      const shown = isStepping.get() ? aim.get() : Math.round(position.get());
       position.set(shown);
       aim.set(shown);
       choose(shown);
@@ -127,6 +135,7 @@ export function YearSpinner({
     .minDistance(0)
     .onBegin(() => {
       cancelAnimation(position);
+      isStepping.set(false);
       start.set(position.get());
     })
     .onUpdate(({ translationY }) => {
@@ -137,7 +146,11 @@ export function YearSpinner({
       const isTap = Math.abs(translationY) < TAP;
       const speed = now() - movedAt.get() < REST ? -velocityY : 0;
       const rows = isTap ? Math.floor(y / ROW) - reach : (speed * MOMENTUM) / ROW;
-      turnTo(position.get() + rows);
+      const target = within(position.get() + rows);
+      turnTo(target, (finished) => {
+        'worklet';
+        if (finished) scheduleOnRN(choose, target);
+      });
     });
 
   const strip = useAnimatedStyle(() => ({
@@ -147,11 +160,7 @@ export function YearSpinner({
     <GestureDetector gesture={turn}>
       <View
         style={[styles.wheel, { height: (2 * reach + 1) * ROW }]}
-        {...adjustable({
-          label,
-          value: years[chosen],
-          step: (by) => turnTo(aim.get() + by),
-        })}
+        {...adjustable({ label, value: years[chosen], step })}
       >
         <View style={[styles.band, { top: reach * ROW }]} />
         <Animated.View style={strip}>

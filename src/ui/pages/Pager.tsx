@@ -30,7 +30,7 @@ export function Pager<Page>({ pages, draw, title, first = 0 }: Props<Page>) {
 
   const turnTo = (index: number) => {
     choose(index);
-    scroller.current?.scrollTo({ x: index * width, animated: true });
+    snapping.lead(scroller.current, index);
   };
 
   const place = (contentWidth: number) => {

@@ -5,11 +5,12 @@ import {
   type ColorValue,
   type StyleProp,
   type TextStyle,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 
-import { rel } from '@/core/deviceMetrics';
+import { ios, rel } from '@/core/deviceMetrics';
 import { baseColors } from '../colorStyles';
 import { Pressable } from '../controls/Pressable';
 import { AttentionBadge } from '../status/AttentionBadge';
@@ -43,6 +44,11 @@ interface Props {
   badgeStyle?: StyleProp<ViewStyle>;
 }
 
+/** An iPhone knows no tabs: it says so of the buttons in a tab bar. */
+const roles: Record<'row' | 'tab', ViewProps> = ios
+  ? { row: { accessibilityRole: 'tabbar' }, tab: { accessibilityRole: 'button' } }
+  : { row: { role: 'tablist' }, tab: { role: 'tab' } };
+
 /**
  * A row of tabs, and the content of the open one. The others aren't mounted, and start again when
  * they are opened.
@@ -72,11 +78,11 @@ export function TopTabs({
 
   return (
     <View style={styles.area}>
-      <View role="tablist" style={[styles.row, { backgroundColor: groundColor }]}>
+      <View {...roles.row} style={[styles.row, { backgroundColor: groundColor }]}>
         {tabs.map(({ name, label, badge }, index) => (
           <Pressable
             key={name}
-            role="tab"
+            {...roles.tab}
             aria-selected={index === open}
             onPress={() => (index === open ? tabs[index].onPressAgain?.() : choose(name))}
             style={styles.tab}

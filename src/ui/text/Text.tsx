@@ -3,6 +3,7 @@ import { StyleSheet, Text as PlatformText, type TextStyle } from 'react-native';
 
 import { android } from '@/core/platform';
 import { arrives } from '@/device/touch/arrivals';
+import { presses } from '@/device/touch/presses';
 import { IsAloud, Said } from './Aloud';
 
 /** The `textTransform` of the text around. undefined outside of any text. */
@@ -12,7 +13,12 @@ const inCapitals = (children: ReactNode) =>
   Children.map(children, (child) => (typeof child === 'string' ? child.toUpperCase() : child));
 
 /** Every text of the app, in its own font. Its size doesn't depend on the system's text size. */
-export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof PlatformText>) {
+export function Text({
+  style,
+  children,
+  onPress,
+  ...rest
+}: ComponentPropsWithRef<typeof PlatformText>) {
   const outer = use(OuterCase);
   const isAloud = use(IsAloud) && !rest['aria-hidden'];
   // Android takes the capitals of the phone's language, and a Turkish "i" keeps its dot.
@@ -20,8 +26,9 @@ export function Text({ style, children, ...rest }: ComponentPropsWithRef<typeof 
   const text = (
     // A text inside another text takes the font of the outer one.
     <PlatformText
-      ref={rest.onPress && arrives}
+      ref={onPress && arrives}
       allowFontScaling={false}
+      onPress={presses.inTime(onPress)}
       {...rest}
       style={outer ? style : [styles.face, style]}
     >

@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
-import { StyleSheet, TouchableWithoutFeedback, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { isPhone, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
+import { StillTouchable } from '@/ui/controls/StillTouchable';
 import { useJuryColors } from '@/ui/theme/useJury';
 import { userVotesForEntry } from '../state/selectors';
 import type { VoteEntry } from '../state/voteCompetition';
@@ -43,7 +44,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
   useEffect(() => release, [release]);
 
   return (
-    <TouchableWithoutFeedback onPress={tap} onLongPress={hold} onPressOut={release}>
+    <StillTouchable onPress={tap} onLongPress={hold} onPressOut={release}>
       <View
         role="button"
         aria-label={t('heart', 'Hjärtrösta på {{artist_name}} - låt {{song_title}}', {
@@ -67,7 +68,7 @@ export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRin
         </Animated.View>
         <Glow pulse={pulse} />
       </View>
-    </TouchableWithoutFeedback>
+    </StillTouchable>
   );
 }
 

@@ -1,12 +1,15 @@
-import { memo, useCallback, useEffect, useRef, type ReactNode } from 'react';
+import { memo, useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { width } from '@/core/deviceMetrics';
+import { useTexts } from '@/core/texts/texts';
 import { outOfReach } from '@/device/screen/outOfReach';
+import { Moving } from '@/ui/pages/Moving';
 import { EntryPage } from './EntryPage';
 import { EntryTop } from './EntryTop';
 import { mounted, type Pages } from './pages';
+import { SongArrow } from './SongArrow';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
 
 const MOVE = 300;
@@ -18,74 +21,67 @@ interface Props {
   onMove: (entryId: number) => void;
   /** Called when the page has slid out. */
   onSettle: () => void;
+  /** Goes back from the first page to the list. */
   onBack: () => void;
 }
 
 /**
  * The pages of the entries, side by side in two rows that move together: the headers, and below
- * them the hearts.
+ * them the hearts. The arrows to the other pages stay where they are.
  */
 export const EntryTabs = memo(function EntryTabs(props: Props) {
   const { competition, pages, onMove, onSettle, onBack } = props;
+  const t = useTexts('vote.spoken');
   const { order, current, slot } = pages;
-  const isMoving = !!pages.leaving;
-  const place = useSharedValue(slot);
-  const busyUntil = useRef(0);
+  const isMoving = pages.leaving.length > 0;
+  const position = useSharedValue(slot);
 
   useEffect(() => {
-    place.set(isMoving ? withTiming(slot, { duration: MOVE }) : slot);
+    position.set(isMoving ? withTiming(slot, { duration: MOVE }) : slot);
     if (!isMoving) return;
     const timer = setTimeout(onSettle, MOVE + REST);
     return () => clearTimeout(timer);
-  }, [slot, isMoving, place, onSettle]);
-  const row = useAnimatedStyle(() => ({ transform: [{ translateX: -width * place.get() }] }));
+  }, [slot, isMoving, position, onSettle]);
 
   const entryOf = (id: number) => competition.entries.find(({ entry_id }) => entry_id === id);
-
-  const move = useCallback(
-    (entryId: number) => {
-      if (Date.now() < busyUntil.current) return;
-      busyUntil.current = Date.now() + MOVE + REST;
-      onMove(entryId);
-    },
-    [onMove],
-  );
-
   const { headers, hearts } = mounted(pages);
   const cells = (placed: typeof headers, draw: (entry: VoteEntry) => ReactNode) =>
     placed.map(({ entryId, slot: at }) => {
       const entry = entryOf(entryId);
       return (
-        <View
+        <Moving
           key={entryId}
-          style={[styles.cell, { left: at * width }]}
+          {...{ at, position }}
+          style={styles.cell}
           {...(entryId !== current && outOfReach)}
         >
           {entry && draw(entry)}
-        </View>
+        </Moving>
       );
     });
+
+  const index = order.indexOf(current);
+  const [previous, next] = [order[index - 1], order[index + 1]];
   return (
     <View style={styles.area}>
-      <View style={styles.headers}>
-        <Animated.View style={[styles.row, row]}>
-          {cells(headers, (entry) => (
-            <EntryTop
-              entry={entry}
-              isCurrent={entry.entry_id === current}
-              previous={order[order.indexOf(entry.entry_id) - 1]}
-              next={order[order.indexOf(entry.entry_id) + 1]}
-              onMove={move}
-              onBack={onBack}
-            />
-          ))}
-        </Animated.View>
+      <View style={[styles.row, styles.headers]}>
+        {cells(headers, (entry) => (
+          <EntryTop entry={entry} isCurrent={entry.entry_id === current} />
+        ))}
+        <SongArrow
+          to="left"
+          label={t('previous', 'Föregående Artist')}
+          onPress={previous ? () => onMove(previous) : onBack}
+        />
+        {next && (
+          <SongArrow to="right" label={t('next', 'Nästa Artist')} onPress={() => onMove(next)} />
+        )}
       </View>
-      <Animated.View style={[styles.row, styles.area, row]}>
+      <View style={[styles.row, styles.area]}>
         {cells(hearts, (entry) => (
           <EntryPage competition={competition} entry={entry} />
         ))}
-      </Animated.View>
+      </View>
     </View>
   );
 });
@@ -94,6 +90,6 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   row: { flexDirection: 'row' },
   headers: { backgroundColor: 'black' },
-  // All cells begin at the left edge of the row, and are moved from there.
+  // All cells stand at the left edge of the row, and are moved from there.
   cell: { width, marginRight: -width },
 });

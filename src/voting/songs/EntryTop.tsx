@@ -1,11 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { IconName } from '@/assets/iconCodes';
 import { headRoom, height, isPhone, rel, width } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useTexts } from '@/core/texts/texts';
-import { Touchable } from '@/ui/controls/Touchable';
 import { RouterLink } from '@/ui/controls/RouterLink';
 import { ArtistImage } from '@/ui/pictures/ArtistImage';
 import { RenderIcon } from '@/ui/pictures/RenderIcon';
@@ -18,29 +16,10 @@ interface Props {
   entry: VoteEntry;
   /** Other pages, which slide out or wait beside the screen, can't be pressed. */
   isCurrent: boolean;
-  /** The entries before and after this one. */
-  previous?: number;
-  next?: number;
-  onMove: (entryId: number) => void;
-  /** Goes back from the first page to the list. */
-  onBack: () => void;
-}
-
-function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
-  return (
-    <Touchable
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      style={[styles.arrow, icon === 'arrow-left' ? styles.left : styles.right]}
-    >
-      <RenderIcon name={icon} size={32} color="white" />
-    </Touchable>
-  );
 }
 
 /** The artist's round picture. A press opens the artist's page, which no lockdown has. */
-function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
+function Portrait({ entry, isCurrent }: Props) {
   const t = useTexts('vote.spoken');
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   const { contestant_id = 9999, artist_name } = entry.contestant ?? {};
@@ -62,16 +41,8 @@ function Portrait({ entry, isCurrent }: Pick<Props, 'entry' | 'isCurrent'>) {
   );
 }
 
-/** The top of an entry's page: the artist, the viewer's hearts, and arrows to the other pages. */
-export const EntryTop = memo(function EntryTop({
-  entry,
-  isCurrent,
-  previous,
-  next,
-  onMove,
-  onBack,
-}: Props) {
-  const t = useTexts('vote.spoken');
+/** The top of an entry's page: the artist and the viewer's hearts. */
+export const EntryTop = memo(function EntryTop({ entry, isCurrent }: Props) {
   const round = useAppSelector(({ app }) => app.state.current.round);
   const voting = useAppSelector(({ app }) => app.state.current.voting);
   const { contestant_id = 9999, artist_name, song_title } = entry.contestant ?? {};
@@ -103,16 +74,6 @@ export const EntryTop = memo(function EntryTop({
         {!isPhone && hearts}
       </View>
       {isPhone && hearts}
-      {isCurrent && (
-        <Arrow
-          icon="arrow-left"
-          label={t('previous', 'Föregående Artist')}
-          onPress={previous ? () => onMove(previous) : onBack}
-        />
-      )}
-      {isCurrent && next && (
-        <Arrow icon="arrow-right" label={t('next', 'Nästa Artist')} onPress={() => onMove(next)} />
-      )}
     </View>
   );
 });
@@ -143,15 +104,4 @@ const styles = StyleSheet.create({
   line: { maxWidth: width - 2 * rel(60) },
   song: { fontFamily: 'Kanto-Bold' },
   hearts: { height: 30, alignItems: 'center', marginBottom: 10 },
-  arrow: {
-    position: 'absolute',
-    top: '50%',
-    width: 80,
-    height: 80,
-    marginTop: -40,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  left: { left: 0 },
-  right: { right: 0 },
 });

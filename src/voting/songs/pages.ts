@@ -10,8 +10,8 @@ export interface Pages {
    * page that is far away.
    */
   slot: number;
-  /** The page that is sliding out. */
-  leaving?: Placed;
+  /** The pages that are sliding out, the last one at the end. */
+  leaving: Placed[];
   /** Whether the layers change without sliding. */
   isAtOnce: boolean;
 }
@@ -21,18 +21,25 @@ interface Placed {
   slot: number;
 }
 
+/** Who taps faster than the pages slide sees no more of them at once. */
+const MOST_LEAVING = 3;
+
 /** Opens a song's page, or the first one. A song of another competition changes nothing. */
 export function opened(pages: Pages, order: number[], song = order[0]): Pages {
   if (!order.includes(song)) return pages;
   const { current, slot } = pages;
-  if (!pages.isOpen) return { isOpen: true, order, current: song, slot, isAtOnce: false };
+  if (!pages.isOpen)
+    return { isOpen: true, order, current: song, slot, leaving: [], isAtOnce: false };
   if (song === current) return pages;
-  const step = Math.sign(pages.order.indexOf(song) - pages.order.indexOf(current));
-  return { ...pages, current: song, slot: slot + step, leaving: { entryId: current, slot } };
+  const next = slot + Math.sign(pages.order.indexOf(song) - pages.order.indexOf(current));
+  const leaving = [...pages.leaving, { entryId: current, slot }]
+    .filter((one) => one.entryId !== song && one.slot !== next)
+    .slice(-MOST_LEAVING);
+  return { ...pages, current: song, slot: next, leaving };
 }
 
 export const settled = (pages: Pages): Pages =>
-  pages.leaving ? { ...pages, leaving: undefined } : pages;
+  pages.leaving.length ? { ...pages, leaving: [] } : pages;
 
 export const closed = (pages: Pages): Pages => ({
   ...settled(pages),
@@ -45,11 +52,14 @@ export const closed = (pages: Pages): Pages => ({
  * is loaded.
  */
 export function mounted({ isOpen, order, current, slot, leaving }: Pages) {
-  const seen: Placed[] = [{ entryId: current, slot }, ...(leaving ? [leaving] : [])];
+  const seen = [{ entryId: current, slot }, ...leaving];
   const index = order.indexOf(current);
   const neighbours = [-1, 1]
     .map((step) => ({ entryId: order[index + step], slot: slot + step }))
-    .filter((one) => one.entryId !== undefined && one.slot !== leaving?.slot);
+    .filter(({ entryId }) => entryId !== undefined)
+    .filter((one) =>
+      seen.every((other) => one.entryId !== other.entryId && one.slot !== other.slot),
+    );
   const inOrder = (placed: Placed[]) => placed.sort((one, other) => one.slot - other.slot);
   return { headers: inOrder([...seen, ...neighbours]), hearts: isOpen ? inOrder(seen) : [] };
 }

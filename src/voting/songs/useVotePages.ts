@@ -29,6 +29,7 @@ export function useVotePages(start: boolean) {
     order,
     current: song ?? order[0],
     slot: 0,
+    leaving: [],
     isAtOnce: true,
   });
   const [pages, setPages] = useState(arrive);

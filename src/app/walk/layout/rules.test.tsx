@@ -51,6 +51,8 @@ const styles = StyleSheet.create({
   fullPage: { height: 800 },
   longPage: { height: 740 },
   list: { flexGrow: 1 },
+  moved: { width: 400, height: 800, transform: [{ translateX: -400 }] },
+  beside: { left: 400, width: 400, height: 800 },
 });
 
 const Button = ({ name = 'Rösta', style }: { name?: string; style?: object }) => (
@@ -85,6 +87,24 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
       </>
     ),
     fault: '"Rösta" is covered by the View "veil", at 0, 100',
+  },
+  {
+    what: 'a list that has been moved out of its parent, where Android finds only buttons',
+    content: (
+      <View style={styles.moved}>
+        <View style={styles.beside}>{list(100)}</View>
+      </View>
+    ),
+    fault: '"Sist" gets no touch, because it is outside its parent, at 0, 0',
+  },
+  {
+    what: 'a list in something that takes each touch',
+    content: (
+      <View testID="area" onStartShouldSetResponder={() => true} style={styles.app}>
+        {list(100)}
+      </View>
+    ),
+    fault: '"Sist" can\'t scroll, because "Sist" takes its touches, at 0, 0',
   },
   {
     what: "a button that reaches under the system's bar",
@@ -127,6 +147,11 @@ test.each<{ what: string; content: ReactNode; fault: string }>([
       </ScrollView>
     ),
     fault: '"Fortsätt" lies under the system\'s lower bar, at 0, 740',
+  },
+  {
+    what: 'a date without its weekday',
+    content: <Text style={styles.label}>null 27 december</Text>,
+    fault: '"null 27 december" shows a missing value, at 0, 60',
   },
   {
     what: 'a covered button without a role',

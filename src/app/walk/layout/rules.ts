@@ -1,4 +1,5 @@
-import type { Point } from './hosts';
+import { ios } from '@/core/platform';
+import { isScroller, type Point } from './hosts';
 import type { Area, Place } from './place';
 import {
   clips,
@@ -12,6 +13,7 @@ import {
   spokenOf,
   stateOf,
   thingsOf,
+  wordsOf,
   type Thing,
 } from './things';
 
@@ -156,6 +158,11 @@ const isCut: Rule = (thing) => {
   return place.text.isBroken ? 'is broken within a word' : isTooLarge(place);
 };
 
+const isSenseless: Rule = ({ place }) =>
+  !!place.text &&
+  /\b(null|undefined|NaN|Invalid DateTime)\b|\[object /.test(wordsOf(place)) &&
+  'shows a missing value';
+
 const isSqueezed: Rule = (thing) => {
   const { place } = thing;
   if (!canBeSeen(thing)) return false;
@@ -167,7 +174,10 @@ const isSqueezed: Rule = (thing) => {
   return `is squeezed to ${size(place)}`;
 };
 
-const ROLES = /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
+/** An iPhone knows fewer. */
+const ROLES = ios
+  ? /^(button|link|switch|checkbox|radio)$/
+  : /^(button|link|tab|switch|checkbox|radio|menuitem)$/;
 
 /** A screen reader that presses it must know what it is. */
 const isNameless: Rule = ({ place, isHidden }) => {
@@ -189,11 +199,24 @@ const isUnheard: Rule = ({ place, isHidden, whole }) => {
   return isMute && (isSign || hasActions) && "isn't read, because it isn't `accessible`";
 };
 
+/** A phone itself moves lists, and only where the touch reaches them. */
+const isNumb: Rule = ({ place, window, held, taker, isHidden }) => {
+  const scrolls = isScroller(place.host) && place.host.props.scrollEnabled !== false;
+  if (isHidden || !(scrolls || /Switch$|^TextInput$/.test(place.host.type))) return false;
+  const seen = shared(place, window);
+  const isSeen = seen.width > 0 && seen.height > 0;
+  if (isSeen && !holds(held, middleOf(seen)))
+    return 'gets no touch, because it is outside its parent';
+  return scrolls && !!taker && `can't scroll, because ${nameOf(taker)} takes its touches`;
+};
+
 const rules: Rule[] = [
+  isNumb,
   isCovered,
   isUnderBar,
   isBehindNotch,
   isCut,
+  isSenseless,
   isSqueezed,
   isNameless,
   isUnheard,
@@ -202,7 +225,7 @@ const rules: Rule[] = [
 /** What is wrong on a screen, and where, in points. */
 export function faultsOf(places: Place[], screen: Screen): string[] {
   const window = { x: 0, y: 0, width: screen.width, height: screen.height };
-  const around = { window, up: 0, down: 0, isHidden: false };
+  const around = { window, held: window, up: 0, down: 0, isHidden: false };
   return thingsOf(places, around).flatMap((thing) =>
     rules.flatMap((rule) => {
       const fault = rule(thing, screen, places);

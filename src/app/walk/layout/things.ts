@@ -17,6 +17,10 @@ export interface Thing {
   isHidden: boolean;
   /** The view around it that a screen reader reads as one thing. */
   whole?: Place;
+  /** Where all views around it are. Android hands a touch on only from view to view. */
+  held: Area;
+  /** The innermost view around it that takes a touch which nothing inside it wants. */
+  taker?: Place;
 }
 
 /** These translate a browser's words for a phone. All others know only the phone's. */
@@ -69,6 +73,10 @@ export const middleOf = ({ x, y, width, height }: Area) => ({
 export const holds = ({ x, y, width, height }: Area, point: { x: number; y: number }) =>
   point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
 
+/** Whether a touch on its bare parts is its own. A phone's scroll view then gets none from inside. */
+const takesTouches = ({ props: { onStartShouldSetResponder: ask } }: Host): boolean =>
+  typeof ask === 'function' && !!ask({});
+
 const EVERYWHERE = { x: -1e6, y: -1e6, width: 2e6, height: 2e6 };
 
 /** All that can be seen, a holder before what it holds. `clip` is what its holders leave of it. */
@@ -82,6 +90,8 @@ export function thingsOf(
     const isHidden = around.isHidden || stateOf(place.host).isHidden;
     const { isWhole } = stateOf(place.host);
     const whole = around.whole ?? (isWhole ? place : undefined);
+    const taker = takesTouches(place.host) ? place : around.taker;
+    const within = { ...around, isHidden, whole, taker, held: shared(around.held, place) };
     const thing = { ...around, place, isHidden };
     const own = holds(clip, middleOf(place)) ? [thing] : [];
     const inside = clips(place) ? shared(clip, place) : clip;
@@ -90,11 +100,11 @@ export function thingsOf(
     const down = content ? Math.max(0, place.y - content.y) : 0;
     const isFixed = !isScroller(place.host) || place.host.props.scrollEnabled === false;
     if (isFixed || (!up && !down)) {
-      return [...own, ...thingsOf(place.children, { ...around, isHidden, whole }, inside)];
+      return [...own, ...thingsOf(place.children, within, inside)];
     }
     const window = shared(around.window, inside);
     const scrolled = { window, up: around.up + up, down: around.down + down, scroller: place };
-    return [...own, ...thingsOf(place.children, { ...scrolled, isHidden, whole })];
+    return [...own, ...thingsOf(place.children, { ...within, ...scrolled })];
   });
 }
 
@@ -123,7 +133,7 @@ const iconNames = new Map<number | undefined, string>(
   Object.entries(iconCodes).map(([name, code]) => [code, name]),
 );
 
-const wordsOf = ({ text, children }: Place): string =>
+export const wordsOf = ({ text, children }: Place): string =>
   text
     ? text.lines.map(({ pieces }) => pieces.map(({ words }) => words).join('')).join(' ')
     : children.map(wordsOf).join(' ');

@@ -16,7 +16,7 @@ interface Props {
 /** The day of a competition, as "Lördag 1/2". */
 function dayOf(start: string): string {
   if (Number.isNaN(timestamp(start))) return '';
-  const day = formatDate(start, 'cccc d/M');
+  const day = formatDate(start, 'EEEE d/M');
   return day.charAt(0).toUpperCase() + day.slice(1);
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
 
 import { isBesideField } from '@/device/touch/isBesideField';
+import { presses } from '@/device/touch/presses';
 
 interface Props {
   children: ReactNode;
@@ -16,7 +17,7 @@ export function TapArea({ children, onTap }: Props) {
     onTap?.();
   };
   return (
-    <View onStartShouldSetResponder={isBesideField} onResponderRelease={end}>
+    <View onStartShouldSetResponder={isBesideField} onResponderRelease={presses.inTime(end)}>
       {children}
     </View>
   );

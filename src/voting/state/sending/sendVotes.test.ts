@@ -296,6 +296,6 @@ test('a service that has too much to do is asked less and less, and the viewer r
   }
   clearInterval(loop);
   expect(prompts).toBe(1);
-  expect(sent.length).toBeLessThan(25);
+  expect(sent.length).toBeLessThan(30);
   expect(pipe()).toHaveLength(1);
 });

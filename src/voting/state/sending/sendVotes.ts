@@ -6,17 +6,20 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
-import { failureCode, meaningOf } from '@/core/values/failures';
+import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { noteTaken } from './takenVotes';
 import { verifiedAccount } from './verifiedAccount';
-import { votePauses } from './votePauses';
+import { endsSoon, votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
 /** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
+
+/** A lost call may hang, and one call at a time is sent. There must be time for another. */
+const BRIEF_LIMIT = 8000;
 
 /** Tells the viewer. How depends on the screen on which they were when the votes were sent. */
 const tellFailure =
@@ -49,7 +52,8 @@ const post =
       currentUser(getState())?.userId === userId && getState().season.id === season;
     const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
     try {
-      await submitVotes(payload, { keepalive: true });
+      const limit = endsSoon(getState()) ? BRIEF_LIMIT : undefined;
+      await submitVotes(payload, { keepalive: true, limit });
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
       if (isStillHere()) dispatch(tellFailure(code, path));
@@ -57,8 +61,7 @@ const post =
         dispatch(votesRefused(userId, votes));
         return true;
       }
-      // A lost call goes again in the next round.
-      if (meaningOf(failure) !== 'noAnswer') votePauses.again(() => void dispatch(sendVotes()));
+      votePauses.again(() => void dispatch(sendVotes()));
       return false;
     }
     votePauses.succeeded();

@@ -1,0 +1,170 @@
+import '../walk/standIns';
+import 'react-native-gesture-handler/jestSetup';
+
+import { render } from '@testing-library/react-native/pure';
+
+import { getHistory } from '@/core/navigation/globalHistory';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { backgroundLogin } from '@/signin/state/session/backgroundLogin';
+import { registerVote } from '@/voting/state/voteActions';
+import { AppRouter } from '../AppRouter';
+import { SignedInApp } from '../SignedInApp';
+import { getStaticData } from '../start/startup';
+import { evening, letPass, prepareEvenings, takePhone } from '../testing/evening';
+import { playPhone } from '../walk/phone';
+
+/*
+ * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and stands
+ * on a group's page.
+ */
+
+// An hour has hundreds of hearts, and real encryption takes longer than everything else.
+jest.mock('@/backend/http/envelope', () => {
+  const real = jest.requireActual('@/backend/http/envelope');
+  const once = <Result,>(make: (text: string) => Result) => {
+    const made = new Map<string, Result>();
+    return (text: string) => made.get(text) ?? made.set(text, make(text)).get(text);
+  };
+  const encrypt = once((text) => real.encrypt(JSON.parse(text)));
+  const decrypt = once(real.decrypt);
+  return { ...real, decrypt, encrypt: (value: object) => encrypt(JSON.stringify(value)) };
+});
+
+const MINUTE = 60_000;
+const SONGS = 12;
+const GROUP = '/groups/soffan';
+
+const MOST_IN_A_MINUTE = 12;
+/** Calls that fall out of step may cause a few more of each other. */
+const MORE_BY_CHANCE = 1.2;
+
+/** Waiting cards are looked for every three minutes, whatever happens. */
+const BESIDE = /checktrade/;
+
+// On a busy machine an hour takes more than a minute.
+jest.setTimeout(300_000);
+
+const sum = (counts: number[]) => counts.reduce((before, count) => before + count, 0);
+
+const { dispatch, getState } = globalStore;
+
+/** Calls that hang until the service is back, and has forgotten them. */
+let hanging: ((reason: Error) => void)[] = [];
+const hang = () => new Promise<Response>((_, reject) => hanging.push(reject));
+const refuse = () => Promise.reject(new TypeError('Failed to fetch'));
+
+let end: () => void;
+beforeAll(async () => {
+  const bringToFront = playPhone();
+  end = await prepareEvenings();
+  bringToFront();
+});
+afterAll(() => end());
+
+async function open(path: string) {
+  void getHistory().navigate?.(path);
+  await letPass(5);
+}
+
+/** Lo's phone after a start without trouble. Returns a function that closes the app. */
+async function begin() {
+  await takePhone();
+  await dispatch(getStaticData());
+  void dispatch(backgroundLogin());
+  await letPass(5);
+  const view = render(
+    <StoreProvider>
+      <AppRouter>
+        <SignedInApp />
+      </AppRouter>
+    </StoreProvider>,
+  );
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  await letPass(15);
+  await open('/faq');
+  return () => view.unmount();
+}
+
+/** First she votes as fast as one can, later now and then. */
+async function vote(minutes: number) {
+  for (let minute = 0, heart = 0; minute < minutes; minute++) {
+    const pause = minute < 5 ? 5 : 60;
+    for (let second = 0; second < 60; second += pause) {
+      dispatch(registerVote(301 + (heart++ % SONGS), 'lo', 3, 1, 'v'));
+      await letPass(pause, 1000);
+    }
+  }
+}
+
+const failed = () => evening.calls.filter(({ isTaken }) => !isTaken);
+
+/** Lets these services fail for an hour, and tells what is wrong then and half a minute later. */
+async function faultsOf(services: string, answer: () => Promise<Response>) {
+  evening.answer = answer;
+  const close = await begin();
+  evening.calls = [];
+  evening.isDown = (place) => services.split(' ').includes(place.split(/[/ ]/)[1]);
+  const begun = Date.now();
+  await open('/feed');
+  await open(GROUP);
+  await vote(60);
+
+  /** How many of these calls there were in each minute. */
+  const minutesOf = (calls: typeof evening.calls) =>
+    Array.from({ length: 60 }, (_, minute) => {
+      const from = begun + minute * MINUTE;
+      return calls.filter(({ at }) => from <= at && at < from + MINUTE).length;
+    });
+  const all = minutesOf(failed());
+  const places = [...new Set(failed().map(({ place }) => place))];
+  const faults = places
+    .map((place) => ({
+      place,
+      minutes: minutesOf(failed().filter((call) => call.place === place)),
+    }))
+    .filter(({ minutes }) => Math.max(...minutes.slice(1)) > MOST_IN_A_MINUTE)
+    .map(({ place, minutes }) => `${place} is called too often: ${minutes}`);
+  if (sum(all.slice(-10)) > MORE_BY_CHANCE * sum(all.slice(0, 10)))
+    faults.push(`ever more calls: ${all}`);
+
+  const wanted = failed().filter(
+    ({ at, place }) => at > Date.now() - 2 * MINUTE && !BESIDE.test(place),
+  );
+  evening.calls = [];
+  evening.isDown = () => false;
+  hanging.forEach((fail) => fail(new TypeError('Connection reset')));
+  hanging = [];
+  await letPass(30);
+  const asked = evening.calls.map(({ place }) => place);
+  for (const place of new Set(wanted.map((call) => call.place)))
+    if (!asked.includes(place)) faults.push(`${place} is missing`);
+  const { votePipe, voteQueue } = getState().votes;
+  if (votePipe.lo?.length || voteQueue.lo?.length) faults.push('hearts are left');
+  close();
+  // The next hour begins without the pauses of this one.
+  await letPass(60, 1000);
+  return faults;
+}
+
+/**
+ * Those of a row fail together. None of them hides whether the others are asked, as the profiles do
+ * with the friends.
+ */
+const SERVICES = [
+  'graphql cards',
+  'palvo vote groups',
+  'friends static account login tavo i18n quiz cardfiles prediction',
+];
+
+const WAYS = [
+  { way: 'refuse connections', answer: refuse },
+  { way: 'are silent', answer: hang },
+];
+
+test.each(SERVICES.flatMap((services) => WAYS.map((one) => ({ services, ...one }))))(
+  '$services $way',
+  async ({ services, answer }) => {
+    expect(await faultsOf(services, answer)).toEqual([]);
+  },
+);

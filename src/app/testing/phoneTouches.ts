@@ -1,0 +1,151 @@
+import { act, type ReactNode } from 'react';
+
+/*
+ * React Native's own renderer, over a played phone. The test preset draws with another one, which
+ * knows no touches: here one sees who gets a touch, and what a finger can still scroll.
+ */
+
+jest.unmock('react-native/Libraries/Components/View/View');
+jest.unmock('react-native/Libraries/Components/View/ViewNativeComponent');
+jest.unmock('react-native/Libraries/Components/ScrollView/ScrollView');
+jest.unmock('react-native/Libraries/Text/Text');
+jest.unmock('react-native/Libraries/NativeComponent/NativeComponentRegistry');
+jest.unmock('react-native/Libraries/ReactNative/RendererProxy');
+
+interface Node {
+  tag: number;
+  type: string;
+  props: Record<string, unknown>;
+  /** React's own record of it. */
+  handle: object;
+  children: Node[];
+}
+
+type Hear = (handle: object, event: string, data: object) => void;
+
+let screen: Node[] = [];
+let hear: Hear;
+let responder: number | undefined;
+
+const changed = (node: Node, children: Node[], props?: object): Node => ({
+  ...node,
+  children,
+  props: { ...node.props, ...props },
+});
+
+const manager = {
+  createNode: (tag: number, type: string, _surface: number, props: object, handle: object) =>
+    changed({ tag, type, handle, props: {}, children: [] }, [], props),
+  cloneNodeWithNewChildren: (node: Node) => changed(node, []),
+  cloneNodeWithNewProps: (node: Node, props: object) => changed(node, node.children, props),
+  cloneNodeWithNewChildrenAndProps: (node: Node, props: object) => changed(node, [], props),
+  createChildSet: () => [],
+  appendChild: (parent: Node, child: Node) => void parent.children.push(child),
+  appendChildToSet: (set: Node[], child: Node) => void set.push(child),
+  completeRoot: (_surface: number, set: Node[]) => void (screen = set),
+  registerEventHandler: (handler: Hear) => void (hear = handler),
+  setIsJSResponder(node: Node, isResponder: boolean) {
+    if (isResponder) responder = node.tag;
+    else if (responder === node.tag) responder = undefined;
+  },
+  measure: (node: Node, tell: (...numbers: number[]) => void) => {
+    const [x, y, width, height] = areaOf(node);
+    tell(0, 0, width, height, x, y);
+  },
+  unstable_DefaultEventPriority: 32,
+  unstable_DiscreteEventPriority: 2,
+  unstable_ContinuousEventPriority: 8,
+  unstable_IdleEventPriority: 268435456,
+  // As of a touch.
+  unstable_getCurrentEventPriority: () => 2,
+};
+
+Object.assign(globalThis, { nativeFabricUIManager: manager });
+
+/** A node with those around it, the outermost first. Empty for one that has left the screen. */
+function wayTo(isWanted: (node: Node) => boolean, nodes = screen): Node[] {
+  for (const node of nodes) {
+    if (isWanted(node)) return [node];
+    const inner = wayTo(isWanted, node.children);
+    if (inner.length) return [node, ...inner];
+  }
+  return [];
+}
+const wayToTag = (tag: number) => wayTo((node) => node.tag === tag);
+
+/** Where it stands, by the `left`, `top`, `width` and `height` of the styles. */
+function areaOf({ tag }: Node): [x: number, y: number, width: number, height: number] {
+  const way = wayToTag(tag);
+  const sum = (side: string) => way.reduce((all, { props }) => all + Number(props[side] ?? 0), 0);
+  const { width = 0, height = 0 } = way.at(-1)?.props ?? {};
+  return [sum('left'), sum('top'), Number(width), Number(height)];
+}
+
+jest.doMock('react-native/src/private/webapis/dom/nodes/specs/NativeDOM', () => ({
+  __esModule: true,
+  default: {
+    linkRootNode: () => ({}),
+    getParentNode: ({ tag }: Node) => wayToTag(tag).at(-2)?.handle ?? null,
+    getBoundingClientRect: areaOf,
+    measure: manager.measure,
+  },
+}));
+
+const SURFACE = 1;
+
+/** Draws something on the phone, in place of what was there. */
+export async function drawOnPhone(content: ReactNode): Promise<void> {
+  const { default: renderer } = jest.requireActual<{
+    default: { render(...order: unknown[]): void };
+  }>('react-native/Libraries/Renderer/shims/ReactFabric');
+  await act(async () => renderer.render(content, SURFACE, null, true));
+}
+
+const wayToTest = (id: string) => wayTo(({ props }) => props.testID === id);
+
+export const isThere = (id: string): boolean => wayToTest(id).length > 0;
+
+function wayToId(id: string): Node[] {
+  const way = wayToTest(id);
+  if (!way.length) throw new Error(`There is no "${id}" on the phone.`);
+  return way;
+}
+
+/** Whether a finger that moves over a scroller moves its content. */
+export const canScroll = (id: string): boolean =>
+  // Both systems leave the touch to whichever view around has become JavaScript's responder.
+  wayToId(id)
+    .slice(0, -1)
+    .every(({ tag }) => tag !== responder);
+
+/** Puts a finger on the middle of a view. */
+export async function touch(id: string) {
+  const node = wayToId(id).at(-1)!;
+  const [x, y, width, height] = areaOf(node);
+  const finger = {
+    identifier: 0,
+    target: node.tag,
+    pageX: x + width / 2,
+    pageY: y + height / 2,
+    timestamp: performance.now(),
+  };
+  const tell = (event: string, touches: object[]) =>
+    act(async () => hear(node.handle, event, { ...finger, touches, changedTouches: [finger] }));
+  await tell('topTouchStart', [finger]);
+  return {
+    lift: () => tell('topTouchEnd', []),
+    /** The system scrolls with it from now on. */
+    swipes: () => tell('topTouchCancel', []),
+  };
+}
+
+export async function tap(id: string): Promise<void> {
+  const { lift } = await touch(id);
+  await lift();
+}
+
+/** Presses a view as Android's screen reader does. */
+export async function click(id: string): Promise<void> {
+  const { tag, handle } = wayToId(id).at(-1)!;
+  await act(async () => hear(handle, 'topClick', { target: tag }));
+}

@@ -1,0 +1,22 @@
+import type { ViewProps } from 'react-native';
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+
+import { width } from '@/core/deviceMetrics';
+
+interface Props extends ViewProps {
+  /** Its place in the row, in widths of the screen. */
+  at: number;
+  /** The place in the row that is in view. */
+  position: SharedValue<number>;
+}
+
+/**
+ * One of the pages in a row that slides. Each moves by itself: Android lets nothing scroll that lies
+ * outside its parent, as pages of a row would that moves as a whole.
+ */
+export function Moving({ at, position, style, ...rest }: Props) {
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: (at - position.get()) * width }],
+  }));
+  return <Animated.View {...rest} style={[style, place]} />;
+}
