@@ -44,6 +44,7 @@ module.exports = function (api) {
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
       ...(isTest ? [importAsOnPhones] : []),
     ],
-    overrides: [{ test: /[\\/]whatwg-fetch[\\/]/, plugins: [answerAtOnce] }],
+    // The bundler first reads this without a file.
+    overrides: [{ test: (file = '') => file.includes('whatwg-fetch'), plugins: [answerAtOnce] }],
   };
 };
