@@ -1,23 +1,3 @@
-/**
- * On Android, Expo's `fetch` passes on an answer that has broken off as if it were whole. React
- * Native's own notices it. Expo's preset reads this while it translates Expo's packages.
- */
-process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
-
-/**
- * React Native's `fetch` hands over each answer in a timer. Android stops those when the app leaves the
- * front, so whatever waits for an answer, such as the last heart, would stay on the phone.
- */
-const answerAtOnce = ({ types }) => ({
-  visitor: {
-    CallExpression({ node }) {
-      if (!types.isIdentifier(node.callee, { name: 'setTimeout' })) return;
-      node.callee = types.identifier('queueMicrotask');
-      node.arguments.length = 1;
-    },
-  },
-});
-
 /** Jest has no `import()`. Tests get the module at once, as on a phone. */
 const importAsOnPhones = ({ template }) => ({
   visitor: {
@@ -44,7 +24,5 @@ module.exports = function (api) {
       ['react-native-worklets/plugin', { omitNativeOnlyData: isWeb }],
       ...(isTest ? [importAsOnPhones] : []),
     ],
-    // The bundler first reads this without a file.
-    overrides: [{ test: (file = '') => file.includes('whatwg-fetch'), plugins: [answerAtOnce] }],
   };
 };
