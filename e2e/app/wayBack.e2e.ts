@@ -138,3 +138,22 @@ test('the next viewer never gets back to the pages of the last one', async ({ pe
   await back(page);
   await expect(page).toHaveURL('about:blank');
 });
+
+test('in a tab that began with the app, back closes what is open also after it led nowhere', async ({
+  person,
+  page,
+}) => {
+  await person.signsIn(LO);
+  const [tab] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.evaluate(() => void window.open('/?waits=0')),
+  ]);
+  await expect(button(tab, 'MER')).toBeVisible();
+  const goesBack = () => tab.evaluate(() => history.back());
+  await goesBack();
+  await expect.poll(() => tab.evaluate(() => history.state.place)).toBe(0);
+  await button(tab, 'MER').click();
+  await expect(tab.getByText('Mina inställningar')).toBeVisible();
+  await goesBack();
+  await expect(tab.getByText('Mina inställningar')).toBeHidden();
+});

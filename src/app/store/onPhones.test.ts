@@ -1,6 +1,7 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- each start runs the code anew */
 import { userLoggedIn } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
+import { setAppLoading } from '@/core/life/lifeActions';
 import { keepingPhone as mockPhone } from '../testing/keepingPhone';
 import { pass } from '../testing/waiting';
 
@@ -73,6 +74,16 @@ test('a start during which the app leaves the front loses nothing', async () => 
   expect(viewerOf(run)).toBe('lo');
   await change(run, 'new');
   expect(viewerOf(await start())).toBe('lo');
+});
+
+test('what an answer changes in the background is stored, though no timer runs there', async () => {
+  const run = await start();
+  run.store.dispatch(setAppLoading(false));
+  mockPhone.foreground.set('background');
+  await run.flush();
+  run.store.dispatch(setPushToken('late'));
+  for (let turn = 0; turn < 100; turn++) await new Promise(setImmediate);
+  expect((await start()).store.getState().app.pushToken).toBe('late');
 });
 
 test('code that was restarted while the old one had something to store can store', async () => {

@@ -171,7 +171,10 @@ export function startPersistence(store: AppStore): Persistence {
       const state = store.getState();
       // Wait until the start has loaded all files, and write once.
       if (timer || state.life.appLoading) return;
-      if (unwritten(state).length) timer = setTimeout(flush, WRITE_DELAY);
+      if (!unwritten(state).length) return;
+      // In the background Android stops the timers, and may end the app.
+      if (foreground.state() === 'background') void flush();
+      else timer = setTimeout(flush, WRITE_DELAY);
     });
   }
 

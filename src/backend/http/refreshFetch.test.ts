@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { playAppState } from '@/app/testing/playAppState';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
@@ -50,6 +51,19 @@ const settled = async (calls: Promise<unknown>[]) => {
   await jest.advanceTimersByTimeAsync(5000);
   return all;
 };
+
+test('a call with an old token still goes when the app leaves the front, where Android stops the timers', async () => {
+  const changeTo = playAppState('active');
+  startExpired();
+  signIn();
+  const call = jest.fn();
+  void get('friends', 'profile/1').then(call);
+  await jest.advanceTimersByTimeAsync(10);
+  changeTo('background');
+  for (let turn = 0; turn < 50; turn++) await Promise.resolve();
+  expect(call).toHaveBeenCalled();
+  changeTo('active');
+});
 
 test('calls refused together share one renewal and are repeated once each', async () => {
   const sent = startExpired();
@@ -150,6 +164,15 @@ test('a refusal that comes after its viewer has left signs nobody else out', asy
   await jest.advanceTimersByTimeAsync(8000);
   expect(await call).toBe('failed');
   expect(logout).not.toHaveBeenCalled();
+});
+
+test('new tokens are kept also in the background, where no timer runs', async () => {
+  startExpired();
+  signIn();
+  const call = get('friends', 'get');
+  for (let turn = 0; turn < 100; turn++) await Promise.resolve();
+  expect(storedUser().refreshToken).toBe(`refresh-new-${renewals}`);
+  await settled([call]);
 });
 
 test.each([

@@ -1,10 +1,10 @@
+import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { createTries } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
-import { wait } from '@/core/values/wait';
 import { saveUserData } from '../accounts/sharedLogin';
 import { handedDown } from '../handedDown';
 import { confirmedUser, storedUser } from '../user/currentUser';
@@ -140,8 +140,8 @@ async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | u
   await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
   if (isStored(pair.refreshToken)) void saveUserData(storedUser());
   // Gives everything that depends on the token, such as the GraphQL provider, time to change before
-  // calls go on.
-  await wait(1000);
+  // calls go on. The last heart of somebody who is leaving can't wait so long.
+  await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
   return true;
 }
 

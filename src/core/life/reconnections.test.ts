@@ -61,6 +61,8 @@ test('an Android app that a push message wakes in the background asks for nothin
   changeTo('background');
   const before = asked;
   await pass(300_000);
+  reportNetwork(false);
+  reportNetwork(true);
   expect(asked).toBe(before);
   changeTo('active');
   expect(asked).toBe(before + 1);

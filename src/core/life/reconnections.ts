@@ -32,7 +32,10 @@ export const useReconnections = (): number => useSyncExternalStore(screens.add, 
 let isFollowing = false;
 let isAway = false;
 
-/** Whether the app runs only for a push message. Whatever else is due waits until it is back. */
+/**
+ * Whether the app runs only for a push message, or because the network has changed. Whatever else is
+ * due waits until it is back.
+ */
 export const isAsleep = (): boolean => isAway && foreground.sleeps;
 
 /**
@@ -48,7 +51,8 @@ function follow(): void {
   network.subscribe((isConnected) => {
     const isBack = isConnected && wasConnected === false;
     wasConnected = isConnected;
-    if (isBack) listeners.tell();
+    // In a pocket, connections come and go.
+    if (isBack && !isAsleep()) listeners.tell();
   });
   // Android doesn't report that there was no connection to begin with.
   void network.connected().then(

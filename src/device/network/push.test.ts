@@ -8,6 +8,7 @@ let mockOwnOpener: { notification: PushMessage } | null;
 let mockTap: (message: RemoteMessage) => void = () => {};
 const mockShown = jest.fn();
 const mockRecords = new Map();
+let mockIsBroken = false;
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{}] }));
 jest.mock('@react-native-firebase/messaging', () => ({
@@ -29,7 +30,10 @@ jest.mock('react-native-notify-kit', () => ({
 }));
 jest.mock('../storage/storage', () => ({
   storage: {
-    read: async () => Object.fromEntries(mockRecords),
+    async read() {
+      if (mockIsBroken) throw new Error('The storage can’t be read.');
+      return Object.fromEntries(mockRecords);
+    },
     write: async (changes: object) =>
       Object.entries(changes).forEach(([key, value]) => mockRecords.set(key, value)),
   },
@@ -38,18 +42,28 @@ jest.mock('../storage/storage', () => ({
 const message = (messageId: string) => ({ messageId, data: {}, fcmOptions: {} });
 const settle = () => new Promise(setImmediate);
 let tapped: (string | undefined)[];
+/** Brings the app to the front. */
+let open: () => void;
 
 /** Runs the app's code from its first line. */
 async function start(opener: typeof mockOpener = null, ownOpener: typeof mockOwnOpener = null) {
   [tapped, mockOpener, mockOwnOpener] = [[], opener, ownOpener];
   jest.resetModules();
+  const { AppState } = jest.requireActual('react-native');
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
+    open = () => (listener as (state: string) => void)('active');
+    return { remove() {} };
+  });
   const { push } = jest.requireActual('./push');
   push.listen(({ id }: PushMessage) => void tapped.push(id));
   await settle();
   return push;
 }
 
-beforeEach(() => mockRecords.clear());
+beforeEach(() => {
+  mockRecords.clear();
+  mockIsBroken = false;
+});
 
 test('a tap counts once, though the phone names it again at later starts', async () => {
   const [a, b] = ['a', 'b'].map((id) => Promise.resolve(message(id)));
@@ -72,6 +86,15 @@ test('a message that the app has shown, and that has opened it, counts once', as
   expect(tapped).toEqual([]);
 });
 
+test('the tap that opens a closed Android app is known only when its window is there', async () => {
+  await start();
+  mockOpener = Promise.resolve(message('a'));
+  open();
+  open();
+  await settle();
+  expect(tapped).toEqual(['a']);
+});
+
 test('the last tap counts, though the one that has opened the app is told later', async () => {
   let tell = (_: RemoteMessage) => {};
   await start(new Promise((resolve) => (tell = resolve)));
@@ -79,6 +102,12 @@ test('the last tap counts, though the one that has opened the app is told later'
   tell(message('first'));
   await settle();
   expect(tapped).toEqual(['second']);
+});
+
+test('a tap counts on a phone whose storage can’t be read', async () => {
+  mockIsBroken = true;
+  await start(Promise.resolve(message('a')));
+  expect(tapped).toEqual(['a']);
 });
 
 test('a message keeps its signs and lines, which the package reads as HTML', async () => {

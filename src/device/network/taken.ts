@@ -24,9 +24,9 @@ export function createTaken(record: string, lasts = async () => true) {
   }
 
   return {
-    /** Also true if it was taken at an earlier start. */
+    /** Also true if it was taken at an earlier start, as far as the storage can tell. */
     async has(one: string): Promise<boolean> {
-      await load();
+      await load().catch(() => {});
       return taken.has(one);
     },
     /** Returns false if it was taken already, as far as is known by now. */

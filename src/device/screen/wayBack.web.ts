@@ -48,6 +48,15 @@ export const wayBack: WayBack = {
       }
     }
 
+    /**
+     * Goes past the first entry of all. If the tab began with it, the browser itself leaves next time.
+     * Whoever stays or comes back opens things that Back must close.
+     */
+    function leave() {
+      window.addEventListener('pointerdown', follow, { once: true });
+      browser.go(-here || -1);
+    }
+
     browser.replaceState({ place: here }, '');
     follow();
     let { index } = history;
@@ -69,8 +78,7 @@ export const wayBack: WayBack = {
         const way = isBack && [...ways].at(-1);
         if (way) way();
         else if (here >= first) history.go(here - first - history.index);
-        // Past the first entry of all. If the tab began with it, the browser itself leaves next time.
-        else if (isBack) return browser.go(-here || -1);
+        else if (isBack) return leave();
       }
       follow();
     });

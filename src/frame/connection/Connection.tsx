@@ -1,17 +1,16 @@
 import { useEffect } from 'react';
 
 import { send } from '@/backend/http/send';
-import { noteReconnection } from '@/core/life/reconnections';
+import { isAsleep, noteReconnection, onReturn } from '@/core/life/reconnections';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { connectionState } from '@/core/life/lifeActions';
 import { network } from '@/device/network/network';
-import { uncached } from '@/device/network/uncached';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { watchConnection } from './watchConnection';
 
 const probe = () =>
-  send(build.probeAddress, uncached).then(
+  send(build.probeAddress, { cache: 'no-store' }).then(
     ({ status }) => status === 200,
     () => false,
   );
@@ -25,13 +24,25 @@ function report(isConnected: boolean) {
 export function Connection() {
   useEffect(() => {
     const { hear, stop } = watchConnection({ probe, report, onReturn: noteReconnection });
-    const unsubscribe = network.subscribe(hear);
+    /** The last report that came in a pocket, where no screen loads anything. */
+    let missed: boolean | undefined;
+    const ends = [
+      network.subscribe((isConnected) => {
+        if (isAsleep()) missed = isConnected;
+        else hear(isConnected);
+      }),
+      onReturn(() => {
+        const last = missed;
+        missed = undefined;
+        if (last !== undefined) hear(last);
+      }),
+    ];
     // The connection may have gone during the start, when nobody listened.
     void network.connected().then((isConnected) => {
       if (!isConnected) hear(false);
     });
     return () => {
-      unsubscribe();
+      ends.forEach((end) => end());
       stop();
       // Otherwise the offline card would stay above the error screen.
       globalStore.dispatch(connectionState(true));

@@ -1,4 +1,4 @@
-import { foreground } from '@/device/system/foreground';
+import { beforeLeaving } from '@/core/life/beforeLeaving';
 import type { Impact } from '@/device/touch/haptics.types';
 
 /** How many ticks make one vote. */
@@ -79,16 +79,11 @@ export function createHeartRing(holder: RingHolder) {
     isOpen = false;
     release();
     const vote = holder.close();
-    const register = () => {
-      clearTimeout(timer);
-      stopListening();
+    // The vote counts even if the viewer leaves the screen now, or locks the phone.
+    beforeLeaving(REGISTER, () => {
       vote();
       if (!isGone) reopening = setTimeout(reopen, REOPEN);
-    };
-    // The vote counts even if the viewer leaves the screen now, or locks the phone, which stops the
-    // timers and may end the app.
-    const timer = setTimeout(register, REGISTER);
-    const stopListening = foreground.subscribe((state) => state !== 'active' && register());
+    });
   }
 
   function count() {

@@ -1,0 +1,33 @@
+import { render } from '@testing-library/react-native';
+
+import { startFakeServices } from '@/app/testing/fakeServices';
+import { playAppState } from '@/app/testing/playAppState';
+import { reportNetwork } from '@/app/testing/playedNetwork';
+import { onReconnection } from '@/core/life/reconnections';
+import { globalStore } from '@/core/store/globalStore';
+import { Connection } from './Connection';
+
+const changeTo = playAppState('active');
+const isConnected = () => globalStore.getState().life.isConnected;
+const settle = () => new Promise(setImmediate);
+
+test('an Android phone in a pocket asks for nothing when its connection comes and goes', async () => {
+  const sent = startFakeServices(() => new TypeError('Network request failed'));
+  const loadAgain = jest.fn();
+  onReconnection(loadAgain);
+  render(<Connection />);
+  await settle();
+  reportNetwork(true);
+  changeTo('background');
+  for (const next of [false, true, false, true, false]) reportNetwork(next);
+  await settle();
+  expect([sent.length, loadAgain.mock.calls.length]).toEqual([0, 0]);
+
+  // Back in front, it learns how things are.
+  changeTo('active');
+  await settle();
+  expect(sent).toHaveLength(1);
+  reportNetwork(true);
+  expect(isConnected()).toBe(true);
+  expect(loadAgain).toHaveBeenCalledTimes(1);
+});
