@@ -1,7 +1,8 @@
 import { expect, test } from '../support/app';
 import { tab, text } from '../support/eyes';
-import { button, tapTwice } from '../support/hands';
-import { rests, takesClock } from '../support/time';
+import { button, fingerAt, seesFirst, tapAt, tapTwice } from '../support/hands';
+import { heart } from '../support/hearts';
+import { freezes, rests, takesClock } from '../support/time';
 import { goTo, isAt, pathOf } from '../support/way';
 
 /** Long enough for whatever a second tap would do. */
@@ -42,3 +43,36 @@ for (const pause of [150, 350]) {
     await expect(question).toHaveAttribute('aria-expanded', 'true');
   });
 }
+
+test.describe('on a slow phone', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('an impatient second tap on a song turns no page of what the first has opened', async ({
+    person,
+    control,
+  }) => {
+    const { page } = person;
+    await control.post('state', { c: { o: 301 } });
+    await person.signsInAs('lo');
+    await takesClock(page);
+    await goTo(page, '/vote/304');
+    await seesFirst(heart(page));
+    const arrow = (await button(page, 'Föregående Artist').boundingBox())!;
+    await goTo(page, '/vote/start');
+    const song = page.getByRole('button', { name: /Orkan i ett vattenglas/ });
+    await seesFirst(song);
+    const at = { x: arrow.x + arrow.width / 2, y: arrow.y + arrow.height / 2 };
+    await page.mouse.move(at.x, at.y);
+    await page.mouse.wheel(0, (await song.boundingBox())!.y + 40 - at.y);
+    await rests(page, AFTERMATH);
+    await freezes(page);
+    const finger = await fingerAt(page, at);
+    await page.clock.runFor(700);
+    await finger.lift();
+    await page.clock.runFor(100);
+    await tapAt(page, at);
+    await page.clock.resume();
+    await rests(page, AFTERMATH);
+    await expect(heart(page)).toHaveAccessibleName(/Orkan i ett vattenglas/);
+  });
+});

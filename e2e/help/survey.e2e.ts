@@ -66,6 +66,9 @@ test('a survey opens by itself, is answered by finger and keys, and is sent once
   await expect(feeling).toHaveCount(0);
   await expect(slider(page, /rösta/)).toHaveAttribute('aria-valuenow', '0');
   for (let presses = 0; presses < 3; presses++) await slider(page, /rösta/).press('ArrowUp');
+  // Two quick clicks lead to the last question, and don't send the answers.
+  await button(page, 'Tillbaka').click();
+  await next(page).dblclick();
   await button(page, 'Skicka svar').dblclick();
   await expect(text(page, 'Tack!')).toBeVisible();
 

@@ -23,7 +23,8 @@ test('the first carousel comes once, and counts as soon as it shows', async ({
   await viewer.sees('Piffa till din profilsida');
   await expect.poll(() => stored(control, 'onboarding')).toEqual([1]);
   await viewer.press('Fortsätt');
-  await viewer.press('Fortsätt');
+  // The second click doesn't close the card that the first one has led to.
+  await viewer.button('Fortsätt').dblclick();
 
   // Back with a finger, and on again. A card that is touched while it moves would go back.
   const rests = (card: string) =>

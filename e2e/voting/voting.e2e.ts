@@ -79,6 +79,8 @@ test('a finger that holds the heart fills the ring once, and opens no menu', asy
   const { x, y, width, height } = (await heart(page).boundingBox())!;
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
+  // A thumb moves a little while it comes to rest.
+  await page.mouse.move(x + width / 2 + 9, y + height / 2 + 9);
   await expect(hearts(page, 1)).toBeVisible({ timeout: 5500 });
   await rests(page, 4500);
   await page.mouse.up();

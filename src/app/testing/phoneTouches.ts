@@ -21,7 +21,7 @@ interface Node {
   children: Node[];
 }
 
-type Hear = (handle: object, event: string, data: object) => void;
+type Hear = (handle: object | null, event: string, data: object) => void;
 
 let screen: Node[] = [];
 let hear: Hear;
@@ -52,6 +52,7 @@ const manager = {
     const [x, y, width, height] = areaOf(node);
     tell(0, 0, width, height, x, y);
   },
+  dispatchCommand() {},
   unstable_DefaultEventPriority: 32,
   unstable_DiscreteEventPriority: 2,
   unstable_ContinuousEventPriority: 8,
@@ -85,6 +86,7 @@ jest.doMock('react-native/src/private/webapis/dom/nodes/specs/NativeDOM', () => 
   __esModule: true,
   default: {
     linkRootNode: () => ({}),
+    isConnected: ({ tag }: Node) => wayToTag(tag).length > 0,
     getParentNode: ({ tag }: Node) => wayToTag(tag).at(-2)?.handle ?? null,
     getBoundingClientRect: areaOf,
     measure: manager.measure,
@@ -130,7 +132,11 @@ export async function touch(id: string) {
     timestamp: performance.now(),
   };
   const tell = (event: string, touches: object[]) =>
-    act(async () => hear(node.handle, event, { ...finger, touches, changedTouches: [finger] }));
+    act(async () => {
+      // An event of a view that has left the screen reaches no other view either.
+      const handle = wayToTag(node.tag).length ? node.handle : null;
+      hear(handle, event, { ...finger, touches, changedTouches: [finger] });
+    });
   await tell('topTouchStart', [finger]);
   return {
     lift: () => tell('topTouchEnd', []),
@@ -148,4 +154,11 @@ export async function tap(id: string): Promise<void> {
 export async function click(id: string): Promise<void> {
   const { tag, handle } = wayToId(id).at(-1)!;
   await act(async () => hear(handle, 'topClick', { target: tag }));
+}
+
+/** Taps on a switch, which the system moves by itself. */
+export async function flip(id: string): Promise<void> {
+  const { tag, handle, props } = wayToId(id).at(-1)!;
+  await tap(id);
+  await act(async () => hear(handle, 'topChange', { target: tag, value: !props.value }));
 }

@@ -64,6 +64,7 @@ export function Questionnaire({ survey: { id, questions } }: { survey: Survey })
           </Theme.Button>
         )}
         <Theme.Button
+          key={isLast ? 'send' : 'next'}
           jury={PINK}
           type={BUTTON}
           disabled={isOff}

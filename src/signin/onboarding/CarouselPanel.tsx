@@ -57,6 +57,8 @@ export function CarouselPanel({ slides, size, next, last, decline, sheet }: Prop
         </GestureDetector>
         <PageDots count={slides.length} current={index} colour={baseColors.teal} />
         <Theme.Button
+          // Who has tapped twice to go on hasn't seen what the last card asks.
+          key={isLast ? 'last' : 'next'}
           type="longslim"
           style={styles.button}
           onPress={isLast ? last.onPress : () => goTo(index + 1)}

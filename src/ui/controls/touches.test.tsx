@@ -1,10 +1,23 @@
-import { canScroll, click, drawOnPhone, isThere, tap, touch } from '@/app/testing/phoneTouches';
+import {
+  canScroll,
+  click,
+  drawOnPhone,
+  flip,
+  isThere,
+  tap,
+  touch,
+} from '@/app/testing/phoneTouches';
 
 import { useState, type ComponentType } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import { startFakeServices } from '@/app/testing/fakeServices';
+import { globalStore } from '@/core/store/globalStore';
+import { StoreProvider } from '@/core/store/StoreProvider';
 import { arrives } from '@/device/touch/arrivals';
+import { fingers } from '@/device/touch/fingers';
 import { Text } from '../text/Text';
+import { ThemeSwitch } from '../theme/widgets/ThemeSwitch';
 import { Pressable } from './Pressable';
 import { StillTouchable } from './StillTouchable';
 import { touchWatcher } from './touches';
@@ -89,4 +102,48 @@ test('the second of two quick taps spares who has moved under the finger, unless
   await finger.swipes();
   await tap('Ines');
   expect(isThere('Ines')).toBe(false);
+});
+
+test('a finger counts as lifted also when what it held has left the screen', async () => {
+  const screen = (name: string) => (
+    <View key="stage" {...touchWatcher}>
+      <Pressable key={name} testID={name} />
+    </View>
+  );
+  await drawOnPhone(screen('heart'));
+  const finger = await touch('heart');
+  jest.advanceTimersByTime(5000);
+  expect(fingers.areDown()).toBe(true);
+  await drawOnPhone(screen('closed'));
+  await finger.lift();
+  jest.advanceTimersByTime(1000);
+  expect(fingers.areDown()).toBe(false);
+});
+
+test('a switch that has come under the finger isn’t moved by the second of two taps', async () => {
+  startFakeServices(() => ({}));
+  const move = jest.fn();
+  const Page = () => {
+    const [isOpen, open] = useState(false);
+    return isOpen ? (
+      <ThemeSwitch testID="switch" value={false} onValueChange={(isOn) => void move(isOn)} />
+    ) : (
+      <Pressable testID="opener" onPress={() => open(true)} />
+    );
+  };
+  await drawOnPhone(
+    <View key="settings" {...touchWatcher}>
+      <StoreProvider store={globalStore}>
+        <Page />
+      </StoreProvider>
+    </View>,
+  );
+  jest.advanceTimersByTime(1000);
+  await tap('opener');
+  jest.advanceTimersByTime(350);
+  await flip('switch');
+  expect(move).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(500);
+  await flip('switch');
+  expect(move.mock.calls).toEqual([[true]]);
 });

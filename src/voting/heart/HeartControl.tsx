@@ -30,21 +30,24 @@ function useHint(entryId: number): string {
   );
 }
 
+/** Whoever hears of long presses gets no menu of the browser. */
+const noMenu = () => {};
+
 /**
  * The heart in its ring, to tap or hold until the ring is full. Shared values answer a touch, so
  * that nothing is redrawn, not even this view.
  */
 export function HeartControl({ entry, ring }: { entry: VoteEntry; ring: HeartRing }) {
   const t = useTexts('vote.spoken');
-  const { fill, pulse, scale, isOpen, tap, hold, release } = ring;
+  const { fill, pulse, scale, isOpen, touch, lift, tap } = ring;
   const { heart: colors = PINK } = useJuryColors();
   const { artist_name, song_title } = entry.contestant ?? {};
   const pressed = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   // The heart may be removed while a finger still holds it.
-  useEffect(() => release, [release]);
+  useEffect(() => lift, [lift]);
 
   return (
-    <StillTouchable onPress={tap} onLongPress={hold} onPressOut={release}>
+    <StillTouchable onPressIn={touch} onPressOut={lift} onPress={tap} onLongPress={noMenu}>
       <View
         role="button"
         aria-label={t('heart', 'Hjärtrösta på {{artist_name}} - låt {{song_title}}', {

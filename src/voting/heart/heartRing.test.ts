@@ -48,7 +48,10 @@ test('fourteen taps are one vote half a second later, and another half opens the
 });
 
 test('a hold ticks at once and four times a second; holding on gives nothing more', () => {
-  ring.hold();
+  ring.touch();
+  wait(499);
+  expect(shown).toEqual([]);
+  wait(1);
   expect(ticks()).toBe(1);
   wait(3249);
   expect(ticks()).toBe(13);
@@ -60,9 +63,16 @@ test('a hold ticks at once and four times a second; holding on gives nothing mor
   expect(ticks()).toBe(0);
   const before = told.length;
   wait(10_000);
-  ring.release();
+  ring.lift();
+  // A browser or a phone may take it for the end of a tap.
+  ring.tap();
+  wait(0);
   expect(told).toHaveLength(before);
-  ring.hold();
+  ring.tap();
+  ring.touch();
+  wait(499);
+  ring.lift();
+  wait(1);
   expect(ticks()).toBe(1);
 });
 

@@ -4,6 +4,8 @@ import type { Impact } from '@/device/touch/haptics.types';
 /** How many ticks make one vote. */
 export const FULL = 14;
 
+/** A finger that is down for so long holds the heart. */
+const UNTIL_HOLD = 500;
 const HOLD = 250;
 const IDLE = 1000;
 const DECAY = 250;
@@ -35,7 +37,10 @@ export function createHeartRing(holder: RingHolder) {
   let ticks = 0;
   let isOpen = true;
   let isGone = false;
+  let resting: ReturnType<typeof setTimeout> | undefined;
   let hold: ReturnType<typeof setInterval> | undefined;
+  /** Whether the finger has held the heart. Then its end is no tap. */
+  let wasHeld = false;
   let idle: ReturnType<typeof setTimeout> | undefined;
   let decay: ReturnType<typeof setInterval> | undefined;
   let reopening: ReturnType<typeof setTimeout> | undefined;
@@ -94,24 +99,39 @@ export function createHeartRing(holder: RingHolder) {
     count();
   }
 
+  function startHold() {
+    if (hold) return;
+    wasHeld = true;
+    holder.move('up');
+    hold = setInterval(holdOn, HOLD);
+    holdOn();
+  }
+
   return {
+    /** The system knows long presses too, but takes a finger that trembles at first for none. */
+    touch() {
+      wasHeld = false;
+      clearTimeout(resting);
+      resting = setTimeout(startHold, UNTIL_HOLD);
+    },
     tap() {
+      if (wasHeld) return;
       if (!isOpen) return release();
       holder.knock('impact');
       holder.move('bounce');
       count();
     },
-    hold() {
-      if (hold) return;
-      holder.move('up');
-      hold = setInterval(holdOn, HOLD);
-      holdOn();
+    lift() {
+      clearTimeout(resting);
+      release();
+      // A screen reader taps without a finger.
+      setTimeout(() => (wasHeld = false));
     },
-    release,
     /** Call it when the heart is removed. A ring that isn't full is lost. */
     remove() {
       isGone = true;
       stopDecay();
+      clearTimeout(resting);
       clearInterval(hold);
       clearTimeout(reopening);
     },

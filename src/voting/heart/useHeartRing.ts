@@ -26,9 +26,10 @@ export interface HeartRing {
   scale: SharedValue<number>;
   /** false from the last tick until the ring takes ticks again. */
   isOpen: boolean;
+  /** A finger is put on the heart, and leaves it. */
+  touch(): void;
+  lift(): void;
   tap(): void;
-  hold(): void;
-  release(): void;
 }
 
 /**

@@ -8,6 +8,7 @@ import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useWayBack } from '@/device/screen/wayBack';
+import { useArrival } from '@/device/touch/arrivals';
 import { getUserAchievements } from '@/rewards/state/achievements';
 import { PAGE_COLOR } from '@/ui/colorStyles';
 import { EntryTabs } from '../songs/EntryTabs';
@@ -37,6 +38,9 @@ export function VoteView({ start = false }: { start?: boolean }) {
   const { pages, onStage, open, back, settle } = useVotePages(start);
   const { isOpen, isAtOnce, order, current } = pages;
   const layers = useLayers(isOpen, isAtOnce);
+  // Both layers stay mounted, but what is on them is new to the finger each time.
+  const list = useArrival<View>(undefined, isOpen);
+  const songs = useArrival<View>(undefined, isOpen);
   const goOnStage = useCallback(() => open(onStage || undefined), [open, onStage]);
   useLeaveAfterShow();
   // From a page that the path has opened, it leads to the screen before.
@@ -52,11 +56,11 @@ export function VoteView({ start = false }: { start?: boolean }) {
 
   return (
     <View style={styles.screen}>
-      <Animated.View style={[StyleSheet.absoluteFill, layers.first]}>
+      <Animated.View ref={list} style={[StyleSheet.absoluteFill, layers.first]}>
         <StartView slideTo={open} onPressGotoArtist={goOnStage} />
       </Animated.View>
       {competition && order.length > 0 && (
-        <Animated.View style={[StyleSheet.absoluteFill, layers.second]}>
+        <Animated.View ref={songs} style={[StyleSheet.absoluteFill, layers.second]}>
           <EntryTabs
             competition={competition}
             pages={pages}

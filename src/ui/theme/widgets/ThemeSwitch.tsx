@@ -1,21 +1,43 @@
+import { useRef } from 'react';
 import { Switch, type SwitchProps } from 'react-native';
 
 import { ios } from '@/core/deviceMetrics';
+import { presses } from '@/device/touch/presses';
 import { themes } from '../../colorStyles';
 import { useJuryColors, type GivenJury } from '../useJury';
 
 // Browsers have a separate colour for the thumb of a switch that is on.
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
+/**
+ * A phone moves a switch by itself, and tells it after the touch. If that came too soon for what is
+ * under the finger, the switch goes back.
+ */
+function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProps {
+  const isTooSoon = useRef(false);
+  const allow = () => void (isTooSoon.current = false);
+  return {
+    onResponderGrant: () => void (isTooSoon.current = true),
+    onResponderRelease: (event) => presses.inTime(allow)(event),
+    onResponderTerminate: allow,
+    onValueChange(value) {
+      if (!isTooSoon.current) void onValueChange?.(value);
+      allow();
+    },
+  };
+}
+
 /** Phones hear of its name only by the older one. */
 export function ThemeSwitch({
   jury,
   'aria-label': label,
+  onValueChange,
   ...rest
 }: SwitchProps & { jury?: GivenJury }) {
   const { main } = useJuryColors(jury);
   const off = ios ? main : themes[0].main;
   // On an iPhone, a switch that is off shows the background of its track.
   const track = { trackColor: { true: main, false: off }, ios_backgroundColor: off };
-  return <Switch accessibilityLabel={label} {...thumb} {...track} {...rest} />;
+  const touch = useTouchInTime(onValueChange);
+  return <Switch accessibilityLabel={label} {...thumb} {...track} {...touch} {...rest} />;
 }
