@@ -1,0 +1,119 @@
+import { createTries } from '@/core/life/tmpOldTries';
+import { notSavedYet } from '@/core/notices/notSaved';
+import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { meaningOf } from '@/core/values/failures';
+import { handedDown } from '../handedDown';
+import { viewerId } from '../user/currentUser';
+import { itemLeft, itemQueued } from './unfinishedSlice';
+
+const NOTHING: never[] = [];
+
+/**
+ * How long a service may fail until the viewer learns that nothing is saved. Without a connection
+ * they know it.
+ */
+const PATIENCE = 5 * 60_000;
+let toldAt = -Infinity;
+
+/** What several queues hold is told only once. */
+const tellTrouble = (): Thunk<void> => (dispatch) => {
+  if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
+  toldAt = Date.now();
+  dispatch(notSavedYet());
+};
+
+/**
+ * A queue on the device, for what leaves by itself until the service takes or refuses it. Each item
+ * belongs to the viewer who has put it there, and leaves only while they are signed in.
+ *
+ * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
+ * Those behind it don't wait for that, except for one that `mustFollow` it.
+ */
+export function createOutbox<Item>(
+  name: string,
+  send: (item: Item) => Thunk<Promise<unknown>>,
+  mustFollow: (item: Item, earlier: Item) => boolean = () => false,
+) {
+  /** By viewer: resolves when the queue is empty, or the viewer has left. */
+  const runs = new Map<string, Promise<void>>();
+  /** A new item needn't wait for the end of a pause. */
+  let wake = () => {};
+
+  /** The viewer's items that the service may not have yet, the oldest first. */
+  const waitingIn = (state: RootState, userId = viewerId(state)): Item[] =>
+    // Only this queue has stored them.
+    (state.unfinished.waiting[userId]?.[name] as Item[] | undefined) ?? NOTHING;
+
+  /** The place of the first item that can leave, or -1. `failed` are those that have just failed. */
+  const placeOfNext = (items: Item[], failed: Item[]) =>
+    items.findIndex(
+      (item, place) =>
+        !failed.includes(item) &&
+        !items.slice(0, place).some((earlier) => mustFollow(item, earlier)),
+    );
+
+  const deliver =
+    (userId: string): Thunk =>
+    async (dispatch, getState) => {
+      const isHere = () => viewerId(getState()) === userId;
+      const tries = createTries();
+      let failed: Item[] = [];
+      let pause: Promise<void> | undefined;
+      let failingSince = Infinity;
+      while (isHere()) {
+        const items = waitingIn(getState());
+        if (!items.length) return;
+        const place = placeOfNext(items, failed);
+        if (place < 0) {
+          pause ??= tries.rest().then(() => {
+            failed = [];
+            pause = undefined;
+          });
+          // A new item leaves at once, but brings no second try for the others.
+          await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
+          continue;
+        }
+        // The device must know what has left, because the app may end during the call.
+        await handedDown.dispatchKept();
+        if (!isHere()) return;
+        try {
+          await dispatch(send(items[place]));
+          // New items come behind it, so it still has its place.
+          if (isHere()) dispatch(itemLeft({ userId, name, place }));
+          tries.succeeded();
+          failingSince = Infinity;
+        } catch (failure) {
+          failed.push(items[place]);
+          if (meaningOf(failure) === 'noAnswer') continue;
+          failingSince = Math.min(failingSince, Date.now());
+          if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());
+        }
+      }
+    };
+
+  /**
+   * Sends what waits, one after the other. Resolves when nothing is left. `undefined` if nothing
+   * waits.
+   */
+  const sendWaiting = (): Thunk<Promise<void> | undefined> => (dispatch, getState) => {
+    const userId = viewerId(getState());
+    if (!waitingIn(getState()).length) return undefined;
+    const run =
+      runs.get(userId) ?? dispatch(deliver(userId)).finally(() => void runs.delete(userId));
+    runs.set(userId, run);
+    return run;
+  };
+
+  const put =
+    (item: Item): Thunk =>
+    async (dispatch, getState) => {
+      const userId = viewerId(getState());
+      if (!userId) return;
+      dispatch(itemQueued({ userId, name, item }));
+      wake();
+      await dispatch(sendWaiting());
+    };
+
+  return { put, sendWaiting, waitingIn };
+}
