@@ -206,10 +206,15 @@ test('calls of a viewer who has left take no turn of the next one’s', async ()
 });
 
 test('a query that left over a broken connection holds up no other', async () => {
-  const sent = startFakeServices(() => (sent.length > 1 ? answered : new Promise(() => {})));
+  let answer = (): object => new TypeError('Failed to fetch');
+  const sent = startFakeServices(() => answer() as typeof answered);
   signIn();
   void sendOperation('{ x }').catch(() => {});
-  await pass(1000);
+  await pass(10_000);
+  const before = sent.length;
+  answer = () => new Promise(() => {});
+  while (sent.length === before) await pass(100);
+  answer = () => answered;
   noteReconnection();
   await expect(sendOperation('{ x }')).resolves.toEqual({ ok: true });
 });

@@ -25,6 +25,8 @@ export interface Context {
 /** On a bad network, calls get lost one by one. Only after so many the service may be down. */
 const QUICK_TRIES = 4;
 const QUICK_PACE = { first: 100 };
+/** Nor are those soon that have hung until their time limit. */
+const QUICK_TIME = 45_000;
 
 /** How long a call waits for a service that is down. Then its screen must ask again. */
 const PATIENCE = 100_000;
@@ -91,10 +93,12 @@ async function answerTo(call: Call): Promise<Answer> {
       call.isOut = false;
       if (isSentOnce) throw failure;
       const isSilence = meaningOf(failure) === 'noAnswer';
-      if (isSilence && attempt <= QUICK_TRIES && !trouble) await tries.rest();
+      const passed = Date.now() - begun;
+      const mayBeLost = isSilence && attempt <= QUICK_TRIES && passed < QUICK_TIME;
+      if (mayBeLost && !trouble) await tries.rest();
       else {
-        if (Date.now() - begun > PATIENCE) throw failure;
         trouble = isSilence ? 'silent' : 'busy';
+        if (passed > PATIENCE) throw failure;
         hasRested = true;
         await outage.rest(isStaying);
       }
