@@ -58,6 +58,8 @@ interface Call {
   isSentOnce?: boolean;
   /** Whether a try is on its way. Otherwise the call waits for the next one. */
   isOut?: boolean;
+  /** When the last try left. */
+  leftAt?: number;
 }
 
 /**
@@ -80,7 +82,7 @@ async function answerTo(call: Call): Promise<Answer> {
   for (let attempt = 1; ; attempt++) {
     try {
       const leftAt = ++moment;
-      call.isOut = true;
+      Object.assign(call, { isOut: true, leftAt });
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
       const answer = contentOf(reply);
       if (isThrottled(answer.refusal)) throw answer.refusal;
@@ -135,7 +137,8 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
   const begun = Date.now();
   for (;;) {
     const running = asking.get(key);
-    const isShared = running && (trouble || !running.call.isOut);
+    const { isOut, leftAt = 0 } = running?.call ?? {};
+    const isShared = running && (trouble || !isOut || leftAt > askedAt);
     const { answer } = isShared ? running : begin(key, call);
     try {
       const given = await answer;
