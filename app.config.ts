@@ -61,6 +61,8 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: [...new Set(checkIns.map(({ host }) => `applinks:${host}`))],
     infoPlist: {
+      // The app hides it for good. On older iPhones it would also take room at first.
+      UIStatusBarHidden: true,
       // A phone in any other language gets Swedish, and doesn't mirror the app.
       CFBundleDevelopmentRegion: 'sv',
       CFBundleLocalizations: ['sv', 'en'],

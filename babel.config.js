@@ -1,9 +1,3 @@
-/**
- * On Android, Expo's `fetch` passes on an answer that has broken off as if it were whole. React
- * Native's own notices it. Expo's preset reads this while it translates Expo's packages.
- */
-process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
-
 /** Jest has no `import()`. Tests get the module at once, as on a phone. */
 const importAsOnPhones = ({ template }) => ({
   visitor: {

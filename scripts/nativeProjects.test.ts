@@ -160,7 +160,10 @@ test('an iPhone starts with scenes, and hears of the message that was tapped', (
 
 test('Android keeps the last link, hides its bar again, and looks after its connections', () => {
   const activity = kotlin('MainActivity');
-  expect(activity).toMatch(/fun onNewIntent\([^)]*\) {\s*setIntent\(intent\)/);
+  // The app's icon brings no data, and must not replace a link.
+  expect(activity).toMatch(
+    /fun onNewIntent\([^)]*\) {\s*if \(intent.data != null \|\| intent.extras != null\) setIntent\(intent\)/,
+  );
   expect(activity).toMatch(
     /fun onWindowFocusChanged[\s\S]*TRANSIENT[\s\S]*hide\(.*statusBars\(\)\)/,
   );

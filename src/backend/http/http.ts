@@ -4,8 +4,9 @@ import { is, read, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { late } from '@/device/late/late';
+import type { Reply } from '@/device/network/ask.types';
 import { failCall, parsed, refreshFetch } from './refreshFetch';
-import { failureIn, unanswered, type Reply, type SendOptions } from './send';
+import { failureIn, unanswered, type SendOptions } from './send';
 
 const loadEnvelope = late(() => import('./envelope'));
 

@@ -152,6 +152,15 @@ test('a refusal that comes after its viewer has left signs nobody else out', asy
   expect(logout).not.toHaveBeenCalled();
 });
 
+test('new tokens are kept also in the background, where no timer runs', async () => {
+  startExpired();
+  signIn();
+  const call = get('friends', 'get');
+  for (let turn = 0; turn < 100; turn++) await Promise.resolve();
+  expect(storedUser().refreshToken).toBe(`refresh-new-${renewals}`);
+  await settled([call]);
+});
+
 test.each([
   ['comes late', 31, 31, 1],
   ['never comes', Infinity, 90, 2],

@@ -2,9 +2,10 @@ import { noteMissing } from '@/core/life/outages';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
+import type { Reply } from '@/device/network/ask.types';
 import { storedUser } from '../user/currentUser';
 import { noteAccepted, renewFor } from './renewal';
-import { failureIn, send, type Reply, type SendOptions } from './send';
+import { failureIn, send, type SendOptions } from './send';
 
 export interface ServiceRequest {
   url: string;

@@ -1,3 +1,4 @@
+import { heldBack } from '@/app/testing/waiting';
 import { unchecked } from '@/core/values/unchecked';
 import { whileBytesArrive } from '@/device/storage/whileBytesArrive';
 import { send } from './send';
@@ -23,9 +24,20 @@ test.each([
   expect(fetch.mock.calls[0][1].signal?.aborted).toBe(true);
 });
 
+test('an answer that came while the phone slept counts', async () => {
+  const held = heldBack<object>();
+  global.fetch = unchecked(() => held.answer);
+  const asked = send('https://account.example');
+  jest.setSystemTime(Date.now() + 10 * 60_000);
+  await jest.advanceTimersByTimeAsync(30_000);
+  held.release({ ok: true, status: 200, text: async () => 'new tokens' });
+  expect(await asked).toMatchObject({ text: 'new tokens' });
+});
+
 test.each([
   ['{"votes": [1, 2', false],
   ['[{"id": "lo"}, ', false],
+  ['[{"id": "lo"}', false],
   ['{"votes": []}\n', true],
   ['<h1>[1</h1>', true],
   ['', true],

@@ -1,6 +1,8 @@
 import { read, type Infer, type Shape } from '@/core/shapes';
 import { Failure, failureCode } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
+import { ask } from '@/device/network/ask';
+import type { Reply } from '@/device/network/ask.types';
 
 const USUAL_LIMIT = 30_000;
 
@@ -12,13 +14,6 @@ export interface SendOptions extends Omit<RequestInit, 'signal'> {
    * GET is such a call. Set it to false if the call is repeated anyway.
    */
   isForScreen?: boolean;
-}
-
-/** A complete answer. */
-export interface Reply {
-  ok: boolean;
-  status: number;
-  text: string;
 }
 
 /** For services whose answers must not be cached. */
@@ -43,50 +38,54 @@ export function failureIn({ status, text }: Reply): Failure {
   return new Failure({ type, status, body });
 }
 
-/**
- * Every request of the app goes through here. One that takes too long is aborted, and counts as a
- * call without an answer.
- */
-function exchange<Whole>(
-  url: string,
-  { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions,
-  readWhole: (response: Response) => Promise<Whole>,
-) {
-  const abort = new AbortController();
-  return unanswered(
-    new Promise<Whole>((resolve, reject) => {
-      const timer = setTimeout(() => {
-        reject(new Error(`No answer within ${limit} ms.`));
-        abort.abort();
-      }, limit);
-      const ask = async () => readWhole(await fetch(url, { ...options, signal: abort.signal }));
-      ask()
-        .finally(() => clearTimeout(timer))
-        .then(resolve, reject);
-    }),
-  );
+/** A phone that has slept through the limit may be about to hear of an answer that came meanwhile. */
+const OVERSLEPT = 1000;
+const TIME_TO_HEAR = 2000;
+
+/** Calls `end` after the limit. Returns a function that prevents it. */
+function limited(limit: number, end: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const begin = (time: number) => {
+    const due = Date.now() + time;
+    timer = setTimeout(() => {
+      if (Date.now() - due < OVERSLEPT) end();
+      else begin(TIME_TO_HEAR);
+    }, time);
+  };
+  begin(limit);
+  return () => clearTimeout(timer);
 }
 
 /** Whether a text is JSON without its end. Not every system or gateway notices that. */
-const isCutOff = (text: string) => /^\s*[[{]/.test(text) && !/[\]}]/.test(text.trimEnd().slice(-1));
-
-/** An answer that breaks off in the middle is none. */
-export const send = (url: string, options: SendOptions = {}): Promise<Reply> =>
-  exchange(url, options, async (response) => {
-    const text = await response.text();
-    if (isCutOff(text)) throw new Error('The answer has no end.');
-    return { ok: response.ok, status: response.status, text };
-  });
-
-/** Reads a large file as bytes. A slow connection gets more time. */
-export async function readBytes(url: string): Promise<Uint8Array> {
-  const { status, bytes } = await exchange(url, { limit: 10 * USUAL_LIMIT }, async (response) => ({
-    status: response.status,
-    bytes: response.ok && new Uint8Array(await response.arrayBuffer()),
-  }));
-  if (!bytes) throw new Failure({ status });
-  return bytes;
+function isCutOff(text: string): boolean {
+  const whole = text.trim();
+  const end = { '{': '}', '[': ']' }[whole[0]];
+  return !!end && !whole.endsWith(end);
 }
+
+/**
+ * Every call of the app goes through here. One that takes too long is aborted, and counts as a call
+ * without an answer. So does one whose answer breaks off in the middle.
+ */
+export const send = (
+  url: string,
+  { limit = USUAL_LIMIT, isForScreen: _isForScreen, ...options }: SendOptions = {},
+): Promise<Reply> =>
+  unanswered(
+    new Promise((resolve, reject) => {
+      const abort = new AbortController();
+      const stop = limited(limit, () => {
+        reject(new Error(`No answer within ${limit} ms.`));
+        abort.abort();
+      });
+      const askForAll = async () => {
+        const reply = await ask(url, { ...options, signal: abort.signal });
+        if (isCutOff(reply.text)) throw new Error('The answer has no end.');
+        return reply;
+      };
+      askForAll().finally(stop).then(resolve, reject);
+    }),
+  );
 
 /** Reads a JSON file, but never from a cache, because it may have just been corrected. */
 export async function readPastCaches<Of extends Shape>(

@@ -64,13 +64,18 @@ test('the next person is asked, though the last one is still signing out', async
 });
 
 test.each([
-  ['is not asked again', 'lo', 'lo', 0],
-  ['is asked if the sign-in has lapsed', null, 'tuva', 1],
-])('somebody who has just signed in %s', async (_name, signedIn, idToken, dialogs) => {
+  ['is not asked again', false, 1],
+  ['is asked if the sign-in has lapsed', true, 2],
+])('somebody who has just signed in %s', async (_name, hasLapsed, dialogs) => {
   const google = start();
-  mockSignedIn = signedIn;
-  expect(await google.signIn('web', 'ios', true)).toMatchObject({ idToken });
+  await google.signIn('web', 'ios');
+  if (hasLapsed) mockSignedIn = null;
+  expect(await google.signIn('web', 'ios', true)).toMatchObject({ idToken: 'tuva' });
   expect(mockDialog).toHaveBeenCalledTimes(dialogs);
+});
+
+test('who goes on with a sign-in from before a restart is asked', async () => {
+  expect(await start().signIn('web', 'ios', true)).toMatchObject({ idToken: 'tuva' });
 });
 
 test('a closed dialog rejects', async () => {

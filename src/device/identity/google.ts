@@ -42,7 +42,9 @@ async function leave(): Promise<void> {
 export const google: Google = {
   isOffered: true,
 
-  async signIn(webClientId, iosClientId, isSamePerson): Promise<GoogleIdentity> {
+  async signIn(webClientId, iosClientId, hasJustAnswered): Promise<GoogleIdentity> {
+    // A sign-in that an earlier run of the app has left may be continued by somebody else.
+    const isSamePerson = hasJustAnswered && signIns > 0;
     const native = await load();
     await native.hasPlayServices({ showPlayServicesUpdateDialog: true });
     native.configure({ webClientId, iosClientId, offlineAccess: true, scopes: SCOPES });

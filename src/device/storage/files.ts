@@ -14,28 +14,38 @@ async function moveTo(source: File, path: string) {
   await source.move(target, { overwrite: true });
 }
 
-async function replace(path: string, fill: (file: File) => unknown) {
-  checkPath(path);
+async function withTemporary<Result>(work: (file: File) => Promise<Result>): Promise<Result> {
   const temporary = new File(Paths.cache, `${Date.now()}-${++temporaryFiles}.part`);
   try {
-    await fill(temporary);
-    await moveTo(temporary, path);
-  } catch (error) {
+    return await work(temporary);
+  } finally {
     if (temporary.exists) temporary.delete();
-    throw error;
   }
 }
+
+async function replace(path: string, fill: (file: File) => unknown) {
+  checkPath(path);
+  await withTemporary(async (temporary) => {
+    await fill(temporary);
+    await moveTo(temporary, path);
+  });
+}
+
+const downloadTo = (url: string, file: File) =>
+  whileBytesArrive((signal, onProgress) =>
+    File.downloadFileAsync(url, file, { signal, onProgress }),
+  );
 
 export const files: Files = {
   exists: async (path) => fileAt(path).exists,
   read: async (path) => fileAt(path).text(),
   write: (path, content) => replace(path, (file) => file.write(content)),
-  download: (url, path) =>
-    replace(path, (file) =>
-      whileBytesArrive((signal, onProgress) =>
-        File.downloadFileAsync(url, file, { signal, onProgress }),
-      ),
-    ),
+  download: (url, path) => replace(path, (file) => downloadTo(url, file)),
+  fetchBytes: (url) =>
+    withTemporary(async (file) => {
+      await downloadTo(url, file);
+      return file.bytes();
+    }),
   move: async (from, to) => moveTo(fileAt(from), to),
 
   async md5(path) {

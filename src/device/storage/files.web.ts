@@ -38,7 +38,10 @@ async function put(path: string, file: Content) {
   forgetAddress(path);
 }
 
-async function fetchFile(url: string, signal: AbortSignal, onProgress: () => void): Promise<Blob> {
+const fetchFile = (url: string) =>
+  whileBytesArrive((signal, onProgress) => fetchParts(url, signal, onProgress));
+
+async function fetchParts(url: string, signal: AbortSignal, onProgress: () => void): Promise<Blob> {
   const answer = await fetch(url, { signal });
   if (!answer.ok) throw new Error(`The download was refused with status ${answer.status}.`);
   const parts: BlobPart[] = [];
@@ -61,11 +64,9 @@ export const files: Files = {
 
   async download(url, path) {
     checkPath(path);
-    await put(
-      path,
-      await whileBytesArrive((signal, onProgress) => fetchFile(url, signal, onProgress)),
-    );
+    await put(path, await fetchFile(url));
   },
+  fetchBytes: async (url) => new Uint8Array(await (await fetchFile(url)).arrayBuffer()),
 
   async md5(path) {
     const [file, { md5 }] = await Promise.all([need(path), loadDigests()]);

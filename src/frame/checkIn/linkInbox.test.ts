@@ -100,3 +100,12 @@ test('whoever scans during the sign-in is checked in after it, also after a rest
   await app.scan('KIOSK-12');
   expect(app.signIn().codes).toEqual(['ARENA-3', 'KIOSK-12']);
 });
+
+test('codes reach the app in a new window, also if the old window goes last', async () => {
+  const app = await start(null);
+  const old = app.signIn();
+  const { codes } = app.signIn();
+  old.signOut();
+  await app.scan('ARENA-3');
+  expect(codes).toEqual(['ARENA-3']);
+});

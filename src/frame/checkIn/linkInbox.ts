@@ -42,5 +42,8 @@ export function readCodes(next: Reader): () => void {
   const waiting = [...kept];
   kept.clear();
   read(waiting);
-  return () => void (reader = undefined);
+  return () => {
+    // An Android that makes a new window may draw the app there before the old one is gone.
+    if (reader === next) reader = undefined;
+  };
 }

@@ -6,12 +6,11 @@ import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { connectionState } from '@/core/life/lifeActions';
 import { network } from '@/device/network/network';
-import { uncached } from '@/device/network/uncached';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { watchConnection } from './watchConnection';
 
 const probe = () =>
-  send(build.probeAddress, uncached).then(
+  send(build.probeAddress, { cache: 'no-store' }).then(
     ({ status }) => status === 200,
     () => false,
   );

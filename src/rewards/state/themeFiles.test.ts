@@ -6,8 +6,10 @@ import { getThemesSuccess } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
 
 const mockDevice = new Set<string>();
+let mockZip: Uint8Array;
 jest.mock('@/device/storage/files', () => ({
   files: {
+    fetchBytes: async () => mockZip,
     write: async (path: string) => void mockDevice.add(path),
     address: async (path: string) => (mockDevice.has(path) ? `file:///${path}` : null),
   },
@@ -35,8 +37,7 @@ test('of a zip, only "folder/name" is installed', async () => {
     'a/.DS_Store',
     'a/',
   ];
-  const zip = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
-  global.fetch = async () => new Response(zip);
+  mockZip = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
   await globalStore.dispatch(downloadBundle('v2.zip'));
   expect([...mockDevice]).toEqual(['profileThemes/frames/1.png']);
   expect(local()).toEqual({ fr: 'file:///profileThemes/frames/1.png' });

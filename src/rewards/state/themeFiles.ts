@@ -1,4 +1,3 @@
-import { readBytes } from '@/backend/http/send';
 import { VIEWER_GROUPS } from '@/core/contest/rules';
 import type { Thunk } from '@/core/store/actions';
 import { afterFirstScreen, late } from '@/device/late/late';
@@ -63,7 +62,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
 
 async function install(address: string): Promise<void> {
   await afterFirstScreen();
-  const [zip, { unzipSync }] = await Promise.all([readBytes(address), loadUnzipper()]);
+  const [zip, { unzipSync }] = await Promise.all([files.fetchBytes(address), loadUnzipper()]);
   const pictures = unzipSync(zip, { filter: ({ name }) => isInstalled(name) });
   for (const [name, bytes] of Object.entries(pictures)) {
     // If one picture can't be written, go on with the others.

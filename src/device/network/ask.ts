@@ -1,0 +1,28 @@
+import type { Ask } from './ask.types';
+
+/** An iPhone would give up after a minute of silence. Whoever asks has shorter and longer limits. */
+const LONGEST = 10 * 60_000;
+
+/**
+ * Both kinds of `fetch` would lose answers on Android. Expo's takes half an answer for a whole one.
+ * React Native's hands over an answer by a timer, which rests while the app isn't in front: new tokens
+ * that come just then would never be stored.
+ */
+export const ask: Ask = (address, { method = 'GET', headers, body, cache, signal }) =>
+  new Promise((resolve, reject) => {
+    const call = new XMLHttpRequest();
+    call.open(method, address);
+    call.timeout = LONGEST;
+    // A browser shows services no cookies either. Here they would outlive a sign-out.
+    call.withCredentials = false;
+    new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
+    // What a browser sends then. Both systems have a cache.
+    if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache');
+    call.onload = () => {
+      const { status, responseText: text } = call;
+      resolve({ ok: status >= 200 && status < 300, status, text });
+    };
+    call.onerror = call.ontimeout = call.onabort = () => reject(new Error('No whole answer.'));
+    signal?.addEventListener('abort', () => call.abort());
+    call.send(body as XMLHttpRequestBodyInit | undefined);
+  });

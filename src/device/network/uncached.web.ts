@@ -1,1 +1,0 @@
-export const uncached: RequestInit = { cache: 'no-store' };
