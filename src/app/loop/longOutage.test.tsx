@@ -16,7 +16,7 @@ import { playPhone } from '../walk/phone';
 
 /*
  * The whole app for an hour in which a service gives no answer at all. Lo gives hearts, and stands
- * in a group's chat.
+ * on a group's page.
  */
 
 // An hour has hundreds of hearts, and real encryption takes longer than everything else.
@@ -34,14 +34,10 @@ jest.mock('@/backend/http/envelope', () => {
 const MINUTE = 60_000;
 const SONGS = 12;
 const GROUP = '/groups/soffan';
-const CHAT = `${GROUP}/isChat`;
 
 const MOST_IN_A_MINUTE = 12;
 /** Calls that fall out of step may cause a few more of each other. */
 const MORE_BY_CHANCE = 1.2;
-
-/** What the open screen lacks, even if nobody has asked for it any more. */
-const SHOWN = /GetGroupMessages/;
 
 /** Waiting cards are looked for every three minutes, whatever happens. */
 const BESIDE = /checktrade/;
@@ -107,12 +103,11 @@ const failed = () => evening.calls.filter(({ isTaken }) => !isTaken);
 async function faultsOf(services: string, answer: () => Promise<Response>) {
   evening.answer = answer;
   const close = await begin();
-  await open(GROUP);
   evening.calls = [];
   evening.isDown = (place) => services.split(' ').includes(place.split(/[/ ]/)[1]);
   const begun = Date.now();
   await open('/feed');
-  await open(CHAT);
+  await open(GROUP);
   await vote(60);
 
   /** How many of these calls there were in each minute. */
@@ -134,7 +129,7 @@ async function faultsOf(services: string, answer: () => Promise<Response>) {
     faults.push(`ever more calls: ${all}`);
 
   const wanted = failed().filter(
-    ({ at, place }) => SHOWN.test(place) || (at > Date.now() - 2 * MINUTE && !BESIDE.test(place)),
+    ({ at, place }) => at > Date.now() - 2 * MINUTE && !BESIDE.test(place),
   );
   evening.calls = [];
   evening.isDown = () => false;
