@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { expect, test } from '../support/app';
 import { button, typeInto } from '../support/hands';
@@ -121,6 +121,31 @@ test('after a release, a page on which nobody has signed in yet starts anew at o
   await expect(page.getByText('Fortsätt med e-postadress')).toBeInViewport();
 });
 
+test('between servers with different releases, a page does not start anew again and again', async ({
+  page,
+  control: _control,
+}) => {
+  await page.route(LATE_SCRIPTS, (route) => route.fulfill({ status: 404 }));
+  let release = 0;
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    async (route) => {
+      const response = await route.fetch();
+      const body = (await response.text()).replace(
+        /(name="release" content=")[^"]*/,
+        `$1${(release += 1)}`,
+      );
+      await route.fulfill({ response, body });
+    },
+  );
+  let starts = 0;
+  page.on('load', () => (starts += 1));
+  await page.goto('/?waits=0');
+  await expect.poll(() => starts).toBe(2);
+  await rests(page, 8000);
+  expect(starts).toBe(2);
+});
+
 test('a page whose first scripts do not come tries again, and starts only as a whole', async ({
   page,
   control: _control,
@@ -140,8 +165,22 @@ test('a page whose first scripts do not come tries again, and starts only as a w
   expect([asked, faults]).toEqual([3, []]);
 });
 
+/** The runtime and the first part of the app. */
+const BEFORE_PART_2 = 2;
+
+const countsScripts = (page: Page) =>
+  page.addInitScript(() => {
+    let ran = 0;
+    const note = ({ target }: Event) => {
+      if (target instanceof HTMLScriptElement) Object.assign(window, { ran: (ran += 1) });
+    };
+    document.addEventListener('load', note, true);
+  });
+const haveRun = (page: Page) => page.evaluate(() => (window as any).ran ?? 0);
+
 test('a first script that is held back is asked for again', async ({ page, control: _control }) => {
   await page.clock.install();
+  await countsScripts(page);
   let asked = 0;
   await page.route(/\/index-\w+\.2\.js$/, (route) => {
     asked += 1;
@@ -149,10 +188,42 @@ test('a first script that is held back is asked for again', async ({ page, contr
   });
   await page.goto('/?waits=0', { waitUntil: 'commit' });
   await expect.poll(() => asked).toBe(1);
-  await page.clock.fastForward(31_000);
+  await expect.poll(() => haveRun(page)).toBe(BEFORE_PART_2);
+  await page.clock.fastForward(61_000);
   await expect(page.getByText('Sidan försöker snart igen')).toBeVisible();
   await page.clock.fastForward(1000);
   await expect(button(page, 'Logga in')).toBeVisible();
+});
+
+test('a start over a weak connection is not broken off', async ({ page, control: _control }) => {
+  await page.clock.install();
+  await countsScripts(page);
+  const held: Route[] = [];
+  await page.route(/\/index-\w+\.[12]\.js$/, (route) => void held.push(route));
+  await page.route('/', (route) => void held.push(route));
+  await page.goto('/?waits=0', { waitUntil: 'commit' });
+  await expect.poll(() => held.length).toBe(2);
+  const [first, second] = held.sort((one, other) =>
+    one.request().url().localeCompare(other.request().url()),
+  );
+  const note = page.getByText('Sidan försöker snart igen');
+  await page.clock.fastForward(50_000);
+  await first.continue();
+  await expect.poll(() => haveRun(page)).toBe(BEFORE_PART_2);
+  await page.clock.fastForward(50_000);
+  await expect(note).toBeHidden();
+
+  // It has just asked whether the server is there when the last script comes.
+  await page.clock.fastForward(11_000);
+  await expect(note).toBeVisible();
+  await page.clock.fastForward(1000);
+  await expect.poll(() => held.length).toBe(3);
+  await second.continue();
+  await expect(button(page, 'Logga in')).toBeVisible();
+  await held[2].abort();
+  await rests(page, 500);
+  await expect(note).toBeHidden();
+  expect(held).toHaveLength(3);
 });
 
 for (const [name, path, leave, back] of [

@@ -7,12 +7,14 @@ import { refreshToken } from '@/backend/http/renewal';
 import { useUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { restart } from '@/device/system/restart';
+import { fingers } from '@/device/touch/fingers';
 import { unchecked } from '@/core/values/unchecked';
 import { signIn, startFakeServices, type Answer } from '../testing/fakeServices';
 import { heldBack, pass } from '../testing/waiting';
 import { restartWhenResized } from './restartWhenResized';
 
 jest.mock('@/device/system/restart', () => ({ restart: jest.fn() }));
+jest.mock('@/device/keyboard/keyboard', () => ({ keyboard: { isInUse: () => false } }));
 jest.mock('@/device/system/facts', () => ({
   facts: { os: 'android', systemName: 'Android', systemVersion: '16', isTablet: true },
 }));
@@ -26,7 +28,7 @@ const LYING = { ...STANDING, width: STANDING.height, height: STANDING.width };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a tablet that turns gets the right sizes, but not while one watches, plays or writes, or the tokens are renewed', async () => {
+test('a tablet that turns gets the right sizes, but not while one watches, plays, writes or touches it, or the tokens are renewed', async () => {
   const renewal = heldBack<Answer>();
   startFakeServices(() => renewal.answer);
   const stop = restartWhenResized(
@@ -51,9 +53,15 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
   const { unmount: send } = renderHook(() => useUnsaved(true));
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
+  const touch = (...touches: object[]) =>
+    fingers.watcher.onTouchStart?.(unchecked({ nativeEvent: { touches } }));
+  touch({});
+  send();
+  await pass(6000);
+  expect(restart).not.toHaveBeenCalled();
   signIn();
   void refreshToken();
-  send();
+  touch();
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
   renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });

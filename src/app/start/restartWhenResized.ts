@@ -1,10 +1,10 @@
 import { isRenewing } from '@/backend/http/renewal';
 import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
-import { hasUnsaved } from '@/core/life/unsaved';
 import { globalStore } from '@/core/store/globalStore';
 import { wait } from '@/core/values/wait';
 import { column } from '@/device/screen/column';
 import { foreground } from '@/device/system/foreground';
+import { areHandsFull } from '@/frame/chatBadge/busy';
 import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
@@ -15,8 +15,8 @@ const START = 5000;
 
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
- * phone or a tablet that turns, this restarts the app on the same page, once nobody is
- * writing there, watching live TV or answering the quiz.
+ * phone or a tablet that turns, this restarts the app on the same page, once nobody is writing or
+ * holding a heart there, watching live TV or answering the quiz.
  */
 export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
@@ -27,7 +27,7 @@ export function restartWhenResized(persistence: Persistence): () => void {
     isWaiting = true;
     const isBusy = () => {
       const { chatoverlay, inGameRound } = globalStore.getState().life;
-      return !!chatoverlay || inGameRound || hasUnsaved() || isRenewing();
+      return !!chatoverlay || inGameRound || areHandsFull() || isRenewing();
     };
     do await wait(TURN);
     while (!fitsRoom() && isBusy());

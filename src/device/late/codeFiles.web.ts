@@ -36,10 +36,10 @@ const releaseOf = (page: Document) =>
 const replaced = createListeners<void>();
 
 /**
- * The release for which this tab was last loaded anew, how often that was, and until when it isn't
- * tried again: while a release spreads over several servers, one may still give the old page.
+ * How often this tab has been loaded anew in a row, and until when it isn't again. While a release
+ * spreads over several servers, one may still give the old page, and another lack its files.
  */
-const SOUGHT = 'soughtRelease';
+const RENEWED = 'renewedForRelease';
 const SPREADING = { first: 60_000, longest: 60 * 60_000 };
 
 async function compareReleases(): Promise<void> {
@@ -47,12 +47,11 @@ async function compareReleases(): Promise<void> {
   const page = new DOMParser().parseFromString(await answer.text(), 'text/html');
   const newest = releaseOf(page);
   if (!newest || newest === releaseOf(document)) return;
-  const [sought, times, until] = (sessionStorage.getItem(SOUGHT) ?? '').split(' ');
-  const isSame = sought === newest;
-  if (isSame && Date.now() < Number(until)) return;
-  const count = isSame ? Number(times) + 1 : 1;
+  const [times, until] = (sessionStorage.getItem(RENEWED) ?? '').split(' ').map(Number);
+  if (Date.now() < until) return;
+  const count = Date.now() < until + SPREADING.longest ? times + 1 : 1;
   const next = Date.now() + growingPause(count, SPREADING);
-  sessionStorage.setItem(SOUGHT, [newest, count, next].join(' '));
+  sessionStorage.setItem(RENEWED, [count, next].join(' '));
   replaced.tell();
 }
 

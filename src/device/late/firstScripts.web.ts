@@ -14,44 +14,68 @@ declare global {
 
 /** How often this tab has started in vain. */
 const FAILED = 'failedStarts';
-/** How long the first start may take. Each further one may take twice as long. */
-const PATIENCE = 30_000;
+/**
+ * How long each script may take at first, and at most. A weak connection needs most of a minute for
+ * all of them, so each further start may take twice as long.
+ */
+const PATIENCE = { first: 60_000, longest: 4 * 60_000 };
+const ANSWER = 30_000;
 
 let failures = Number(sessionStorage.getItem(FAILED));
-let timer = setTimeout(tryAgain, PATIENCE * 2 ** failures);
-let isThere = false;
+let timer: ReturnType<typeof setTimeout> | undefined;
 
 const tellViewer = (isWaiting: boolean) =>
   document.getElementById('retrying')?.toggleAttribute('hidden', !isWaiting);
 
-async function loadAnew(): Promise<void> {
-  const page = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) });
-  // What a server or the browser shows in its place would never try again.
-  if (!page.ok) throw new Error(`The page is answered with ${page.status}.`);
-  if (!isThere) window.location.reload();
+/** What a server or the browser shows in the page's place would never try again. */
+function isPageThere(): Promise<boolean> {
+  // Older browsers know no `AbortSignal.timeout`.
+  const abort = new AbortController();
+  setTimeout(() => abort.abort(), ANSWER);
+  return fetch('/', { cache: 'no-store', signal: abort.signal }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
 }
 
 function tryAgain(): void {
+  clearTimeout(timer);
   failures += 1;
   sessionStorage.setItem(FAILED, String(failures));
   tellViewer(true);
-  timer = setTimeout(() => void loadAnew().catch(tryAgain), growingPause(failures));
+  const mine = setTimeout(async () => {
+    const isUp = await isPageThere();
+    // A script may have come meanwhile.
+    if (timer !== mine) return;
+    if (isUp) window.location.reload();
+    else tryAgain();
+  }, growingPause(failures));
+  timer = mine;
 }
 
-function hearFailure({ target }: Event): void {
-  if (!(target instanceof HTMLScriptElement) || window.lacksScript) return;
-  window.lacksScript = true;
+/** As long as scripts come, the connection is only slow, and a new start would take longer still. */
+function waitForNext(): void {
   clearTimeout(timer);
-  tryAgain();
+  tellViewer(false);
+  timer = setTimeout(tryAgain, Math.min(PATIENCE.first * 2 ** failures, PATIENCE.longest));
 }
-document.addEventListener('error', hearFailure, true);
+waitForNext();
+
+const hear = ({ type, target }: Event) => {
+  if (!(target instanceof HTMLScriptElement)) return;
+  if (type === 'error') window.lacksScript = true;
+  waitForNext();
+};
+document.addEventListener('load', hear, true);
+document.addEventListener('error', hear, true);
 
 // By now, the first scripts have all run or failed. Those that come later have their own tries.
 document.addEventListener('DOMContentLoaded', () => {
-  document.removeEventListener('error', hearFailure, true);
-  if (window.lacksScript) return;
-  isThere = true;
+  document.removeEventListener('load', hear, true);
+  document.removeEventListener('error', hear, true);
+  if (window.lacksScript) return tryAgain();
   clearTimeout(timer);
+  timer = undefined;
   sessionStorage.removeItem(FAILED);
   tellViewer(false);
 });

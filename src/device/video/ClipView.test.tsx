@@ -6,7 +6,7 @@ import { ClipView } from './ClipView';
 
 const mockListeners: Record<string, () => void> = {};
 const mockPlayer = {
-  ...{ play: jest.fn(), staysActiveInBackground: undefined },
+  ...{ play: jest.fn(), addListener: () => ({ remove() {} }), staysActiveInBackground: undefined },
   ...{ muted: false, playing: true, status: 'readyToPlay' },
 };
 
@@ -24,11 +24,13 @@ jest.mock('expo-video', () => ({
   VideoView: () => null,
 }));
 
-let changeTo: (status: AppStateStatus) => void;
+let listeners: ((status: AppStateStatus) => void)[];
+const changeTo = (status: AppStateStatus) => listeners.forEach((hear) => hear(status));
 beforeEach(() => {
   mockPlayer.play.mockClear();
+  listeners = [];
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
-    changeTo = listener;
+    listeners.push(listener);
     return { remove() {} };
   });
 });

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 
 import { pass } from '@/app/testing/waiting';
 import { unchecked } from '@/core/values/unchecked';
@@ -13,20 +13,24 @@ class MockPhonePlayer {
   status = 'idle';
   audioMixingMode = 'doNotMix';
   hasCall = false;
-  private listeners: Record<string, (event: object) => void> = {};
+  private listeners: [string, (event: object) => void][] = [];
 
   addListener(name: string, hear: (event: object) => void) {
-    this.listeners[name] = hear;
+    this.listeners.push([name, hear]);
+    return { remove() {} };
+  }
+  private tell(name: string, event: object) {
+    for (const [to, hear] of this.listeners) if (to === name) hear(event);
   }
   private turn(isPlaying: boolean) {
     if (isPlaying === this.playing) return;
     this.playing = isPlaying;
-    this.listeners.playingChange({ isPlaying });
+    this.tell('playingChange', { isPlaying });
   }
   async replaceAsync(source: string | null) {
     this.turn(false);
     this.status = source ? 'readyToPlay' : 'idle';
-    this.listeners.statusChange({ status: this.status });
+    this.tell('statusChange', { status: this.status });
   }
   play = () => this.turn(this.muted || !this.hasCall);
   pause = () => this.turn(false);
@@ -34,6 +38,12 @@ class MockPhonePlayer {
   ring() {
     this.hasCall = true;
     if (!this.muted) this.turn(false);
+  }
+  /** An iPhone's player says that it is ready before it has enough to go on. */
+  stall() {
+    this.status = 'loading';
+    this.turn(false);
+    this.status = 'readyToPlay';
   }
 }
 
@@ -72,6 +82,34 @@ test('the live TV goes on without sound when a call takes it, and says so once',
   const { onSoundRefused } = await plays();
   mockPlayer.ring();
   expect(mockPlayer.playing).toBe(false);
+  await act(() => pass(5000));
+  expect(mockPlayer).toMatchObject({ playing: true, muted: true });
+  expect(onSoundRefused).toHaveBeenCalledTimes(1);
+});
+
+test('whoever answers a call at once hears no live TV in it after coming back', async () => {
+  let leave = (_state: AppStateStatus) => {};
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
+    leave = listener;
+    return { remove() {} };
+  });
+  const { onSoundRefused } = await plays();
+  leave('background');
+  expect(onSoundRefused).not.toHaveBeenCalled();
+  mockPlayer.ring();
+  await act(() => pass(2500));
+  leave('background');
+  expect(onSoundRefused).toHaveBeenCalledTimes(1);
+});
+
+test('a film that waits for its connection keeps its sound', async () => {
+  const { onSoundRefused } = await plays();
+  mockPlayer.stall();
+  await act(() => pass(15_000));
+  expect(mockPlayer.muted).toBe(false);
+  mockPlayer.play();
+  await act(() => pass(15_000));
+  mockPlayer.ring();
   await act(() => pass(5000));
   expect(mockPlayer).toMatchObject({ playing: true, muted: true });
   expect(onSoundRefused).toHaveBeenCalledTimes(1);

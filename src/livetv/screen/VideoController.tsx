@@ -60,6 +60,8 @@ export function VideoController(props: Props) {
 
   function hearRefusal() {
     setRefused(true);
+    // The small player starts anew after a look at another app, perhaps in the middle of a call.
+    if (isMiniView) setMuted(true);
     // The sound may end in the middle. Its button gives it back.
     show();
   }

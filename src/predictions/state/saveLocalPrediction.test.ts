@@ -293,3 +293,18 @@ test.each<[string, object, number]>([
   expect(stored()).toEqual(changes ? mine : NEWER);
   expect(changeOnItsWay(getState(), 3)).toBeUndefined();
 });
+
+test('a single lost question overwrites nothing that another device has registered', async () => {
+  has(PICKS);
+  answers.set = [new TypeError('Failed to fetch')];
+  answers.get = [new TypeError('Failed to fetch')];
+  void dispatch(saveLocalPrediction(3, [...PICKS].reverse(), false));
+  await pass(10);
+  jest.setSystemTime(Date.now() + 60_000);
+  answers.set = [SUCCESS];
+  while (!calls().includes('get')) await pass(100);
+  answers.get = [{ sealed: { 3: placesOf(NEWER) } }];
+  await pass(60_000);
+  expect(stored()).toEqual(NEWER);
+  expect(calls().at(-1)).toBe('get');
+});

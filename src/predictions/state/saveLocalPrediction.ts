@@ -70,16 +70,32 @@ function holdForSeason(change: PredictionChange) {
 /** After this time, the viewer may have taken another device. A lost call alone takes 30 seconds. */
 const A_WHILE = 40_000;
 
+/** Right after a lost connection a call often fails, and the next one doesn't. */
+const STUMBLE = 5000;
+const askedSince = new WeakMap<PredictionChange, number>();
+
+/** What the service has, or nothing if it can't tell. Rejects if it is worth another try. */
+async function registeredBefore(change: PredictionChange) {
+  const since = askedSince.get(change) ?? Date.now();
+  askedSince.set(change, since);
+  try {
+    return (await requestUserPrediction(userPredictions))[change.cid];
+  } catch (failure) {
+    if (meaningOf(failure) !== 'no' && Date.now() - since < STUMBLE) throw failure;
+    return undefined;
+  }
+}
+
 /**
  * Whether another device has registered a prediction since. Then that one counts, and is shown. If
  * the service can't tell, this one counts: it must be there before the competition closes.
  */
-const isOvertaken = ({ cid, at, places, known }: PredictionChange) =>
+const isOvertaken = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
+    const { cid, at, places, known } = change;
     const competition = getPredictedCompetition(getState(), cid);
     if (!known || !competition || Math.abs(Date.now() - at) < A_WHILE) return false;
-    const told = await requestUserPrediction(userPredictions).catch(() => null);
-    const registered = told?.[cid];
+    const registered = await registeredBefore(change);
     const textOf = (one: Places) => picksOf(one, competition).join();
     if (!registered || [places, ...known].map(textOf).includes(textOf(registered))) return false;
     dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
