@@ -1,6 +1,7 @@
 import { getGeoRestriction } from '@/core/contest/appActions';
 import { setAppReady, startStopLife } from '@/core/life/lifeActions';
 import { globalStore } from '@/core/store/globalStore';
+import { wait } from '@/core/values/wait';
 import { votePauses } from '@/voting/state/sending/votePauses';
 import { registerVote } from '@/voting/state/voteActions';
 import { STATIC_checkGeoRestriction } from '../start/staticActions';
@@ -158,6 +159,19 @@ test.each(TROUBLES)(
     expect(asked('set') - before).toBeLessThanOrEqual(12);
   },
 );
+
+test('in the last minute, hearts are taken also by a service that needs long to answer', async () => {
+  const n = { v: 0, ts: Date.now() + 90_000 };
+  start({
+    state: () => ({ body: { c: { l: 1 }, n, sv: -1, fv: -1, pv: -1 } }),
+    set: () => wait(12_000).then(() => ({ sealed: { status: 'success' } })),
+  });
+  await seconds(40);
+  heart();
+  await seconds(45);
+  const { votePipe, voteQueue } = globalStore.getState().votes;
+  expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
+});
 
 test.each(TROUBLES)(
   'a viewer who goes on voting asks a service that %s less often than the polls',

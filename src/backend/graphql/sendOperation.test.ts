@@ -114,7 +114,7 @@ test('a call that is refused with the new token too renews no other, until it is
 test.each([
   ['is down', { status: 503, body: '<html>' }, 20],
   // Each call may have been lost by itself, so each is soon repeated.
-  ['refuses connections', new TypeError('Failed to fetch'), 50],
+  ['refuses connections', new TypeError('Failed to fetch'), 60],
 ])(
   'calls to a service that %s share their pauses, and all are answered when it is back',
   async (_, failure, most) => {
@@ -133,35 +133,88 @@ test.each([
   },
 );
 
-test('equal queries on their way are one, but nobody gets an answer from before they asked', async () => {
-  const held = Array.from({ length: 4 }, () => heldBack<object>());
-  const sent = startFakeServices(() => held[sent.length - 1].answer);
+test('equal queries are one while their service is in trouble, and nobody gets an answer from before they asked', async () => {
+  const silence = new TypeError('Failed to fetch');
+  let answer = (): object => silence;
+  const sent = startFakeServices(() => answer() as typeof answered);
   signIn();
   const told: string[] = [];
   const ask = (name: string, document = '{ x }') =>
     void sendOperation(document).then((data) => told.push(`${name}: ${JSON.stringify(data)}`));
   ask('first');
-  await pass(1000);
-  ask('second');
-  ask('third');
-  ask('change', 'mutation { x }');
-  ask('change', 'mutation { x }');
-  await pass(1000);
-  expect(sent).toHaveLength(3);
-  held[0].release({ body: { data: 'old' } });
-  await pass(1000);
-  expect(told).toEqual(['first: "old"']);
-  held[3].release({ body: { data: 'new' } });
-  await pass(1000);
-  expect(told.slice(1)).toEqual(['second: "new"', 'third: "new"']);
-  expect(sent).toHaveLength(4);
+  await pass(10_000);
+  const before = sent.length;
+  for (const name of ['second', 'third', 'fourth']) ask(name);
+  await pass(1);
+  expect(sent).toHaveLength(before);
+  // The next try leaves, and hangs. Meanwhile somebody changes something, and asks again.
+  const held = heldBack<object>();
+  answer = () => held.answer;
+  while (sent.length === before) await pass(100);
+  ask('last');
+  await pass(100);
+  expect(sent).toHaveLength(before + 1);
+  answer = () => ({ body: { data: 'new' } });
+  held.release({ body: { data: 'old' } });
+  await pass(100);
+  expect(told).toEqual([
+    'first: "old"',
+    'second: "old"',
+    'third: "old"',
+    'fourth: "old"',
+    'last: "new"',
+  ]);
 });
 
-test('a query that left over a broken connection holds up no other', async () => {
+test('while a service works, nobody waits for a call of somebody else that may be lost', async () => {
   const sent = startFakeServices(() => (sent.length > 1 ? answered : new Promise(() => {})));
   signIn();
   void sendOperation('{ x }').catch(() => {});
   await pass(1000);
+  await expect(sendOperation('{ x }')).resolves.toEqual({ ok: true });
+});
+
+test('any answer ends the pauses for calls that only the network has lost', async () => {
+  let isLost = true;
+  startFakeServices(() => (isLost ? new TypeError('Failed to fetch') : answered));
+  signIn();
+  const told: string[] = [];
+  const ask = (document: string) => void sendOperation(document).then(() => told.push(document));
+  ask('{ x }');
+  await pass(40_000);
+  isLost = false;
+  ask('{ y }');
+  await pass(10);
+  expect(told.sort()).toEqual(['{ x }', '{ y }']);
+});
+
+test('calls of a viewer who has left take no turn of the next one’s', async () => {
+  let isDown = true;
+  startFakeServices(() => (isDown ? { status: 503, body: '<html>' } : answered));
+  signIn();
+  for (let call = 0; call < 10; call++) void sendOperation(`{ x${call} }`).catch(() => {});
+  await pass(60_000);
+  globalStore.dispatch(userLoggedOut());
+  signIn('tuva');
+  const call = sendOperation('{ x }');
+  await pass(100);
+  isDown = false;
+  const answer = jest.fn();
+  void call.then(answer);
+  await pass(30_000);
+  expect(answer).toHaveBeenCalledWith({ ok: true });
+});
+
+test('a query that left over a broken connection holds up no other', async () => {
+  let answer = (): object => new TypeError('Failed to fetch');
+  const sent = startFakeServices(() => answer() as typeof answered);
+  signIn();
+  void sendOperation('{ x }').catch(() => {});
+  await pass(10_000);
+  const before = sent.length;
+  answer = () => new Promise(() => {});
+  while (sent.length === before) await pass(100);
+  answer = () => answered;
   noteReconnection();
   await expect(sendOperation('{ x }')).resolves.toEqual({ ok: true });
 });

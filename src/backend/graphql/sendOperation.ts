@@ -23,9 +23,11 @@ export interface Context {
   isSentOnce?: boolean;
 }
 
-/** A lost call is soon repeated. Only if that is lost too, the service may be down. */
-const QUICK_TRIES = 3;
+/** On a bad network, calls get lost one by one. Only after so many the service may be down. */
+const QUICK_TRIES = 4;
 const QUICK_PACE = { first: 100 };
+/** Nor are those soon that have hung until their time limit. */
+const QUICK_TIME = 45_000;
 
 /** How long a call waits for a service that is down. Then its screen must ask again. */
 const PATIENCE = 100_000;
@@ -55,67 +57,98 @@ interface Call {
   body: string;
   token?: string;
   isSentOnce?: boolean;
-  /** Throws if its viewer has left. */
-  assertStaying: () => void;
   /** Whether a try is on its way. Otherwise the call waits for the next one. */
   isOut?: boolean;
+  /** When the last try left. */
+  leftAt?: number;
 }
+
+/**
+ * Set while the service is in trouble. Where it was silent, any answer ends that. A busy one may answer
+ * some calls and still be busy, so one that has rested must find out.
+ */
+let trouble: 'silent' | 'busy' | undefined;
 
 /** Tries again until there is an answer. A refusal counts as one, but not "too many requests". */
 async function answerTo(call: Call): Promise<Answer> {
-  const { body, token, isSentOnce, assertStaying } = call;
+  const { body, token, isSentOnce } = call;
   const [header, credential] = token ? ['Authorization', token] : ['x-api-key', build.graphqlKey];
   const headers = { 'Content-Type': 'application/json', [header]: credential };
   const tries = createTries(QUICK_PACE);
   const begun = Date.now();
+  const viewer = () => viewerId(globalStore.getState());
+  const asker = viewer();
+  const isStaying = () => viewer() === asker;
   let hasRested = false;
   for (let attempt = 1; ; attempt++) {
     try {
       const leftAt = ++moment;
-      call.isOut = true;
+      Object.assign(call, { isOut: true, leftAt });
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
       const answer = contentOf(reply);
       if (isThrottled(answer.refusal)) throw answer.refusal;
-      if (hasRested) outage.succeeded();
+      if (hasRested || trouble === 'silent' || !outage.isResting()) {
+        trouble = undefined;
+        outage.succeeded();
+      }
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      if (isSentOnce || Date.now() - begun > PATIENCE) throw failure;
-      const mayBeLost = meaningOf(failure) === 'noAnswer' && attempt <= QUICK_TRIES;
-      const isLost = mayBeLost && !outage.isResting();
-      await (isLost ? tries : outage).rest();
-      hasRested ||= !isLost;
-      assertStaying();
+      if (isSentOnce) throw failure;
+      const isSilence = meaningOf(failure) === 'noAnswer';
+      const passed = Date.now() - begun;
+      const mayBeLost = isSilence && attempt <= QUICK_TRIES && passed < QUICK_TIME;
+      if (mayBeLost && !trouble) await tries.rest();
+      else {
+        trouble = isSilence ? 'silent' : 'busy';
+        if (passed > PATIENCE) throw failure;
+        hasRested = true;
+        await outage.rest(isStaying);
+      }
+      if (!isStaying()) throw new ViewerLeft();
     }
   }
 }
 
 /** The queries on their way, by who asks what. */
-const asking = new Map<string, Promise<Answer>>();
+const asking = new Map<string, { call: Call; answer: Promise<Answer> }>();
 
-function begin(key: string, call: Call): Promise<Answer> {
+function begin(key: string, call: Call) {
   const answer = answerTo(call).finally(() => {
     stop();
     forget();
   });
-  const forget = () => asking.get(key) === answer && asking.delete(key);
+  const own = { call, answer };
+  const forget = () => asking.get(key) === own && asking.delete(key);
   // What left over a connection that has broken may never be answered. Nobody else waits for it.
   const stop = onReturn(() => call.isOut && forget());
-  asking.set(key, answer);
-  return answer;
+  asking.set(key, own);
+  return own;
 }
 
 /**
- * Equal queries on their way are one, so that a service in trouble isn't asked more often the more
- * screens want to know. An answer counts only for those who had asked before its try left: whoever
- * asks after a change must see that change.
+ * Equal queries that wait for their next try are one, so that a service in trouble isn't asked more
+ * often the more screens want to know. Whoever asks after a change must see that change, so an answer
+ * counts only for those who had asked before its try left. While the service works, nobody waits for
+ * a try that is on its way: it may be lost.
  */
 async function sharedAnswerTo(call: Call): Promise<Answer> {
   const key = JSON.stringify([viewerId(globalStore.getState()), call.token, call.body]);
   const askedAt = ++moment;
+  const begun = Date.now();
   for (;;) {
-    const answer = await (asking.get(key) ?? begin(key, call));
-    if (answer.leftAt > askedAt) return answer;
+    const running = asking.get(key);
+    const { isOut, leftAt = 0 } = running?.call ?? {};
+    const isShared = running && (trouble || !isOut || leftAt > askedAt);
+    const { answer } = isShared ? running : begin(key, call);
+    try {
+      const given = await answer;
+      if (given.leftAt > askedAt) return given;
+    } catch (failure) {
+      // The patience of the first who asked may be at its end, but not this one's.
+      if (!isShared || failure instanceof ViewerLeft || Date.now() - begun > PATIENCE)
+        throw failure;
+    }
   }
 }
 
@@ -135,7 +168,7 @@ export async function sendOperation<Of extends Shape = Shape>(
   const body = JSON.stringify({ query, variables });
   const isShared = isQuery(query) && !isSentOnce;
   const ask = async (token?: string) => {
-    const call = { body, token, isSentOnce, assertStaying };
+    const call = { body, token, isSentOnce };
     const { data, refusal } = await (isShared ? sharedAnswerTo : answerTo)(call);
     assertStaying();
     if (refusal) throw refusal;

@@ -16,6 +16,9 @@ const NOTHING: never[] = [];
 const PATIENCE = 5 * 60_000;
 let toldAt = -Infinity;
 
+/** On a bad network, calls get lost one by one. So many in a row are the service's fault. */
+const MOST_SILENCES = 4;
+
 /** What several queues hold is told only once. */
 const tellTrouble = (): Thunk<void> => (dispatch) => {
   if (Math.abs(Date.now() - toldAt) < 10 * 60_000) return;
@@ -28,7 +31,7 @@ const tellTrouble = (): Thunk<void> => (dispatch) => {
  * belongs to the viewer who has put it there, and leaves only while they are signed in.
  *
  * `send` resolves when an item was taken or refused. If it rejects, the item is sent again later.
- * Those behind it wait for that only if they `mustFollow` it, or if there was no answer at all.
+ * Those behind it wait for that only if they `mustFollow` it, or if the service answers nobody.
  */
 export function createOutbox<Item>(
   name: string,
@@ -60,15 +63,21 @@ export function createOutbox<Item>(
       const tries = createTries();
       let failed: Item[] = [];
       let pause: Promise<void> | undefined;
+      /** How many calls in a row got no answer. */
+      let silences = 0;
+      /** Whether nobody asks until the pause ends, and then only one. */
+      let isQuiet = false;
       let failingSince = Infinity;
       while (isHere()) {
         const items = waitingIn(getState());
         if (!items.length) return;
-        const place = placeOfNext(items, failed);
+        const place = isQuiet ? -1 : placeOfNext(items, failed);
         if (place < 0) {
           pause ??= tries.rest().then(() => {
-            failed = [];
             pause = undefined;
+            // It may be only those that have failed that get no answer, so the others come first.
+            if (!isQuiet || placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
+            isQuiet = false;
           });
           // A new item leaves at once, but brings no second try for the others.
           await Promise.race([pause, new Promise<void>((resolve) => (wake = resolve))]);
@@ -82,16 +91,17 @@ export function createOutbox<Item>(
           // New items come behind it, so it still has its place.
           if (isHere()) dispatch(itemLeft({ userId, name, place }));
           tries.succeeded();
+          if (silences >= MOST_SILENCES) failed = [];
+          silences = 0;
           failingSince = Infinity;
         } catch (failure) {
           failed.push(items[place]);
           if (meaningOf(failure) === 'noAnswer') {
-            // The others would get none either. The next try is another item's, because it may be
-            // this one that gets no answer.
-            await tries.rest();
-            if (placeOfNext(waitingIn(getState()), failed) < 0) failed = [];
+            silences += 1;
+            isQuiet = silences >= MOST_SILENCES;
             continue;
           }
+          silences = 0;
           failingSince = Math.min(failingSince, Date.now());
           if (Date.now() - failingSince >= PATIENCE) dispatch(tellTrouble());
         }

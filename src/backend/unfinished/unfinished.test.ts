@@ -141,10 +141,37 @@ test('while nobody answers, one item asks for all, and one that never gets an an
   await pass(60_000);
   void dispatch(outbox.put('e'));
   await pass(60_000);
-  expect(calls.length).toBeLessThanOrEqual(11);
+  expect(calls.length).toBeLessThanOrEqual(12);
   isDown = false;
   await pass(60_000);
   expect(outbox.waitingIn(getState())).toEqual(['a']);
+});
+
+test('an item that was refused for now still leaves if a later one got no answer meanwhile', async () => {
+  const sent: string[] = [];
+  const failures: Record<string, Failure[]> = {
+    a: [1, 2, 3].map(() => new Failure({ status: 503 })),
+    b: [new Failure(), new Failure({ status: 503 })],
+  };
+  const outbox = createOutbox<string>('notes', (note) => async () => {
+    const failure = failures[note].shift();
+    if (failure) throw failure;
+    sent.push(note);
+  });
+  void dispatch(outbox.put('a'));
+  await pass(100);
+  void dispatch(outbox.put('b'));
+  await pass(60_000);
+  expect(sent.sort()).toEqual(['a', 'b']);
+});
+
+test('on a bad network, nothing waits because another call was lost', async () => {
+  const outbox = createOutbox<string>('hints', (hint) => async () => {
+    if (hint === 'lost') throw new Failure();
+  });
+  for (const hint of ['lost', 'a', 'b']) void dispatch(outbox.put(hint));
+  await pass(10);
+  expect(outbox.waitingIn(getState())).toEqual(['lost']);
 });
 
 test('what waits leaves as soon as the connection is back', async () => {

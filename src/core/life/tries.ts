@@ -64,7 +64,7 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
  */
 export function createSharedTries(pace?: Pace) {
   const tries = createTries({ steady: 30_000, ...pace });
-  let waiting: object[] = [];
+  let waiting: { isWanted: () => boolean }[] = [];
   let pause: Promise<void> | undefined;
   let endPause = () => {};
 
@@ -75,7 +75,7 @@ export function createSharedTries(pace?: Pace) {
         resolve();
       };
       tries.again(() => {
-        waiting.shift();
+        waiting = waiting.filter((one) => one.isWanted()).slice(1);
         endPause();
       });
     });
@@ -83,9 +83,12 @@ export function createSharedTries(pace?: Pace) {
   return {
     /** Whether a call has found out that the service is in trouble, and waits. */
     isResting: () => !!pause,
-    /** Call it after a failure. Resolves when this call may try again. */
-    async rest() {
-      const own = {};
+    /**
+     * Call it after a failure. Resolves when this call may try again, or isn't wanted any more: then
+     * it takes no other's turn.
+     */
+    async rest(isWanted = () => true) {
+      const own = { isWanted };
       waiting.push(own);
       while (waiting.includes(own)) await (pause ??= nextPause());
     },

@@ -1,6 +1,7 @@
 import { memo, useCallback, useEffect, useRef } from 'react';
 
 import { useSubscription } from '@/backend/graphql/useSubscription';
+import { useReconnections } from '@/core/life/reconnections';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useNewsInChat } from '../parts/useGroupNews';
 import { messageHeard } from '../state/chat/chatSlice';
@@ -15,11 +16,12 @@ const PATIENCE = 1500;
 
 /**
  * Subscribes first, and then reads. The other way round, messages in between would be missed. If a
- * page fails, the next message asks for it again, because nobody could see that some are missing
- * above it.
+ * page fails, it is asked for again when the service may work again, and at the next message, because
+ * nobody could see that some are missing above it.
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();
+  const reconnections = useReconnections();
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasFailed = useRef(false);
   const read = useCallback(async () => {
@@ -31,6 +33,9 @@ function useLiveMessages(groupId: string) {
     waiting.current = setTimeout(read, PATIENCE);
     return () => clearTimeout(waiting.current);
   }, [read]);
+  useEffect(() => {
+    if (hasFailed.current) void read();
+  }, [read, reconnections]);
   useSubscription(
     ON_CREATE_MESSAGE,
     { groupId },

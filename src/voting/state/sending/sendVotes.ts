@@ -18,8 +18,12 @@ import { votePipeReset } from '../voteActions';
 /** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
 
-/** A lost call may hang, and one call at a time is sent. There must be time for another. */
-const BRIEF_LIMIT = 8000;
+/**
+ * In a vote's last minute, the limits of the calls by turns. A lost call may hang, and one call at a
+ * time is sent, so there must be time for another. But when everybody votes, an answer may take long.
+ */
+const LAST_LIMITS = [8000, 15_000];
+let lastCalls = 0;
 
 /** Tells the viewer. How depends on the screen on which they were when the votes were sent. */
 const tellFailure =
@@ -52,7 +56,7 @@ const post =
       currentUser(getState())?.userId === userId && getState().season.id === season;
     const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
     try {
-      const limit = endsSoon(getState()) ? BRIEF_LIMIT : undefined;
+      const limit = endsSoon(getState()) ? LAST_LIMITS[lastCalls++ % 2] : undefined;
       await submitVotes(payload, { keepalive: true, limit });
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
