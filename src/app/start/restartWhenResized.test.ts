@@ -54,7 +54,7 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
   await pass(6000);
   expect(restart).not.toHaveBeenCalled();
   const touch = (...touches: object[]) =>
-    fingers.watcher.onTouchStart?.(unchecked({ nativeEvent: { touches } }));
+    fingers.watcher.onTouchStart?.(unchecked({ nativeEvent: { touches }, target: {} }));
   touch({});
   send();
   await pass(6000);
