@@ -156,9 +156,13 @@ export async function click(id: string): Promise<void> {
   await act(async () => hear(handle, 'topClick', { target: tag }));
 }
 
-/** Taps on a switch, which the system moves by itself. */
-export async function flip(id: string): Promise<void> {
+/** Taps on a switch, which the system moves by itself: after the touch, or perhaps during it. */
+export async function flip(id: string, isEarly = false): Promise<void> {
   const { tag, handle, props } = wayToId(id).at(-1)!;
-  await tap(id);
-  await act(async () => hear(handle, 'topChange', { target: tag, value: !props.value }));
+  const move = () =>
+    act(async () => hear(handle, 'topChange', { target: tag, value: !props.value }));
+  const { lift } = await touch(id);
+  if (isEarly) await move();
+  await lift();
+  if (!isEarly) await move();
 }

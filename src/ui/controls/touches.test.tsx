@@ -146,4 +146,7 @@ test('a switch that has come under the finger isn’t moved by the second of two
   jest.advanceTimersByTime(500);
   await flip('switch');
   expect(move.mock.calls).toEqual([[true]]);
+  jest.advanceTimersByTime(500);
+  await flip('switch', true);
+  expect(move.mock.calls).toEqual([[true], [true]]);
 });

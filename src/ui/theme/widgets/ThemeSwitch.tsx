@@ -10,16 +10,18 @@ import { useJuryColors, type GivenJury } from '../useJury';
 const thumb = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 /**
- * A phone moves a switch by itself, and tells it after the touch. If that came too soon for what is
- * under the finger, the switch goes back.
+ * A phone moves a switch by itself. If the touch came too soon for what is under the finger, the
+ * switch goes back. Should a phone tell the new value before the touch ends, it counts.
  */
 function useTouchInTime(onValueChange: SwitchProps['onValueChange']): SwitchProps {
   const isTooSoon = useRef(false);
   const allow = () => void (isTooSoon.current = false);
   return {
-    onResponderGrant: () => void (isTooSoon.current = true),
-    onResponderRelease: (event) => presses.inTime(allow)(event),
-    onResponderTerminate: allow,
+    onResponderGrant: allow,
+    onResponderRelease(event) {
+      isTooSoon.current = true;
+      presses.inTime(allow)(event);
+    },
     onValueChange(value) {
       if (!isTooSoon.current) void onValueChange?.(value);
       allow();
