@@ -1,4 +1,4 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor } from '@/backend/errorCheck';
 import {
   requestCombined,
   requestFeatures,
@@ -23,6 +23,7 @@ import {
 import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
 import { hidePrompt } from '@/core/life/lifeActions';
+import { noScreen } from '@/core/life/screenNow';
 import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
@@ -136,9 +137,9 @@ async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknow
   const key = `${report[2]} ${version}`;
   // An app that is too old must say so, even if the file has failed in another way before.
   if (reported.has(key) && !isTooOld(report)) return;
-  const shown = await dispatch(errorCheck(report));
+  const isShown = await dispatch(errorCheckFor(noScreen, report));
   // A prompt that stays open, such as the forced update, must come back after a sign-out.
-  if (shown && shown.data.timed) reported.add(key);
+  if (isShown && !isTooOld(report)) reported.add(key);
 }
 
 /**

@@ -11,7 +11,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { createTurns } from '@/core/values/lateAnswers';
+import { createTurnsById } from '@/core/values/lateAnswers';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
@@ -56,7 +56,7 @@ export const getMember = () =>
 export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
-const turns = new Map<string, ReturnType<typeof createTurns>>();
+const readings = createTurnsById();
 
 /**
  * Reads who is in a group and how it looks, and looks up those whom the device doesn't know.
@@ -64,9 +64,7 @@ const turns = new Map<string, ReturnType<typeof createTurns>>();
  */
 export const readMembers = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const inGroup = turns.get(id) ?? createTurns();
-    turns.set(id, inGroup);
-    const turn = inGroup.draw();
+    const turn = readings(id).draw();
     const details = await unovertaken(async () => {
       const membersAsOf = chatOf(getState(), id).messages.at(-1)?.createdAt;
       const answer = await readGroup(id, user);
@@ -124,13 +122,14 @@ export const deleteGroup = (membership: Membership) =>
   );
 
 export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
     if (!userIds.length) return false;
     const data = await addGroupMembers(groupId, userIds, user);
     if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
     // If one member is refused, the whole answer is a failure, although the others are invited.
     await dispatch(getGroup(groupId)).catch(() => {});
-    return false;
+    const { members = [] } = membershipOf(getState(), groupId) ?? {};
+    return userIds.every((userId) => members.some(({ memberId }) => memberId === userId));
   });
 
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
@@ -219,11 +218,14 @@ export const getGroupSettings = () =>
     if (settings) dispatch(events.onGroupSettings(settings));
   });
 
+const tables = createTurnsById();
+
 export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
   forViewer(async (dispatch) => {
+    const turn = tables(groupId).draw();
     const table = await requestGroupPredictionTable(
       { groupId, userIds },
       v.nullable(groupRankings),
     );
-    dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
+    if (turn.claim()) dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
   });

@@ -1,7 +1,8 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor } from '@/backend/errorCheck';
 import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
+import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
@@ -122,7 +123,10 @@ const sendChange = (change: PredictionChange) =>
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
       const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
-      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));
+      if (isTold)
+        void dispatch(
+          errorCheckFor(screensBelow('/prediction'), [failure, 'predictionsActions', operation]),
+        );
       return;
     }
     holdForSeason(change);
