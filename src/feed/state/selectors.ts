@@ -111,7 +111,9 @@ function globalKeys(state: RootState): string[] | undefined {
 
 const keptPosts = ({ feed }: RootState) => feed.posts;
 
-/** Both feeds in one list, once both are loaded. */
+/**
+ * Both feeds in one list, once both are loaded. If one of them `isLate`, the other shows without it.
+ */
 export const startPagePosts = createSelector(
   [
     keptPosts,
@@ -120,13 +122,14 @@ export const startPagePosts = createSelector(
     feedFilter,
     own('userPostsVisible'),
     hasCard,
+    (_: RootState, isLate = false) => isLate,
   ],
-  (posts, global, user, programs, showsUsers, isShown) => {
-    if (!global || !user) return [];
+  (posts, global, user, programs, showsUsers, isShown, isLate) => {
+    if (!isLate && !(global && user)) return [];
     const isChosen = ({ kind, program = '' }: FeedPost) =>
       kind === 'user' ? showsUsers : program === 'news' || programs.includes(program);
     return newestFirst(
-      [...global, ...user]
+      [...(global ?? []), ...(user ?? [])]
         .map((key) => posts[key])
         .filter(isChosen)
         .filter(isShown),
