@@ -20,7 +20,7 @@ import {
   settingsHead,
   type SettingsFile,
 } from '@/core/contest/appFiles';
-import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
+import { stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
 import { hidePrompt } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
@@ -38,7 +38,7 @@ import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { combinedFile, lineupFile, resultsAnswer, versionIn } from '@/lineup/state/compactFiles';
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
-import { leadToNewSeason } from '../loop/newSeason';
+import { changeContest } from '../loop/newSeason';
 
 /** A failure with the names by which its prompt is found. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
@@ -181,7 +181,13 @@ const refreshSeason =
   ({ c, lv, rv }: StateFile): Thunk =>
   async (dispatch, getState) => {
     if (c.s === undefined) return;
-    const { lineup, results } = getState();
+    const { app, lineup, results } = getState();
+    const { seasonId = c.s } = app.state.current;
+    if (seasonId !== c.s) {
+      // A planned season has begun, and the file doesn't have its versions yet.
+      if (versionIn(lineup, seasonId) === undefined) await dispatch(STATIC_getCombined(seasonId));
+      return;
+    }
     const isNewLineup = versionIn(lineup, c.s) !== lv;
     const isNewResults = versionIn(results, c.s) !== rv;
     if (isNewLineup && isNewResults) await dispatch(STATIC_getCombined(`${lv} ${rv}`));
@@ -218,12 +224,13 @@ const refreshFiles =
  */
 export const STATIC_getState =
   (isStart = false): Thunk<Promise<ThemeVersions | false>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     try {
       const file = await alone('state', () => requestState(stateFile));
       if (!file) return false;
-      if (!isStart) leadToNewSeason(getState(), readStateFile(file).current);
-      dispatch(getStateSuccess(file));
+      const arrival = getStateSuccess(file);
+      if (isStart) dispatch(arrival);
+      else dispatch(changeContest(arrival));
       return await dispatch(refreshFiles(file));
     } catch (failure) {
       if (Array.isArray(failure)) await reportOnce(dispatch, failure, '');
