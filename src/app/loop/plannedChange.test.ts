@@ -39,23 +39,17 @@ async function answerOf(url: string): Promise<Answer> {
   return { body };
 }
 
-/** Every state of the contest that a screen could see from now on. */
-function watches(): ContestState[] {
-  const seen: ContestState[] = [];
-  function look() {
-    const { ts: _, ...current } = getState().app.state.current;
-    if (JSON.stringify(current) !== JSON.stringify(seen.at(-1))) seen.push(current);
-  }
-  look();
-  const unsubscribe = globalStore.subscribe(look);
-  const stop = end;
-  end = () => (unsubscribe(), stop());
-  return seen;
+/** Every state of the contest that a screen could see. */
+const seen: ContestState[] = [];
+function look() {
+  const { ts: _, ...current } = getState().app.state.current;
+  if (JSON.stringify(current) !== JSON.stringify(seen.at(-1))) seen.push(current);
 }
 
 function begin() {
-  const stop = startMainLoop(globalStore, () => 0.3);
-  end = stop;
+  // The screens hear of a change before the loop does.
+  const ends = [globalStore.subscribe(look), startMainLoop(globalStore, () => 0.3)];
+  end = () => ends.forEach((one) => one());
   dispatch(setAppReady(true));
 }
 
@@ -64,10 +58,12 @@ async function begins(later: number, n: object, c: object = SHOW) {
   published = { c, n: { ...n, ts: Date.now() + later * 1000 } };
   begin();
   await seconds(5);
+  seen.splice(0, seen.length - 1);
 }
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 1_800_000_000_000 });
+  seen.length = 0;
   setHistory(unchecked({ location: { pathname: '/vote' }, navigate }));
   navigate.mockClear();
   [takes, isDown] = [0, false];
@@ -95,7 +91,6 @@ test.each<[string, object, object, ContestState]>([
 ])('%s once, though the file comes late and answers are slow', async (_what, c, n, after) => {
   takes = 2500;
   await begins(20, n, c);
-  const seen = watches();
   await seconds(14.9);
   expect(seen).toHaveLength(1);
   await seconds(0.2);
@@ -109,7 +104,6 @@ test.each<[string, object, object, ContestState]>([
 
 test('a change that a newer file postpones is taken back', async () => {
   await begins(10, { o: 305 });
-  const seen = watches();
   await seconds(6);
   published.n = { o: 305, ts: Date.now() + 20_000 };
   await seconds(25);
