@@ -9,6 +9,7 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
+import { songsOnAir } from '../songsOnAir';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
@@ -46,10 +47,8 @@ const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) 
  * ones to blame, or all if the app knows of none.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
-  const { competitionNr, round = 1, votingClosed } = state.app.state.current;
-  const songs = state.lineup.entries
-    .filter(({ competition_id }) => competition_id === competitionNr)
-    .map(({ entry_id }) => entry_id);
+  const { round = 1, votingClosed } = state.app.state.current;
+  const songs = songsOnAir(state);
   const late = votes.filter(
     (vote) =>
       !songs.includes(vote.entry) || vote.round !== round || votingClosed?.includes(vote.entry),
