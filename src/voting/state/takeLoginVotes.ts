@@ -6,7 +6,7 @@ import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
 export const takeLoginVotes =
   (userId: string, votes?: ReceivedVote[]): Thunk<void> =>
   (dispatch, getState) => {
-    const { competitionNr } = getState().app.state.current;
-    const hero = votes && [];
-    dispatch(getUserVotesSuccess(userId, votes, hero, competitionNr, songsOnAir(getState())));
+    const { competitionNr: cid } = getState().app.state.current;
+    const songs = songsOnAir(getState());
+    dispatch(getUserVotesSuccess(userId, votes, votes ? [] : undefined, cid, songs));
   };
