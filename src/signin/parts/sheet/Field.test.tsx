@@ -1,5 +1,4 @@
 import { act, render } from '@testing-library/react-native';
-// eslint-disable-next-line no-restricted-imports -- sees who gets the focus
 import { TextInput } from 'react-native';
 
 import { CodeInput } from '@/ui/fields/CodeInput';
@@ -19,18 +18,18 @@ beforeEach(() => {
 
 // Android obeys before it mounts what was drawn since its last frame, and a frame may begin at once.
 test.each([
-  ['a field', <Field open label="E-post" isWrong={false} />],
-  ['a code', <CodeInput open nr={6} />],
+  ['a field', () => <Field open label="E-post" isWrong={false} />],
+  ['a code', () => <CodeInput open nr={6} />],
 ])("%s opens Android's keyboard once the system has it", (_, field) => {
   const focus = jest.spyOn(TextInput.prototype, 'focus').mockClear();
-  const { unmount } = render(field);
+  const { unmount } = render(field());
   frame();
   expect(focus).not.toHaveBeenCalled();
   frame();
   expect(focus).toHaveBeenCalledTimes(1);
   unmount();
 
-  render(field).unmount();
+  render(field()).unmount();
   frame();
   frame();
   expect(focus).toHaveBeenCalledTimes(1);
