@@ -77,8 +77,16 @@ test('a tablet that turns gets the right sizes, but not while one watches, plays
 });
 
 test.each([
-  ['live TV', () => openChatOverlay(), () => closeChatOverlay()],
-  ['a clip in full screen', () => setVideoFullscreen(true), () => setVideoFullscreen(false)],
+  [
+    'live TV',
+    () => globalStore.dispatch(openChatOverlay()),
+    () => globalStore.dispatch(closeChatOverlay()),
+  ],
+  [
+    'a clip in full screen',
+    () => globalStore.dispatch(setVideoFullscreen(true)),
+    () => globalStore.dispatch(setVideoFullscreen(false)),
+  ],
 ])(
   'a tablet stays where it is after %s, though it turns back only later',
   async (_, open, close) => {
@@ -87,11 +95,11 @@ test.each([
     const stop = start();
     await pass(6000);
     for (let watched = 3000; watched < 4000; watched += 100) {
-      globalStore.dispatch(open());
+      open();
       await pass(300);
       turn(LYING);
       await pass(watched);
-      globalStore.dispatch(close());
+      close();
       await pass(600);
       turn(STANDING);
       await pass(3000);
