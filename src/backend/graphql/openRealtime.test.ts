@@ -116,6 +116,16 @@ test.each([
   expect(listener.error).not.toHaveBeenCalled();
 });
 
+test('a socket that opens after it was given up is closed, and disturbs no other', async () => {
+  const [slow] = FakeSocket.opened;
+  await pass(16_000);
+  lastSocket().accept();
+  slow.accept();
+  expect(slow).toMatchObject({ isClosed: true, sent: [] });
+  expect(lastSocket()).toMatchObject({ isClosed: false });
+  expect(started(lastSocket())).toBe(1);
+});
+
 test('a subscription that fails is started again, ever more slowly, and told when it is back', async () => {
   const socket = lastSocket();
   socket.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });

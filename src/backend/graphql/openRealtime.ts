@@ -174,7 +174,11 @@ export function openRealtime(token: string) {
       (event: Event) => {
         if (socket === opened) react(event);
       };
-    opened.onopen = whileInUse(() => tell({ type: 'connection_init' }));
+    opened.onopen = () => {
+      if (socket === opened) tell({ type: 'connection_init' });
+      // On Android, a socket that is still connecting can't be closed.
+      else opened.close();
+    };
     opened.onmessage = whileInUse(({ data }: MessageEvent) => {
       const message = v.tryRead(frame, data);
       if (message) receive(message);
