@@ -150,7 +150,7 @@ async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
   // Somebody who is signing in may not know yet who they are.
   const { userId } = isStored(refreshToken!) ? storedUser() : user;
   const pair = await requestPair(refreshToken!).catch(async (failure) => {
-    const other = meaningOf(failure) === 'signIn' && (await pairOfOtherTab(user));
+    const other = meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
     if (!other) throw failure;
     // Those may have ended too.
     return renew({ userId, ...other });
