@@ -18,7 +18,8 @@ import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { endsSoon, votePauses } from '@/voting/state/sending/votePauses';
+import { heartsCloseIn } from '@/voting/state/sending/heartsCloseIn';
+import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
@@ -36,11 +37,17 @@ const CARDS_SLOTS = hof / TICKS_A_ROUND;
 /**
  * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
  * a heart or a change of the contest, what waits is sent after a short pause, and in the last minute
- * before a planned change after a very short one.
+ * before hearts close after a very short one.
  */
 const URGENT = 60_000;
 const SHORT_REST = 15_000;
 const LAST_REST = 5000;
+
+/**
+ * In the last seconds before hearts close, they don't wait for the phone's slot. Those that wait
+ * already leave in the first half of this time, each phone at its own second.
+ */
+const LAST_SECONDS = 10_000;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -76,6 +83,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   const draw = (slots: number) => Math.floor(random() * slots);
   const stateSlot = draw(TICKS_A_ROUND);
   const voteSlot = (stateSlot + TICKS_A_ROUND / 2) % TICKS_A_ROUND;
+  const lastCall = LAST_SECONDS - (voteSlot % (TICKS_A_ROUND / 2)) * TICK;
   const friendsSlot = draw(FRIENDS_SLOTS);
   const cardsSlot = draw(CARDS_SLOTS);
   let round = 0;
@@ -96,7 +104,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
 
   /** The longest pause after a failure. */
   function longestRest(): number {
-    if (endsSoon(getState())) return LAST_REST;
+    if (heartsCloseIn(getState()) < URGENT) return LAST_REST;
     return Date.now() < urgentUntil ? SHORT_REST : Infinity;
   }
 
@@ -155,7 +163,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (round === stateSlot) poll();
     if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
     if (user && cardsRound === cardsSlot) dispatch(lookForTrades());
-    if (round === voteSlot) moveVotes();
+    if (round === voteSlot || heartsCloseIn(getState()) <= lastCall) moveVotes();
     round = (round + 1) % TICKS_A_ROUND;
     if (round === 0) {
       friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
@@ -193,9 +201,11 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     else followPlan();
     // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
+    const isLastHeart =
+      now.voteQueue !== before.voteQueue && heartsCloseIn(getState()) <= LAST_SECONDS;
     // In the background the loop doesn't run, and the round may be over before the viewer comes
     // back.
-    const canWait = now.runLife && !isBack;
+    const canWait = now.runLife && !isBack && !isLastHeart;
     if (canWait || !moveVotes()) sendPipe(now.runLife ? undefined : 0);
   }
 
