@@ -82,7 +82,8 @@ test.each([
   let isBroken = !isStored;
   let lv = 1;
   startFakeServices(({ url }) => {
-    if (url.endsWith('/state')) return { body: { c: { s: 5 }, lv, rv: lv, sv: -1, fv: -1, pv: -1 } };
+    if (url.endsWith('/state'))
+      return { body: { c: { s: 5 }, lv, rv: lv, sv: -1, fv: -1, pv: -1 } };
     return isBroken ? { status: 500 } : { body: { lineup: lineupFile() } };
   });
   await globalStore.dispatch(STATIC_getState());
