@@ -1,7 +1,6 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
-import type { ContestState } from '@/core/contest/contestState';
 import { serverTime } from '@/core/contest/serverTime';
 import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -27,7 +26,7 @@ import {
   STATIC_checkGeoRestriction,
   STATIC_getState,
 } from '../start/staticActions';
-import { leadToNewSeason } from './newSeason';
+import { changeContest } from './newSeason';
 
 const TICK = 1000;
 const TICKS_A_ROUND = 10;
@@ -144,19 +143,13 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     });
   }
 
-  function switchTo({ ts }: ContestState) {
-    const { next } = getState().app.state;
-    // A poll may have changed the plan meanwhile.
-    if (next.ts !== ts) return;
-    leadToNewSeason(getState(), next);
-    dispatch(setNextStateAsCurrent());
-  }
-
-  function checkNextState() {
-    const { next } = inputs.state;
-    if (!next?.ts) return;
-    const left = next.ts - serverTime();
-    if (left <= TICK) setTimeout(() => switchTo(next), Math.max(0, left));
+  /** Makes the planned change if it is due, or at its time if that is near. */
+  function followPlan() {
+    const ts = getState().app.state.next?.ts;
+    if (!ts) return;
+    const left = ts - serverTime();
+    if (left <= 0) dispatch(changeContest(setNextStateAsCurrent()));
+    else if (left <= TICK) setTimeout(followPlan, left);
   }
 
   function stop() {
@@ -176,7 +169,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
       friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
       cardsRound = (cardsRound + 1) % (CARDS_SLOTS + 1);
     }
-    checkNextState();
+    followPlan();
     if (!inputs.runLife || !inputs.isConnected) stop();
   }
 
@@ -204,7 +197,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
     if (!now.runLife) stop();
-    else if (ticker && now.state !== before.state) checkNextState();
+    // At once, or whoever comes back from a pocket would see a screen of the past first.
+    else followPlan();
     // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
     const isLastHeart =
@@ -216,6 +210,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   }
 
   const unsubscribe = store.subscribe(update);
+  // The state may be that of an earlier run, or from before a long sign-in.
+  followPlan();
   // An earlier run may have sent more votes than it has stored, so send the newest totals first.
   moveVotes();
   // If every request fails, nothing in the state changes, but the contest goes on.

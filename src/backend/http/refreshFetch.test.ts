@@ -2,7 +2,7 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { playAppState } from '@/app/testing/playAppState';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { sharedStore } from '@/device/identity/sharedStore';
 import { handDown } from '../handedDown';
@@ -257,6 +257,20 @@ test('a failure of the JSON kind tells status and body, whatever a gateway has s
   startFakeServices(() => new Error('fetch failed: UnknownHostException'));
   await expect(refreshFetch('fetchWithToken', request)).rejects.toThrow('Network request failed');
 });
+
+test.each([
+  ['sealed', () => get('friends', 'get')],
+  ['plain', () => http.callJson('groups', 'groupsettings', {}, v.unknown())],
+])(
+  'an empty success to a read call is no answer, as of a connection that broke: %s',
+  async (_, read) => {
+    startFakeServices(() => ({ body: '' }));
+    signIn();
+    const failure = await read().catch((cause: unknown) => cause);
+    expect(['noAnswer', 'later']).toContain(meaningOf(failure));
+    await expect(http.post('friends', 'set', {}, v.unknown())).resolves.toBeUndefined();
+  },
+);
 
 test('"nada" gives the token at once, or nothing after a second', async () => {
   startFakeServices(() => ({}));
