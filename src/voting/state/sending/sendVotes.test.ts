@@ -12,6 +12,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
+import { giveHeart } from '../../heart/giveHeart';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
@@ -184,6 +185,14 @@ describe('shortly before hearts close', () => {
     await answer(ok);
     expect([sent.length, ...hearts()]).toEqual([3, [], [5, 1, 1]]);
     expect(mockPosts).toHaveLength(1);
+  });
+
+  it('a ring that was full before the next round counts in its own', () => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+    const heart = dispatch(giveHeart(301));
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '2:' } }));
+    dispatch(heart);
+    expect(getState().votes.voteQueue.lo).toEqual([{ entry: 301, vote: 1, type: 'v', round: 1 }]);
   });
 
   it('a silent call gets company after eight seconds', async () => {
