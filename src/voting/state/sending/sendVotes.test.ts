@@ -3,7 +3,7 @@ import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { serverTime } from '@/core/contest/serverTime';
-import { hidePrompt } from '@/core/life/lifeActions';
+import { hidePrompt, startStopLife } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
@@ -234,6 +234,20 @@ describe('shortly before hearts close', () => {
     await answer(failed('NOT_VERIFIED'));
     expect([...hearts(), prompt()]).toEqual([[], [1], null]);
   });
+});
+
+test('a last heart before the phone goes into a pocket waits for no other call', async () => {
+  give(301);
+  give(302);
+  await settle();
+  expect(sent).toHaveLength(1);
+  dispatch(startStopLife(false));
+  void dispatch(sendVotes());
+  await settle();
+  expect(carried()[1]).toEqual([
+    [301, 1],
+    [302, 1],
+  ]);
 });
 
 test('one late heart takes no other with it: the rest leaves again alone, once', async () => {

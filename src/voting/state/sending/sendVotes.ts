@@ -9,7 +9,7 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { songsOnAir } from '../songsOnAir';
+import { songsOnAir } from '../voteCompetition';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
