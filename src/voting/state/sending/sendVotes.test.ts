@@ -3,7 +3,7 @@ import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { serverTime } from '@/core/contest/serverTime';
-import { hidePrompt } from '@/core/life/lifeActions';
+import { hidePrompt, startStopLife } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
@@ -12,6 +12,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
+import { giveHeart } from '../../heart/giveHeart';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
@@ -186,6 +187,14 @@ describe('shortly before hearts close', () => {
     expect(mockPosts).toHaveLength(1);
   });
 
+  it('a ring that was full before the next round counts in its own', () => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+    const heart = dispatch(giveHeart(301));
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '2:' } }));
+    dispatch(heart);
+    expect(getState().votes.voteQueue.lo).toEqual([{ entry: 301, vote: 1, type: 'v', round: 1 }]);
+  });
+
   it('a silent call gets company after eight seconds', async () => {
     give(301);
     await jest.advanceTimersByTimeAsync(7900);
@@ -225,6 +234,20 @@ describe('shortly before hearts close', () => {
     await answer(failed('NOT_VERIFIED'));
     expect([...hearts(), prompt()]).toEqual([[], [1], null]);
   });
+});
+
+test('a last heart before the phone goes into a pocket waits for no other call', async () => {
+  give(301);
+  give(302);
+  await settle();
+  expect(sent).toHaveLength(1);
+  dispatch(startStopLife(false));
+  void dispatch(sendVotes());
+  await settle();
+  expect(carried()[1]).toEqual([
+    [301, 1],
+    [302, 1],
+  ]);
 });
 
 test('one late heart takes no other with it: the rest leaves again alone, once', async () => {

@@ -9,7 +9,7 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { songsOnAir } from '../songsOnAir';
+import { songsOnAir } from '../voteCompetition';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
@@ -95,13 +95,14 @@ const post =
     votePauses.succeeded();
     votePauses.cancel();
     noteTaken(userId, votes);
-    const counted = stillWaiting(getState(), userId, votes);
+    if (isStillHere()) {
+      // They may have hidden their votes during the call.
+      const viewer = currentUser(getState());
+      const news = stillWaiting(getState(), userId, votes);
+      if (viewer?.voteVisible) tellFriends(viewer, news, competitionNr);
+      dispatch(checkVotes(userId, votes, competitionNr));
+    }
     dispatch(sendVotesSuccess(userId, votes));
-    if (!isStillHere()) return true;
-    // They may have hidden their votes during the call.
-    const viewer = currentUser(getState());
-    if (viewer?.voteVisible) tellFriends(viewer, counted, competitionNr);
-    dispatch(checkVotes(userId, votes, competitionNr));
     return true;
   };
 
