@@ -112,9 +112,14 @@ const redeemCode = (address: string, code: string) =>
     }
     // If it can't be read now, `readUnsureAddress` does that later.
     if (!address) return void (await dispatch(readAddress).catch(() => undefined));
-    const accounts = (user.accounts ?? []).map((account) =>
-      account.type === 'email' ? { ...account, value: address, verified: true } : account,
-    );
+    const known = user.accounts ?? [];
+    // The account may have listed the new address beside the old one.
+    const first = known.findIndex(({ type }) => type === 'email');
+    const accounts = known
+      .filter(({ type }, place) => type !== 'email' || place === first)
+      .map((account, place) =>
+        place === first ? { ...account, value: address, verified: true } : account,
+      );
     // Whoever signs in with Google may have none yet, and would read that it isn't verified.
     if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
