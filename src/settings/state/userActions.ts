@@ -1,9 +1,9 @@
 import {
-  requestUser,
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
+import { readAccounts } from '@/backend/accounts/readAccounts';
 import { errorCheck, tellOnce } from '@/backend/errorCheck';
 import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
@@ -69,11 +69,9 @@ let isConfirming = false;
 /** Takes over the account's addresses. Resolves with the confirmed one for mails. */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
-  const { accounts = [] } = await requestUser(user);
-  const address = accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
-  dispatch(updateUserAccounts({ userId, accounts }, address ?? user.email ?? ''));
+  const accounts = await dispatch(readAccounts(user));
   dispatch(changeConfirmed({ userId, name: CODE }));
-  return address;
+  return accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
 });
 
 const unsureAddress = createDuty(async () => {
