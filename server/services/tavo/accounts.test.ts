@@ -131,9 +131,9 @@ it('needs no guardian at 13', async () => {
 });
 
 it('lists a new address beside the old one until its code is typed', async () => {
-  const [token, email] = [await app.tokenOf('tuva'), 'ny@kvintora.example'];
-  const me = async () => (await app.call('GET', '/tavo/users/me', { token })).body;
   const old = { type: 'email', value: 'tuva@kvintora.example', verified: true };
+  const [token, email] = [await app.tokenOf('tuva', { accounts: [old] }), 'ny@kvintora.example'];
+  const me = async () => (await app.call('GET', '/tavo/users/me', { token })).body;
   await app.call('PATCH', '/tavo/users/me/email', { token, body: { email } });
   expect(await me()).toMatchObject({
     email: old.value,
