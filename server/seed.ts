@@ -18,6 +18,8 @@ export interface Person {
   /** The ways to sign in. The e-mail address is always the user id at kvintora.example. */
   accounts: string[];
   phone?: string;
+  /** A number that they have entered, but never confirmed. */
+  enteredPhone?: string;
   rank?: { rank: number; score: number };
   friends?: string[];
   /** An artist's id, and a song with its artist. */
@@ -49,6 +51,7 @@ export const people: Person[] = [
     age: 27,
     color: '#2096F2',
     accounts: ['email'],
+    enteredPhone: '0701740617',
   },
   {
     userId: 'milo',

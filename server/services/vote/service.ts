@@ -1,5 +1,6 @@
 import { Router } from 'express';
 import { MOST_HEARTS } from '../../../src/core/contest/rules';
+import { checkDevice } from '../../contest/ownDevice';
 import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { keepVote, votesOf } from '../../contest/votes';
@@ -79,9 +80,9 @@ function currentVotes(world: World, viewer: Viewer) {
 const refusal = (type: string) => new Refusal(400, type);
 
 /** Votes must come from the device of the last login, and name a verified account of the viewer. */
-function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
-  if (udid && udid !== body.udid) throw refusal('UDID_MISMATCH');
-  const isNamed = accounts.some(
+function checkSender(viewer: Viewer, body: JsonRecord) {
+  checkDevice(viewer, body);
+  const isNamed = viewer.accounts.some(
     ({ type, value, verified }) => VERIFYING.includes(type) && verified && value === body.verified,
   );
   if (!isNamed) throw refusal('NOT_VERIFIED');

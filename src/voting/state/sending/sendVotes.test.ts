@@ -32,6 +32,8 @@ type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
 
 let answers: ((answer: Awaited<Answer>) => void)[];
 let sent: SentRequest[];
+/** What the account service knows of the viewer. */
+let account: Awaited<Answer>;
 const navigate = jest.fn();
 
 const accounts = [
@@ -68,7 +70,12 @@ beforeEach(() => {
   mockPosts.length = 0;
   answers = [];
   const { lineup } = heatState();
-  sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)), { lineup });
+  account = { body: { accounts: [] } };
+  sent = startFakeServices(
+    ({ url }) =>
+      url.endsWith('/users/me') ? account : new Promise((resolve) => answers.push(resolve)),
+    { lineup },
+  );
   signIn('lo', { accounts, voteVisible: true });
   dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
   standAt('/vote');
@@ -262,6 +269,34 @@ test('one late heart takes no other with it: the rest leaves again alone, once',
   expect(shown()).toEqual([301, 302]);
   await answer(failed('VOTING_CLOSED'));
   expect([sent.length, pipe(), shown()]).toEqual([2, [], []]);
+});
+
+describe('hearts that name an account that isn’t confirmed any more', () => {
+  const isRefused = () => answer(failed('NOT_VERIFIED'));
+  const votes = () => sent.filter(({ url }) => url.endsWith('/set'));
+
+  it.each([
+    ['count if another one is', ok, null],
+    ['end with a second refusal', failed('NOT_VERIFIED'), { code: 'NVA' }],
+  ])('%s', async (_, second, shown) => {
+    account = { body: { accounts: [{ type: 'phone', value: '0702', verified: true }] } };
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+    expect(votes()[1].body).toMatchObject({ verified: '0702', votes: [{ entry: 301, vote: 1 }] });
+    await answer(second);
+    expect([votes().length, pipe()]).toEqual([2, []]);
+    expect(getState().votes.users.lo).toHaveLength(shown ? 0 : 1);
+    if (shown) expect(prompt()).toMatchObject(shown);
+    else expect(prompt()).toBeNull();
+  });
+
+  it('wait while the accounts can’t be read', async () => {
+    account = new TypeError('Failed to fetch');
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+  });
 });
 
 const SHOWN = { closeable: true, type: 'error' };

@@ -13,7 +13,7 @@ import { songsOnAir } from '../voteCompetition';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
-import { verifiedAccount } from './verifiedAccount';
+import { sendAsVerified } from './sendAsVerified';
 import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
@@ -68,11 +68,12 @@ const post =
     // In another season, other songs have the same ids.
     const isStillHere = () =>
       currentUser(getState())?.userId === userId && getState().season.id === season;
-    const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
+    const send = (verified: string | null) =>
+      submitVotes({ userId, accessToken, udid, votes, verified }, { keepalive: true });
     const noteEnd = noteCall(getState(), userId, votes);
     const secondTry = setTimeout(() => void dispatch(sendVotes()), SILENCE);
     try {
-      await submitVotes(payload, { keepalive: true }).finally(() => {
+      await dispatch(sendAsVerified(user, send)).finally(() => {
         clearTimeout(secondTry);
         noteEnd();
       });
