@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 import { Failure, failureCode, membersOf } from '@/core/values/failures';
 import type { UserRecord } from '../user/userRecord';
 import { callJson } from './http';
-import { UNCACHED_JSON } from './send';
+import { UNCACHED_JSON, type SendOptions } from './send';
 
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
@@ -24,7 +24,7 @@ const survey = v.object({ id: v.numberOrText, questions: v.nullish(v.array(quest
 export type Answers = Record<string, Alternative['value']>;
 
 /** The body of a successful answer may contain a failure. */
-async function surveyRequest(path: string, options: { method: string; body?: string }) {
+async function surveyRequest(path: string, options: SendOptions) {
   const body = await callJson('survey', path, { ...options, headers: UNCACHED_JSON });
   const { status } = membersOf(body);
   const isError = status === 'error';
@@ -62,5 +62,6 @@ export function submitAnswers(
   return surveyRequest('answer', {
     method: 'POST',
     body: JSON.stringify({ surveyId, answers, data }),
+    isSentOnce: true,
   });
 }
