@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { LO, nameOf, type Person } from '../support/person';
+import { LO, nameOf, Person } from '../support/person';
 import { trackedEvents } from '../support/phone';
 import { rests } from '../support/time';
 import { isReady } from '../support/way';
@@ -157,6 +157,31 @@ test('a user who is put aside comes back, also after a restart', async ({ person
   expect(await person.state('user')).toMatchObject({ currentUserId: null, lastUserId: 'lo' });
   await person.does('reviveUser');
   expect(await person.state('user')).toMatchObject({ currentUserId: 'lo', lastUserId: null });
+});
+
+test('two tabs stay signed in while the tokens end, and after a restart', async ({
+  person,
+  control,
+}) => {
+  await person.signsIn(LO);
+  await person.settles();
+  const other = new Person(await person.page.context().newPage(), control);
+  await other.page.goto('/?waits=0');
+  await isReady(other.page);
+  await other.settles();
+  const asks = async (one: Person) => one.asks('requestUser', await one.me());
+  for (const tabs of [[person, other], [person], [other], [other, person]]) {
+    await control.post('expire');
+    expect(await Promise.all(tabs.map(asks))).toEqual(
+      tabs.map(() => expect.objectContaining({ userId: 'lo' })),
+    );
+  }
+  // Each stores its whole record of the viewer, in any order.
+  await control.post('expire');
+  await person.page.reload();
+  await isReady(person.page);
+  expect(await asks(person)).toMatchObject({ userId: 'lo' });
+  expect(await control.count(/token.revoke/)).toBe(0);
 });
 
 test('during a lockdown a login asks for nothing more', async ({ person, control }) => {

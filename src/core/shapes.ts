@@ -120,11 +120,16 @@ export function listOf<Of extends Shape>(item: Of) {
   return knowing(list, (value) => Array.isArray(value) && value.every(fits));
 }
 
-/** A record of items by their key, without those that can't be read. */
+const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length;
+
+/**
+ * A record of items by their key, without those that can't be read. Some services write an empty one
+ * as an empty list.
+ */
 export function tableOf<Of extends Shape>(item: Of) {
   const fits = fitsOf(item);
   const table = pipe(
-    custom<Record<string, unknown>>(isRecord),
+    custom<Record<string, unknown>>((value) => isRecord(value) || isEmptyList(value)),
     transform((items) => {
       const readable: Record<string, Infer<Of>> = {};
       for (const key of Object.keys(items)) {

@@ -1,5 +1,6 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
 import { globalStore } from '@/core/store/globalStore';
+import { lineupFile } from '@/lineup/state/testSeason';
 import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
 
 jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
@@ -56,6 +57,23 @@ test.each([
   for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
   const { current } = globalStore.getState().app.state;
   expect(current).toMatchObject({ live: true, competitionNr: 3, ...told });
+});
+
+test.each([
+  ['with those of an older file nobody is disturbed', true, undefined],
+  ['without any the viewer is told', false, 'UN-STAT-COMB'],
+])('when the songs of a season fail, %s', async (_what, isStored, code) => {
+  let isBroken = !isStored;
+  let lv = 1;
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/state')) return { body: { c: { s: 5 }, lv, rv: lv, sv: -1, fv: -1, pv: -1 } };
+    return isBroken ? { status: 500 } : { body: { lineup: lineupFile() } };
+  });
+  await globalStore.dispatch(STATIC_getState());
+  [isBroken, lv] = [true, 2];
+  await globalStore.dispatch(STATIC_getState());
+  expect(globalStore.getState().life.prompt?.code).toBe(code);
+  expect(globalStore.getState().lineup.entries.length > 0).toBe(isStored);
 });
 
 test('the prompt that asks for a newer app goes when the settings file is corrected', async () => {

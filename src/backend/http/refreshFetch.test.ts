@@ -150,6 +150,33 @@ test('nobody gets the tokens or the calls of another user', async () => {
   expect(sent).toHaveLength(2);
 });
 
+test('a tab that has slept takes the tokens that another one has stored', async () => {
+  const good = ['stored'];
+  const sent = startFakeServices((request) => {
+    if (!isRenewal(request)) {
+      const isGood = request.headers.get('Authorization') === `Bearer ${good.at(-1)}`;
+      return isGood ? { sealed: {} } : REFUSED;
+    }
+    const { refreshToken } = membersOf(request.body);
+    if (refreshToken !== 'stored too') return { body: { type: 'INVALID_GRANT', status: 401 } };
+    good.push('new');
+    return { body: { accessToken: 'new', refreshToken: 'new too' } };
+  });
+  const storedTokens = async () => ({ accessToken: 'stored', refreshToken: 'stored too' });
+  handDown({ storedTokens });
+  signIn();
+  const [call] = await settled([get('friends', 'get')]);
+  expect(call.status).toBe('fulfilled');
+  expect(storedUser()).toMatchObject({ accessToken: 'new', refreshToken: 'new too' });
+
+  // What is stored now has been used up here.
+  signIn();
+  await settled([get('friends', 'get')]);
+  expect(sent.filter(isRenewal)).toHaveLength(3);
+  expect(logout).toHaveBeenCalledTimes(1);
+  handDown({ storedTokens: async () => undefined });
+});
+
 test('a refusal that comes after its viewer has left signs nobody else out', async () => {
   startFakeServices(async (request) => {
     if (!isRenewal(request)) return REFUSED;

@@ -11,7 +11,7 @@ import { getFriendsPredictions, getUserPrediction } from '../state/fetchPredicti
 import {
   acceptedFriendIds,
   getPredictedCompetition,
-  getSettledPrediction,
+  getRegisteredPrediction,
 } from '../state/selectors';
 import { isComplete } from '../state/slots';
 import { getPredictingFriends } from '../state/tables';
@@ -21,10 +21,10 @@ const PACE = { first: 5000 };
 
 /** Whether the service has the viewer's prediction of a scored competition, but no result yet. */
 function isOwnUnjudged(state: RootState, cid: number): boolean {
-  const prediction = getSettledPrediction(state, cid);
+  const prediction = getRegisteredPrediction(state, cid);
   const competition = getPredictedCompetition(state, cid);
   const isRegistered = !!competition && isComplete(prediction, competition);
-  return isRegistered && !prediction.result && isScored(state, cid);
+  return isRegistered && !prediction.result?.length && isScored(state, cid);
 }
 
 const areFriendsUnjudged = (state: RootState): boolean =>
@@ -40,7 +40,7 @@ export function useOwnResult(cid?: number): void {
   const reconnections = useReconnections();
   const { tries, onFailure } = useAnotherTry(PACE);
   const isMissing = useAppSelector(
-    (state) => cid !== undefined && !getSettledPrediction(state, cid).result,
+    (state) => cid !== undefined && !getRegisteredPrediction(state, cid).result?.length,
   );
   useEffect(() => {
     if (!isMissing || cid === undefined) return;

@@ -115,13 +115,15 @@ const potOf = (state: VotesState, userId: string, cid: number) =>
 
 /** Votes that still wait on this device are newer than those of a login. */
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
-  const { userId, votes, hero, cid } = data;
+  const { userId, votes, hero, cid, songs } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
-  const known = raised(raised([], (votes ?? []).map(expanded)), state.accepted[userId] ?? []);
+  const accepted = state.accepted[userId] ?? [];
+  const others = votes ? accepted.filter(({ entry }) => !songs.includes(entry)) : accepted;
+  const known = raised(votes ? raised([], votes.map(expanded)) : state.users[userId], others);
   const taken = {
     ...state,
     users: withList(state.users, userId, raised(known, waiting)),
-    accepted: withList(state.accepted, userId, known),
+    accepted: votes ? withList(state.accepted, userId, known) : state.accepted,
   };
   if (!hero) return taken;
   const { available = 0, bought = 0 } = Array.isArray(hero) ? {} : hero;

@@ -37,9 +37,9 @@ export const login =
       if (reply.ts && !isTimeOf(reply.ts, begun, getState())) dispatch(updateTS(reply.ts));
       // If the viewer has signed out meanwhile, they stay signed out.
       if (wasSignedIn && !isSignedIn()) return;
-      const { votes = [], predictions } = reply.data ?? {};
+      const { votes, predictions } = reply.data ?? {};
       const data = {
-        votes: [...votes, ...takenSince(userId, begun)],
+        votes: votes && [...votes, ...takenSince(userId, begun)],
         predictions: predictions && unchanged(predictions),
       };
       const topics = getState().app.pushTopics;

@@ -15,7 +15,8 @@ import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
 import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
 import { userPredictions } from '@/predictions/state/records';
-import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
+import { takeLoginVotes } from '@/voting/state/takeLoginVotes';
+import { receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { startByAge } from './startByAge';
 
@@ -57,10 +58,9 @@ const storeLogin =
     } = record;
     // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
-    const { competitionNr } = getState().app.state.current;
     // Must be first, because it removes votes and predictions, also those that a screen shows.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
-    if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
+    dispatch(takeLoginVotes(user.userId, data?.votes));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
     // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
     const keepsTopics =
