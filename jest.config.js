@@ -1,7 +1,11 @@
 const phone = {
   setupFiles: ['<rootDir>/src/app/testing/quietDevice.ts'],
   // In tests, animations have no thread of their own.
-  moduleNameMapper: { '^react-native-worklets$': 'react-native-worklets/lib/module/mock' },
+  moduleNameMapper: {
+    '^react-native-worklets$': 'react-native-worklets/lib/module/mock',
+    // Expo's preset looks there for a package's native half.
+    '/expo-file-system/mocks/FileSystem$': '<rootDir>/src/app/testing/phone/files',
+  },
   // These packages are modules or TypeScript, which Node can't run directly.
   transformIgnorePatterns: [
     '/node_modules/(?!(@?react-native|@?expo|@noble|react-redux|fuzzysort|yoga-layout))',

@@ -64,7 +64,7 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 /**
  * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
  * one it is a GET. `wrap` puts it into the body, for a service that wants more there. Without a
- * shape, or with one that needs nothing, any answer will do: its status says enough.
+ * shape, or for a change with one that needs nothing, any answer will do: its status says enough.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
@@ -80,10 +80,11 @@ export async function callSealed<Of extends Shape = Shape>(
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
+  const needsNothing = !!payload && is(shape, undefined);
   return read(
     shape,
     await opened(response, body).catch((failure) =>
-      is(shape, undefined) ? undefined : failCall(request, failure),
+      needsNothing ? undefined : failCall(request, failure),
     ),
   );
 }

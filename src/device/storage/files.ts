@@ -8,18 +8,40 @@ let temporaryFiles = 0;
 
 const fileAt = (path: string) => new File(Paths.document, checkPath(path));
 
-async function moveTo(source: File, path: string) {
-  const target = fileAt(path);
-  target.parentDirectory.create({ intermediates: true, idempotent: true });
-  await source.move(target, { overwrite: true });
+function removeIfThere(file: File) {
+  if (file.exists) file.delete();
 }
 
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * A phone deletes the old file before it puts the new one in its place. So nobody may look in
+ * between, and an iPhone refuses the new one if another has come meanwhile.
+ */
+function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+  const done = last.then(work);
+  last = done.catch(() => {});
+  return done;
+}
+
+const withFile = async <Result>(path: string, work: (file: File) => Result | Promise<Result>) => {
+  const file = fileAt(path);
+  return inTurn(() => work(file));
+};
+
+const moveTo = (source: File, path: string) =>
+  withFile(path, (target) => {
+    target.parentDirectory.create({ intermediates: true, idempotent: true });
+    return source.move(target, { overwrite: true });
+  });
+
 async function withTemporary<Result>(work: (file: File) => Promise<Result>): Promise<Result> {
-  const temporary = new File(Paths.cache, `${Date.now()}-${++temporaryFiles}.part`);
+  const name = `${Date.now()}-${++temporaryFiles}.part`;
   try {
-    return await work(temporary);
+    return await work(new File(Paths.cache, name));
   } finally {
-    if (temporary.exists) temporary.delete();
+    // A moved file object stands for the file at its new place.
+    removeIfThere(new File(Paths.cache, name));
   }
 }
 
@@ -37,8 +59,8 @@ const downloadTo = (url: string, file: File) =>
   );
 
 export const files: Files = {
-  exists: async (path) => fileAt(path).exists,
-  read: async (path) => fileAt(path).text(),
+  exists: (path) => withFile(path, (file) => file.exists),
+  read: (path) => withFile(path, (file) => file.text()),
   write: (path, content) => replace(path, (file) => file.write(content)),
   download: (url, path) => replace(path, (file) => downloadTo(url, file)),
   fetchBytes: (url) =>
@@ -47,20 +69,11 @@ export const files: Files = {
       return file.bytes();
     }),
   move: async (from, to) => moveTo(fileAt(from), to),
-
-  async md5(path) {
-    const { md5 } = fileAt(path);
-    if (!md5) throw new Error(`The file "${path}" can't be read.`);
-    return md5;
-  },
-
-  async remove(path) {
-    const file = fileAt(path);
-    if (file.exists) file.delete();
-  },
-
-  async address(path) {
-    const file = fileAt(path);
-    return file.exists ? file.uri : null;
-  },
+  md5: (path) =>
+    withFile(path, ({ md5 }) => {
+      if (!md5) throw new Error(`The file "${path}" can't be read.`);
+      return md5;
+    }),
+  remove: (path) => withFile(path, removeIfThere),
+  address: (path) => withFile(path, (file) => (file.exists ? file.uri : null)),
 };

@@ -1,0 +1,51 @@
+import { Platform } from 'react-native';
+
+import { playedFiles } from '@/app/testing/phone/files';
+import { files } from './files';
+
+const answers = new Map<string, string | Error>();
+global.fetch = async (address) => {
+  const answer = answers.get(String(address)) ?? '';
+  if (answer instanceof Error) throw answer;
+  return new Response(answer, { status: answer ? 200 : 404 });
+};
+
+describe.each(['android', 'ios'] as const)('On %s', (system) => {
+  beforeEach(() => {
+    jest.replaceProperty(Platform, 'OS', system);
+    playedFiles.erase();
+    answers.clear();
+  });
+
+  test('a file stays, also in a folder that is new, and no temporary one does', async () => {
+    answers.set('https://kvintora.example/en.json', 'downloaded');
+    await files.write('a.json', 'old');
+    await files.write('a.json', 'written');
+    await files.download('https://kvintora.example/en.json', 'locales/en/en.json');
+    await files.move('a.json', 'moved/å 1.json');
+    expect(await files.read('moved/å 1.json')).toBe('written');
+    expect(await files.read('locales/en/en.json')).toBe('downloaded');
+    expect(await files.exists('a.json')).toBe(false);
+    expect(playedFiles.all()).toEqual([
+      await files.address('locales/en/en.json'),
+      await files.address('moved/å 1.json'),
+    ]);
+  });
+
+  test('a failed download leaves the old file, and no half one', async () => {
+    await files.write('a.json', 'old');
+    answers.set('https://kvintora.example/lost', new Error('lost'));
+    await expect(files.download('https://kvintora.example/lost', 'a.json')).rejects.toThrow();
+    await expect(files.download('https://kvintora.example/404', 'a.json')).rejects.toThrow();
+    expect(await files.read('a.json')).toBe('old');
+    expect(playedFiles.all()).toHaveLength(1);
+  });
+
+  test('a file that several write at once is whole, and there for whoever reads it', async () => {
+    await files.write('a.json', '1');
+    const writing = ['2', '3', '4'].map((text) => files.write('a.json', text));
+    let text = '';
+    while (text !== '4') expect((text = await files.read('a.json'))).toMatch(/^[1-4]$/);
+    await Promise.all(writing);
+  });
+});
