@@ -199,6 +199,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (!now.runLife) stop();
     // At once, or whoever comes back from a pocket would see a screen of the past first.
     else followPlan();
+    // With a wrong clock, a planned change may have been made too early.
+    if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
     // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
     const isLastHeart =

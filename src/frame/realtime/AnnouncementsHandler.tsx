@@ -20,7 +20,7 @@ const announcements: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> =
   answer,
   subscription: ON_ANNOUNCEMENT,
   event,
-  onAnswer: ({ getAnnouncement }) => !!getAnnouncement,
+  onAnswer: () => true,
   onEvent: ({ onAnnouncement: told }, client) => {
     if (!told) return;
     hear(told);

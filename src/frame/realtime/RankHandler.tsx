@@ -21,7 +21,7 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   answer,
   subscription: ON_RANK_UPDATED,
   event,
-  onAnswer: ({ RANKgetRank }) => !!RANKgetRank,
+  onAnswer: () => true,
   onEvent: ({ onRankUpdated }) => take(onRankUpdated),
   onReturn: ({ RANKgetRank }) => take(RANKgetRank),
 };

@@ -15,7 +15,7 @@ export interface LiveSource<Answer, Event> {
   answer: Shape<Answer>;
   subscription: string;
   event: Shape<Event>;
-  /** Returns whether to listen for events. */
+  /** Returns whether to listen for events. Somebody who has no record yet may get the first one. */
   onAnswer: (answer: Answer) => boolean;
   onEvent: (event: Event, client: GraphqlClient) => void;
   /** Gets the new answer after a gap, and the one before it. */
