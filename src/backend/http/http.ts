@@ -69,7 +69,7 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
   path: string,
-  { payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
+  { payload, isChange = !!payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
@@ -80,7 +80,7 @@ export async function callSealed<Of extends Shape = Shape>(
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
-  const needsNothing = !!payload && is(shape, undefined);
+  const needsNothing = isChange && is(shape, undefined);
   return read(
     shape,
     await opened(response, body).catch((failure) =>
@@ -91,6 +91,8 @@ export async function callSealed<Of extends Shape = Shape>(
 
 interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
   payload?: object;
+  /** Some services change things by a GET, too. */
+  isChange?: boolean;
   wrap?: (sealed: string) => string;
 }
 

@@ -31,8 +31,9 @@ const isNewest = (change: PredictionChange) =>
  * Reads what the service has after it has refused a change. An earlier try of this change, or of the
  * one before, may have got through although its answer was lost.
  */
-const settle = ({ cid, places, draft }: PredictionChange) =>
+const settle = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
+    const { cid, places, draft } = change;
     const told = await requestUserPrediction(userPredictions).catch((failure) => {
       if (meaningOf(failure) !== 'no') throw failure;
       return {} as UserPredictions;
@@ -41,7 +42,9 @@ const settle = ({ cid, places, draft }: PredictionChange) =>
     if (registered) dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
     const competition = getPredictedCompetition(getState(), cid) ?? {};
     const isTaken = registered && areSame(registered, places, competition);
-    if (draft && !isTaken) dispatch(savePrediction(userId, cid, draft));
+    // The viewer may have gone on meanwhile.
+    const isLast = isNewest(change) && !getDraft(getState(), cid);
+    if (draft && !isTaken && isLast) dispatch(savePrediction(userId, cid, draft));
   });
 
 const DAY = 24 * 60 * 60_000;

@@ -25,7 +25,7 @@ afterEach(() => {
 });
 
 it('sends answers in order, again after ever longer pauses, and gives up a refused one', async () => {
-  jest.spyOn(Math, 'random').mockReturnValue(1);
+  jest.spyOn(Math, 'random').mockReturnValue(0);
   const statuses = [500, 500, 500, 500, 500, 500, 200, 409, 200];
   const start = Date.now();
   const seconds: number[] = [];

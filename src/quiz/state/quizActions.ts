@@ -167,7 +167,7 @@ export const denyGame = (gameIds: string[]) =>
       for (const id of gameIds) {
         // Throws if the viewer has left, because the next call would have somebody else's token.
         getState();
-        games = await quizApi.get(['deny', id], v.maybe(gameList));
+        games = await quizApi.change(['deny', id], v.maybe(gameList));
       }
     } catch {
       return;

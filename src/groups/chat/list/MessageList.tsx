@@ -67,7 +67,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
           <List
             ref={list}
             startsAtEnd
-            testID="message-list"
+            name="message-list"
             rows={held ?? rows}
             keyOf={keyOf}
             kindOf={kindOf}

@@ -21,7 +21,9 @@ export async function readPage(
     const asked = { groupId, userId, nextToken };
     const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
     const page = answer.CHATgetGroupMessages;
-    if (page.items.length || !page.nextToken || page.nextToken === nextToken) return page;
+    // One that leads back to its own page would never end.
+    if (page.nextToken === nextToken) return { items: page.items };
+    if (page.items.length || !page.nextToken) return page;
     nextToken = page.nextToken;
   }
 }
