@@ -6,7 +6,7 @@ import { checkRelease } from './scripts/checkRelease';
 import { withFirebase } from './scripts/withFirebase';
 import { withLastIntent } from './scripts/withLastIntent';
 import { withOneDirection } from './scripts/withOneDirection';
-import { withPing } from './scripts/withPing';
+import { withConnections } from './scripts/withConnections';
 import { withWindow } from './scripts/withWindow';
 import { environment, nativeSettings } from './src/core/settings/buildSettings';
 
@@ -148,6 +148,6 @@ const config: ExpoConfig = {
   ],
 };
 
-const plugins = [withFirebase, withOneDirection, withWindow, withLastIntent, withPing];
+const plugins = [withFirebase, withOneDirection, withWindow, withLastIntent, withConnections];
 
 export default plugins.reduce((all, plugin) => plugin(all), config);

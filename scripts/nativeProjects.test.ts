@@ -167,7 +167,10 @@ test('Android keeps the last link, hides its bar again, and looks after its conn
   expect(activity).toMatch(
     /fun onWindowFocusChanged[\s\S]*TRANSIENT[\s\S]*hide\(.*statusBars\(\)\)/,
   );
-  expect(kotlin('MainApplication')).toMatch(/pingInterval\([\s\S]*loadReactNative\(this\)/);
+  // Each client needs a queue of its own: pictures would hold up calls, and no call could be ended.
+  expect(kotlin('MainApplication')).toMatch(
+    /ClientFactory {[^}]*\.dispatcher\(Dispatcher\(\).*maxRequestsPerHost[\s\S]*sendOnce[\s\S]*pingInterval\([\s\S]*loadReactNative\(this\)/,
+  );
 });
 
 test("Android's theme measures texts as the app does, and is light on a dark phone too", () => {

@@ -3,7 +3,6 @@ import { show } from '../support/phone';
 import { freezes, passes, rests, takesClock } from '../support/time';
 import { isAt, isReady, pathOf } from '../support/way';
 
-const UNFORESEEN = /^Ett fel som vi inte har tagit höjd för/;
 const state = (member: string) =>
   `(() => { const s = window.app.store.getState(); return ${member}; })()`;
 
@@ -162,18 +161,18 @@ test.describe('the broadcast', () => {
     );
   });
 
-  test('a file that fails says so once, and the next poll takes it', async ({ page, control }) => {
+  test('a new file that fails disturbs nobody, and the next poll takes it', async ({
+    page,
+    control,
+  }) => {
     await control.post('fail', { path: '/static/5/lineup', status: 500 });
     await control.post('file', { path: '5/lineup', merge: {} });
-    await page.waitForFunction(() => window.app.store.getState().life.prompt);
-    const prompt = await page.evaluate(state('s.life.prompt'));
-    expect(prompt).toMatchObject({ code: 'UN-STAT-LINE', mess: expect.stringMatching(UNFORESEEN) });
     await expect
       .poll(async () => (await control.log(0, /5\/lineup/)).map(({ status }) => status), {
         timeout: 25_000,
       })
       .toEqual([500, 200]);
-    expect(await page.evaluate(state('s.user.currentUserId'))).toBe('lo');
+    expect(await page.evaluate(state('s.life.prompt'))).toBeNull();
   });
 
   test('another season has a screen of its own, but not at a start', async ({

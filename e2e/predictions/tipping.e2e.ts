@@ -92,7 +92,7 @@ test('from the tile to a registered prediction, which a reload brings back', asy
   await expect(progress(person)).toHaveText(THANKS);
 });
 
-test('a move withdraws the prediction, but not in the name of the next viewer', async ({
+test('a move leaves the registered prediction until the new one is complete', async ({
   person,
   control,
 }) => {
@@ -101,20 +101,19 @@ test('a move withdraws the prediction, but not in the name of the next viewer', 
   await pick(page, 7, 301);
   await expect(button(page, 'Plats 1')).toBeVisible();
   await expect(progress(person)).toHaveText('67');
-  await expect.poll(() => changesSent(control)).toEqual(['delete']);
+  await person.restarts();
+  await goTo(page, '/prediction/3');
+  await expect(progress(person)).toHaveText('67');
   await pick(page, 1, 307);
   await expect(progress(person)).toHaveText(THANKS);
+  expect(await changesSent(control)).toEqual(['set']);
 
-  await page.clock.install();
-  await slot(page, 7).click();
-  await chooser(page).getByRole('button', { name: ARTISTS[307] }).click();
-  await person.signsOut();
-  await arrive(person, '/prediction/3', 'otto');
-  await page.clock.fastForward(3000);
-  await expect(button(page, 'Plats 2, Jonatan Ekoberg')).toBeVisible();
-  expect((await control.log(0, /POST \/prediction\//)).map(({ user }) => user)).not.toContain(
-    'otto',
-  );
+  await pick(page, 7, 307);
+  await expect(progress(person)).toHaveText('67');
+  await person.directs({ p: [4] });
+  await expect(text(page, 'Lycka till')).toBeVisible();
+  await expect(picture(page, 'Plats 7, Liv Stjärnholm')).toBeVisible();
+  expect(await changesSent(control)).toEqual(['set']);
 });
 
 test('the last pick shows at once, marked until the service has taken or refused it', async ({
@@ -134,7 +133,8 @@ test('the last pick shows at once, marked until the service has taken or refused
   await expect(button(page, 'Plats 6')).toBeVisible();
   await expect(progress(person)).toHaveText('67');
   answer();
-  await expect.poll(() => changesSent(control), { timeout: 15_000 }).toEqual(['set', 'delete']);
+  await expect.poll(() => person.state('unfinished.waiting.lo.predictions')).toEqual([]);
+  expect(await changesSent(control)).toEqual(['set']);
 
   for (const [refusal, said] of [
     ['TOO_MANY_REQUESTS', 'TMR-PRED-SAVE'],
@@ -186,7 +186,9 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await isAccessible(page);
   await button(page, 'Gå tillbaka').click();
   await expect(text(page, 'Sverige')).toBeVisible();
-  expect(await person.calls(/GET \/prediction\/get/)).toHaveLength(1);
+  // Once it is judged, nobody asks again.
+  const told = (await person.calls(/GET \/prediction\/get/)).map(({ answer }) => answer[3].result);
+  expect(told.filter((result) => result.length)).toHaveLength(1);
 });
 
 test('the address, the arrows, and competitions that can’t be predicted', async ({ person }) => {

@@ -1,5 +1,5 @@
 import { expect, test } from '../support/app';
-import { LO, nameOf, type Person } from '../support/person';
+import { LO, nameOf, Person } from '../support/person';
 import { trackedEvents } from '../support/phone';
 import { rests } from '../support/time';
 import { isReady } from '../support/way';
@@ -159,8 +159,40 @@ test('a user who is put aside comes back, also after a restart', async ({ person
   expect(await person.state('user')).toMatchObject({ currentUserId: 'lo', lastUserId: null });
 });
 
-test('during a lockdown a login asks for nothing more', async ({ person, control }) => {
-  await control.post('file', { path: 'settings', merge: { settings: { lockdown: 1 } } });
+test('two tabs stay signed in while the tokens end, and after a restart', async ({
+  person,
+  control,
+}) => {
+  await person.signsIn(LO);
+  await person.settles();
+  const other = new Person(await person.page.context().newPage(), control);
+  await other.page.goto('/?waits=0');
+  await isReady(other.page);
+  await other.settles();
+  const asks = async (one: Person) => one.asks('requestUser', await one.me());
+  for (const tabs of [[person, other], [person], [other], [other, person]]) {
+    await control.post('expire');
+    expect(await Promise.all(tabs.map(asks))).toEqual(
+      tabs.map(() => expect.objectContaining({ userId: 'lo' })),
+    );
+  }
+  // Each stores its whole record of the viewer, in any order.
+  await control.post('expire');
+  await person.page.reload();
+  await isReady(person.page);
+  expect(await asks(person)).toMatchObject({ userId: 'lo' });
+  expect(await control.count(/token.revoke/)).toBe(0);
+});
+
+test('during a lockdown a login asks for nothing more, but at its end', async ({
+  person,
+  control,
+}) => {
+  const lock = (lockdown: number) =>
+    control.post('file', { path: 'settings', merge: { settings: { lockdown } } });
+  const shared = () => person.page.evaluate(() => window.app.device.sharedStore.read());
+  await control.post('user', { userId: 'lo', contest: { onboarding: 0 } });
+  await lock(1);
   await person.restarts();
   await person.signsIn(LO);
   expect(await person.state('user.currentUserId')).toBe('lo');
@@ -169,8 +201,16 @@ test('during a lockdown a login asks for nothing more', async ({ person, control
   expect(await person.callNames(/login.login|guardian|token.id|Feed/)).toEqual([
     'POST /login/login',
   ]);
-  const logins = await person.page.evaluate(() => window.app.device.sharedStore.read());
-  expect(logins).toEqual({});
+  expect(await shared()).toEqual({});
+  await expect(person.page.getByText('Piffa till din profilsida')).toHaveCount(0);
+
+  await lock(0);
+  await expect(person.page.getByText('Piffa till din profilsida')).toBeVisible({ timeout: 30_000 });
+  expect(await person.callNames(/guardian|token.id/)).toEqual([
+    'GET /tavo/users/me/terms/guardianApproval',
+    expect.stringContaining('POST /tavo/token/id'),
+  ]);
+  expect(await shared()).not.toEqual({});
 });
 
 test('a child is tracked only once a guardian has approved', async ({ person, control }) => {

@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 
 import { fonts } from '@/assets/fonts';
+import { followOtherTabs } from '@/backend/http/renewal';
 import { screenFailed } from '@/core/life/appEvents';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { KeyboardRoot } from '@/device/keyboard/KeyboardRoot';
@@ -34,6 +35,8 @@ const ready = Promise.all([persistence.restored, loadFonts(fonts).catch(() => un
 persistence.restored.then(openFormerPage).catch(() => {});
 
 screenFailed.add(() => void persistence.noteCrash());
+
+followOtherTabs();
 
 // The system may end an app in the background without warning.
 foreground.subscribe((state) => {

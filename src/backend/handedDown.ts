@@ -1,5 +1,6 @@
 import type { Action, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
+import type { TokenPair } from './user/userEvents';
 
 /** Functions of the features above, which this layer may not import. */
 interface HandedDown {
@@ -8,6 +9,8 @@ interface HandedDown {
   revalidateTerms: () => Promise<void>;
   /** Dispatches actions after their result is stored on the device. */
   dispatchKept: (...actions: Action[]) => Promise<void>;
+  /** The tokens that are on the device for a user. In a browser another tab may have stored them. */
+  storedTokens: (userId?: string) => Promise<Partial<TokenPair> | undefined>;
 }
 
 const tooEarly = (name: string) => () => {
@@ -19,6 +22,7 @@ export const handedDown: HandedDown = {
   revalidateTerms: tooEarly('revalidateTerms'),
   // Without stored state there is nothing to wait for.
   dispatchKept: async (...actions) => actions.forEach((action) => globalStore.dispatch(action)),
+  storedTokens: async () => undefined,
 };
 
 /** The app calls it once, before the first request. */

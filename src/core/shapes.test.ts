@@ -7,6 +7,7 @@ test.each<[string, v.Shape, unknown, unknown]>([
   ['what a screen can do without is dropped', song, { id: 3, title: [] }, { id: 3 }],
   ['a list loses its unreadable items', v.listOf(song), [{ id: 1 }, null, { id: '' }], [{ id: 1 }]],
   ['so does a table', v.tableOf(v.numeric), { a: 1, b: null, c: 'x' }, { a: 1 }],
+  ['an empty list is an empty table', v.tableOf(song), [], {}],
   ['JSON may come in a text', v.json(v.array(v.text)), '[1,"2"]', ['1', '2']],
   [
     'a step that is piped on still runs',
@@ -29,7 +30,7 @@ test.each<[v.Shape, unknown]>([
   [v.object({ title: v.maybe(v.string()) }), []],
   [song, {}],
   [v.listOf(song), {}],
-  [v.tableOf(song), []],
+  [v.tableOf(song), [{ id: 1 }]],
   [v.orMissing(song), 3],
 ])('case %# is unreadable', (shape, given) => {
   expect(() => v.read(shape, given)).toThrow(v.Unreadable);

@@ -19,6 +19,7 @@ import {
   type object as exactObject,
 } from 'valibot';
 
+import { roughTime } from './calendar';
 import { fitsMembers, fitsOf, fitsValues, isRecord, knowing } from './values/asItIs';
 import { Failure, type Meaning } from './values/failures';
 import { fromJson } from './values/fromJson';
@@ -85,6 +86,16 @@ export const numeric = knowing(
 /** 3 or "3", as the text: for ids. */
 export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
 
+/** When something has happened, in milliseconds. The services write it in several forms. */
+export const instant = knowing(
+  pipe(
+    numberOrText,
+    transform(roughTime),
+    check((time) => time > 0 && !Number.isNaN(new Date(time).getTime())),
+  ),
+  (value) => typeof value === 'number' && roughTime(value) === value && value > 0,
+);
+
 /** Missing or null becomes `undefined`. Anything else must fit. */
 export function orMissing<Of extends Shape>(shape: Of) {
   const fits = fitsOf(shape);
@@ -120,11 +131,16 @@ export function listOf<Of extends Shape>(item: Of) {
   return knowing(list, (value) => Array.isArray(value) && value.every(fits));
 }
 
-/** A record of items by their key, without those that can't be read. */
+const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length;
+
+/**
+ * A record of items by their key, without those that can't be read. Some services write an empty one
+ * as an empty list.
+ */
 export function tableOf<Of extends Shape>(item: Of) {
   const fits = fitsOf(item);
   const table = pipe(
-    custom<Record<string, unknown>>(isRecord),
+    custom<Record<string, unknown>>((value) => isRecord(value) || isEmptyList(value)),
     transform((items) => {
       const readable: Record<string, Infer<Of>> = {};
       for (const key of Object.keys(items)) {

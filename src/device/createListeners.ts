@@ -1,6 +1,9 @@
 export type Unsubscribe = () => void;
 
-/** A list of functions to call when something happens. */
+/**
+ * A list of functions to call when something happens. One that is removed while others are told isn't
+ * called any more.
+ */
 export function createListeners<T>() {
   const listeners = new Set<{ tell: (report: T) => void }>();
   return {
@@ -13,7 +16,7 @@ export function createListeners<T>() {
     },
     count: () => listeners.size,
     tell(report: T) {
-      [...listeners].forEach((listener) => listener.tell(report));
+      for (const listener of [...listeners]) if (listeners.has(listener)) listener.tell(report);
     },
   };
 }

@@ -2,6 +2,8 @@ export interface Pace {
   /** The first pause, in milliseconds. Each further one is twice as long. */
   first?: number;
   longest?: number;
+  /** By which part of it a pause may be shorter on one device than on another: 0 to 1. */
+  spread?: number;
 }
 
 /**
@@ -10,5 +12,5 @@ export interface Pace {
  */
 export const growingPause = (
   failures: number,
-  { first = 1000, longest = 30_000 }: Pace = {},
-): number => Math.min(longest, first * 2 ** (failures - 1)) * (0.75 + Math.random() / 4);
+  { first = 1000, longest = 30_000, spread = 1 / 3 }: Pace = {},
+): number => Math.min(longest, first * 2 ** (failures - 1)) * (1 - spread * Math.random());

@@ -1,7 +1,6 @@
 import { currentUser } from '@/backend/user/currentUser';
 import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
-import type { ContestState } from '@/core/contest/contestState';
 import { serverTime } from '@/core/contest/serverTime';
 import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -19,14 +18,15 @@ import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { endsSoon, votePauses } from '@/voting/state/sending/votePauses';
+import { heartsCloseIn } from '@/voting/state/sending/heartsCloseIn';
+import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
   repeatLostPing,
   STATIC_checkGeoRestriction,
   STATIC_getState,
 } from '../start/staticActions';
-import { leadToNewSeason } from './newSeason';
+import { changeContest } from './newSeason';
 
 const TICK = 1000;
 const TICKS_A_ROUND = 10;
@@ -37,11 +37,17 @@ const CARDS_SLOTS = hof / TICKS_A_ROUND;
 /**
  * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
  * a heart or a change of the contest, what waits is sent after a short pause, and in the last minute
- * before a planned change after a very short one.
+ * before hearts close after a very short one.
  */
 const URGENT = 60_000;
 const SHORT_REST = 15_000;
 const LAST_REST = 5000;
+
+/**
+ * In the last seconds before hearts close, they don't wait for the phone's slot. Those that wait
+ * already leave in the first half of this time, each phone at its own second.
+ */
+const LAST_SECONDS = 10_000;
 
 /** The parts of the state that the loop watches. */
 function inputsOf(state: RootState) {
@@ -77,6 +83,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   const draw = (slots: number) => Math.floor(random() * slots);
   const stateSlot = draw(TICKS_A_ROUND);
   const voteSlot = (stateSlot + TICKS_A_ROUND / 2) % TICKS_A_ROUND;
+  const lastCall = LAST_SECONDS - (voteSlot % (TICKS_A_ROUND / 2)) * TICK;
   const friendsSlot = draw(FRIENDS_SLOTS);
   const cardsSlot = draw(CARDS_SLOTS);
   let round = 0;
@@ -97,7 +104,7 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
 
   /** The longest pause after a failure. */
   function longestRest(): number {
-    if (endsSoon(getState())) return LAST_REST;
+    if (heartsCloseIn(getState()) < URGENT) return LAST_REST;
     return Date.now() < urgentUntil ? SHORT_REST : Infinity;
   }
 
@@ -136,19 +143,13 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     });
   }
 
-  function switchTo({ ts }: ContestState) {
-    const { next } = getState().app.state;
-    // A poll may have changed the plan meanwhile.
-    if (next.ts !== ts) return;
-    leadToNewSeason(getState(), next);
-    dispatch(setNextStateAsCurrent());
-  }
-
-  function checkNextState() {
-    const { next } = inputs.state;
-    if (!next?.ts) return;
-    const left = next.ts - serverTime();
-    if (left <= TICK) setTimeout(() => switchTo(next), Math.max(0, left));
+  /** Makes the planned change if it is due, or at its time if that is near. */
+  function followPlan() {
+    const ts = getState().app.state.next?.ts;
+    if (!ts) return;
+    const left = ts - serverTime();
+    if (left <= 0) dispatch(changeContest(setNextStateAsCurrent()));
+    else if (left <= TICK) setTimeout(followPlan, left);
   }
 
   function stop() {
@@ -162,13 +163,13 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     if (round === stateSlot) poll();
     if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
     if (user && cardsRound === cardsSlot) dispatch(lookForTrades());
-    if (round === voteSlot) moveVotes();
+    if (round === voteSlot || heartsCloseIn(getState()) <= lastCall) moveVotes();
     round = (round + 1) % TICKS_A_ROUND;
     if (round === 0) {
       friendsRound = (friendsRound + 1) % (FRIENDS_SLOTS + 1);
       cardsRound = (cardsRound + 1) % (CARDS_SLOTS + 1);
     }
-    checkNextState();
+    followPlan();
     if (!inputs.runLife || !inputs.isConnected) stop();
   }
 
@@ -196,16 +197,23 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
     const isBack = (['runLife', 'isConnected'] as const).some((one) => now[one] && !before[one]);
     if (!ticker && canRun(now)) startIn(10);
     if (!now.runLife) stop();
-    else if (ticker && now.state !== before.state) checkNextState();
+    // At once, or whoever comes back from a pocket would see a screen of the past first.
+    else followPlan();
+    // With a wrong clock, a planned change may have been made too early.
+    if (ticker && now.tsDiff !== before.tsDiff) void dispatch(STATIC_getState());
     // The screen tells such viewers what to do. Check whether they have done it.
     if (isBack && getState().app.geoRestricted) void dispatch(STATIC_checkGeoRestriction());
+    const isLastHeart =
+      now.voteQueue !== before.voteQueue && heartsCloseIn(getState()) <= LAST_SECONDS;
     // In the background the loop doesn't run, and the round may be over before the viewer comes
     // back.
-    const canWait = now.runLife && !isBack;
+    const canWait = now.runLife && !isBack && !isLastHeart;
     if (canWait || !moveVotes()) sendPipe(now.runLife ? undefined : 0);
   }
 
   const unsubscribe = store.subscribe(update);
+  // The state may be that of an earlier run, or from before a long sign-in.
+  followPlan();
   // An earlier run may have sent more votes than it has stored, so send the newest totals first.
   moveVotes();
   // If every request fails, nothing in the state changes, but the contest goes on.

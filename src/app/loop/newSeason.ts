@@ -1,18 +1,25 @@
-import type { ContestState } from '@/core/contest/contestState';
 import { closeDialogs } from '@/core/navigation/followLink';
 import { getHistory } from '@/core/navigation/globalHistory';
-import type { RootState } from '@/core/store/RootState';
+import type { Action, Thunk } from '@/core/store/actions';
 
 const PATH = '/seasonschange';
 
-/**
- * Opens a screen that starts everything again, when a new season begins while the app runs. A dialog
- * that is open may still offer the songs of the last one.
- */
-export function leadToNewSeason({ season }: RootState, { seasonId = -1 }: ContestState): void {
-  if ([seasonId, season.id].includes(-1) || seasonId === season.id) return;
+/** A dialog that is open may still offer the songs of the last season. */
+function leadToNewSeason(): void {
   const { location, navigate } = getHistory();
   if (location?.pathname === PATH) return;
   closeDialogs();
   navigate?.(PATH);
 }
+
+/**
+ * Changes the contest's state. If a new season begins with it while the app runs, a screen opens that
+ * starts everything again.
+ */
+export const changeContest =
+  (change: Action): Thunk<void> =>
+  (dispatch, getState) => {
+    const { id } = getState().season;
+    dispatch(change);
+    if (id !== -1 && id !== getState().season.id) leadToNewSeason();
+  };

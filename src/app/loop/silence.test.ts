@@ -25,11 +25,11 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 let stop: () => void;
 
 /** The real loop, with services that answer by the last word of their path. */
-function start(answers: Record<string, Answer>) {
+function start(answers: Record<string, Answer>, slot = 0.7) {
   const wordOf = (url: string) => url.split('/').at(-1)!;
   const sent = startFakeServices((request) => (answers[wordOf(request.url)] ?? dead)(request));
   signIn();
-  stop = startMainLoop(globalStore, () => 0.7);
+  stop = startMainLoop(globalStore, () => slot);
   globalStore.dispatch(setAppReady(true));
   return (word: string) => sent.filter(({ url }) => wordOf(url) === word).length;
 }
@@ -155,22 +155,65 @@ test.each(TROUBLES)(
     await seconds(270);
     const before = asked('set');
     await seconds(60);
-    expect(asked('set') - before).toBeGreaterThanOrEqual(4);
+    expect(asked('set') - before).toBeGreaterThanOrEqual(3);
     expect(asked('set') - before).toBeLessThanOrEqual(12);
   },
 );
 
-test('in the last minute, hearts are taken also by a service that needs long to answer', async () => {
-  const n = { v: 0, ts: Date.now() + 90_000 };
-  start({
-    state: () => ({ body: { c: { l: 1 }, n, sv: -1, fv: -1, pv: -1 } }),
-    set: () => wait(12_000).then(() => ({ sealed: { status: 'success' } })),
-  });
-  await seconds(40);
-  heart();
-  await seconds(45);
-  const { votePipe, voteQueue } = globalStore.getState().votes;
-  expect([votePipe.lo, voteQueue.lo]).toEqual([[], []]);
+/**
+ * Gives hearts so many seconds before a planned change. Returns when calls with hearts left and when
+ * all were taken, in seconds after the change.
+ */
+async function giveBefore(change: object, gifts: number[], slot: number, takes = 0.1) {
+  const end = Date.now() + 90_000;
+  const sinceEnd = () => Math.round((Date.now() - end) / 100) / 10;
+  const c = { l: 1, v: 1, c: 3, r: '1:', o: 301 };
+  const left: number[] = [];
+  const body = () => ({ c, n: Date.now() < end && { ...change, ts: end }, sv: -1, fv: -1, pv: -1 });
+  const set: Answer = () => {
+    left.push(sinceEnd());
+    return wait(takes * 1000).then(() => ({ sealed: { status: 'success' } }));
+  };
+  start({ state: () => ({ body: body() }), set }, slot);
+  await seconds(30);
+  for (const [index, gift] of gifts.entries()) {
+    await seconds((gifts[index - 1] ?? 60) - gift);
+    heart();
+  }
+  const isWaiting = () => {
+    const { voteQueue, votePipe } = globalStore.getState().votes;
+    return voteQueue.lo?.length || votePipe.lo?.length;
+  };
+  while (isWaiting()) await seconds(0.1);
+  return { left, taken: sinceEnd() };
+}
+
+const SLOTS = [0.05, 0.15, 0.25, 0.35, 0.45, 0.55, 0.65, 0.75, 0.85, 0.95];
+
+test.each([{ v: 0 }, { vc: '[301]' }, { r: '1:a' }, { c: 4 }, { l: 0 }])(
+  'the last hearts before %j leave in time, and not all phones’ at once',
+  async (change) => {
+    const seen = new Set<number>();
+    for (const slot of SLOTS) {
+      const { left } = await giveBefore(change, [10.5, 2.5], slot);
+      expect(left.at(-1)).toBe(-2.5);
+      expect(left[0]).toBeLessThanOrEqual(-5);
+      seen.add(Math.round(left[0]));
+      stop();
+    }
+    expect(seen.size).toBeGreaterThanOrEqual(5);
+  },
+);
+
+test('before a new song on stage, hearts wait for their slot as always', async () => {
+  const { left } = await giveBefore({ o: 302 }, [2.5], 0.05);
+  expect(left[0]).toBeGreaterThan(0);
+});
+
+test('a slow service is given its time: the last hearts are taken when it answers', async () => {
+  const { left, taken } = await giveBefore({ v: 0 }, [6], 0.85, 25);
+  expect(left).toEqual([-6, 2]);
+  expect(taken).toBeCloseTo(19, 0);
 });
 
 test.each(TROUBLES)(

@@ -2,11 +2,13 @@ import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
 import { useGuardiansYes } from './useGuardiansYes';
+import { useLockdownsEnd } from './useLockdownsEnd';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { push } from '@/device/network/push';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
+import { isTimed } from '@/frame/chatBadge/busy';
 import { fetchRobots } from '@/frame/robotErrorImages';
 import { handleNotifications } from '@/settings/state/handleNotifications';
 
@@ -22,6 +24,7 @@ export function AfterStart() {
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
+  useLockdownsEnd();
   useEffect(() => push.onNewToken(registerNewToken), []);
   useEffect(() => {
     if (isCutOff) return;
@@ -30,5 +33,5 @@ export function AfterStart() {
       fetchRobots();
     });
   }, [isCutOff, dispatch]);
-  return isIdle && <Onboarding />;
+  return isIdle && <Onboarding isTimed={isTimed} />;
 }

@@ -1,14 +1,16 @@
 import { isRenewing } from '@/backend/http/renewal';
 import { android, fitsRoom, ios, isPhone, width } from '@/core/deviceMetrics';
 import { globalStore } from '@/core/store/globalStore';
-import { wait } from '@/core/values/wait';
 import { column } from '@/device/screen/column';
 import { foreground } from '@/device/system/foreground';
 import { areHandsFull } from '@/frame/chatBadge/busy';
 import type { Persistence } from '../store/persistence';
 import { restartOnSamePage } from './samePage';
 
-/** A phone that comes back from live TV is still turning upright. */
+/**
+ * A screen turns up to 0.6 s after the wish: at the end of live TV and of a clip in full screen, and
+ * when the app comes back.
+ */
 const TURN = 1000;
 /** A screen that turns upright only after the start must not restart the app without end. */
 const START = 5000;
@@ -16,32 +18,35 @@ const START = 5000;
 /**
  * The views read the size of the window only once. If it changes, as on a split screen, an unfolded
  * phone or a tablet that turns, this restarts the app on the same page, once nobody is writing or
- * holding a heart there, watching live TV or answering the quiz.
+ * holding a heart there, watching something in full screen or answering the quiz.
  */
 export function restartWhenResized(persistence: Persistence): () => void {
   const begun = Date.now();
-  let isWaiting = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
 
-  async function fit() {
-    if (isWaiting) return;
-    isWaiting = true;
-    const isBusy = () => {
-      const { chatoverlay, inGameRound } = globalStore.getState().life;
-      return !!chatoverlay || inGameRound || areHandsFull() || isRenewing();
-    };
-    do await wait(TURN);
-    while (!fitsRoom() && isBusy());
-    isWaiting = false;
-    if (foreground.state() !== 'active' || fitsRoom()) return;
-    await restartOnSamePage(persistence);
+  const isBusy = () => {
+    const { chatoverlay, videoFullscreen, inGameRound } = globalStore.getState().life;
+    return !!chatoverlay || videoFullscreen || inGameRound || areHandsFull() || isRenewing();
+  };
+
+  /** Looks whether the app still fits, once nothing has turned or ended for a while. */
+  function fit() {
+    clearTimeout(timer);
+    const wasBusy = isBusy();
+    timer = setTimeout(() => {
+      if (foreground.state() !== 'active' || fitsRoom()) return;
+      if (wasBusy || isBusy()) fit();
+      else void restartOnSamePage(persistence);
+    }, TURN);
   }
 
   const ends = [
+    () => clearTimeout(timer),
     foreground.subscribe((now) => void (now === 'active' && fit())),
     // In a browser only a tablet's window changes the app. A keyboard makes it lower, not wider.
     column.subscribe(() => {
       const hasTurned = (ios || android || !isPhone) && column.size().width !== width;
-      if (hasTurned && Date.now() - begun > START) void fit();
+      if (hasTurned && Date.now() - begun > START) fit();
     }),
   ];
   return () => ends.forEach((end) => end());

@@ -95,7 +95,7 @@ test('a file that comes when the contest has gone back is not used', async () =>
 test('a prediction that still waits belongs to its own season', async () => {
   held['set'] = Promise.reject(new TypeError('gone'));
   held['set'].catch(() => {});
-  void dispatch(saveLocalPrediction(1, [101, 102, 103], false));
+  void dispatch(saveLocalPrediction(1, [101, 102, 103]));
   await pass(10);
   await goTo(6);
   expect(shown()).toEqual(NEW);

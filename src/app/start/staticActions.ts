@@ -20,7 +20,7 @@ import {
   settingsHead,
   type SettingsFile,
 } from '@/core/contest/appFiles';
-import { readStateFile, stateFile, type StateFile } from '@/core/contest/contestState';
+import { stateFile, type StateFile } from '@/core/contest/contestState';
 import { ios } from '@/core/platform';
 import { hidePrompt } from '@/core/life/lifeActions';
 import { createDuty } from '@/core/life/tries';
@@ -38,7 +38,7 @@ import { getLineupSuccess } from '@/lineup/state/lineupSlice';
 import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { combinedFile, lineupFile, resultsAnswer, versionIn } from '@/lineup/state/compactFiles';
 import { getRankData, getThemes } from '@/rewards/state/pulseFiles';
-import { leadToNewSeason } from '../loop/newSeason';
+import { changeContest } from '../loop/newSeason';
 
 /** A failure with the names by which its prompt is found. */
 const reportOf = (failure: unknown, operation: string) => [failure, 'staticActions', operation];
@@ -134,33 +134,42 @@ const reported = new Set<string>();
  */
 async function reportOnce(dispatch: Dispatch, report: unknown[], version: unknown): Promise<void> {
   const key = `${report[2]} ${version}`;
-  // An app that is too old must say so, even if the file has failed in another way before.
-  if (reported.has(key) && !isTooOld(report)) return;
-  const shown = await dispatch(errorCheck(report));
-  // A prompt that stays open, such as the forced update, must come back after a sign-out.
-  if (shown && shown.data.timed) reported.add(key);
+  if (!reported.has(key) && (await dispatch(errorCheck(report)))) reported.add(key);
 }
+
+/** Whether the app has the songs of the current season, perhaps those of an older file. */
+const haveSongs = ({ season, lineup }: RootState) => versionIn(lineup, season.id) !== undefined;
 
 /**
  * Reads one file of the contest, and dispatches what it brings. If that fails, or the contest has
- * gone on to another season meanwhile, everything stays as it is.
+ * gone on to another season meanwhile, everything stays as it is. The next poll tries again, so the
+ * viewer reads of a failure only if the app can't go on with what it has.
  */
 const refresh =
-  (operation: string, version: unknown, read: () => Promise<Action[]>): Thunk =>
+  (
+    operation: string,
+    version: unknown,
+    read: () => Promise<Action[]>,
+    canGoOn = haveSongs,
+  ): Thunk =>
   async (dispatch, getState) => {
     const { id } = getState().season;
     try {
       const brought = (await alone(`${operation} ${id}`, read)) ?? [];
       if (getState().season.id === id) brought.forEach((one) => dispatch(one));
     } catch (failure) {
+      if (canGoOn(getState())) return;
       await reportOnce(dispatch, reportOf(failure, operation), version);
     }
   };
 
 const STATIC_getFeatures = (version?: unknown) =>
-  refresh('getFeatures', version, async () => [
-    getFeaturesSuccess(await requestFeatures(featuresFile)),
-  ]);
+  refresh(
+    'getFeatures',
+    version,
+    async () => [getFeaturesSuccess(await requestFeatures(featuresFile))],
+    ({ app }) => app.featuresVersion !== -1,
+  );
 
 const STATIC_getCombined = (version?: unknown) =>
   refresh('getCombined', version, async () => {
@@ -181,7 +190,13 @@ const refreshSeason =
   ({ c, lv, rv }: StateFile): Thunk =>
   async (dispatch, getState) => {
     if (c.s === undefined) return;
-    const { lineup, results } = getState();
+    const { app, lineup, results } = getState();
+    const { seasonId = c.s } = app.state.current;
+    if (seasonId !== c.s) {
+      // A planned season has begun, and the file doesn't have its versions yet.
+      if (versionIn(lineup, seasonId) === undefined) await dispatch(STATIC_getCombined(seasonId));
+      return;
+    }
     const isNewLineup = versionIn(lineup, c.s) !== lv;
     const isNewResults = versionIn(results, c.s) !== rv;
     if (isNewLineup && isNewResults) await dispatch(STATIC_getCombined(`${lv} ${rv}`));
@@ -189,16 +204,14 @@ const refreshSeason =
     else if (isNewResults) await dispatch(STATIC_getResults(rv));
   };
 
-export interface ThemeVersions {
-  /** The version of the themes that the app has. Their file may lack one. */
+export interface FormerThemes {
+  /** The version of the themes that the app had before. Their file may lack one. */
   ct?: number;
-  /** The version in the state file; -2 for none. */
-  rtv: number;
 }
 
 /** Loads every file with a new version, one after the other. */
 const refreshFiles =
-  (file: StateFile): Thunk<Promise<ThemeVersions>> =>
+  (file: StateFile): Thunk<Promise<FormerThemes>> =>
   async (dispatch, getState) => {
     await dispatch(refreshSeason(file));
     if (getState().app.featuresVersion !== file.fv) await dispatch(STATIC_getFeatures(file.fv));
@@ -207,9 +220,9 @@ const refreshFiles =
     if (getState().pulse.ranks.version !== file.pv)
       await alone('ranks', () => dispatch(getRankData()));
     const ct = getState().pulse.themes.version;
-    const rtv = file.tv || -2;
-    if (ct !== undefined && ct < rtv) await alone('themes', () => dispatch(getThemes()));
-    return { ct, rtv };
+    if (ct !== undefined && ct < (file.tv || -2))
+      await alone('themes', () => dispatch(getThemes()));
+    return { ct };
   };
 
 /**
@@ -217,16 +230,18 @@ const refreshFiles =
  * the start of the app; later it opens a screen of its own. Resolves with false if it fails.
  */
 export const STATIC_getState =
-  (isStart = false): Thunk<Promise<ThemeVersions | false>> =>
-  async (dispatch, getState) => {
+  (isStart = false): Thunk<Promise<FormerThemes | false>> =>
+  async (dispatch) => {
     try {
       const file = await alone('state', () => requestState(stateFile));
       if (!file) return false;
-      if (!isStart) leadToNewSeason(getState(), readStateFile(file).current);
-      dispatch(getStateSuccess(file));
+      const arrival = getStateSuccess(file);
+      if (isStart) dispatch(arrival);
+      else dispatch(changeContest(arrival));
       return await dispatch(refreshFiles(file));
     } catch (failure) {
-      if (Array.isArray(failure)) await reportOnce(dispatch, failure, '');
+      // Stored settings are enough, unless a newer file says that the app is too old.
+      if (isTooOld(failure)) await dispatch(errorCheck(failure));
       return false;
     }
   };

@@ -1,3 +1,4 @@
+import type { TokenPair } from '@/backend/user/userEvents';
 import { sameJson } from '@/core/values/compare';
 import { membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
@@ -118,4 +119,16 @@ export async function readRecord(): Promise<Found> {
   }
   const aside = index.version ? found.aside : { ...found.aside, ...setAside(rows, [KEY]) };
   return { ...found, aside, crashes };
+}
+
+/** The tokens that are on the device for a user. In a browser another tab may have stored them. */
+export async function storedTokens(userId = ''): Promise<Partial<TokenPair> | undefined> {
+  const key = rowOf('user');
+  try {
+    const { [key]: row } = await storage.read(key);
+    const { users } = membersOf(fromJson(await vault.open(row as Uint8Array)));
+    return membersOf(membersOf(users)[userId]);
+  } catch {
+    return undefined;
+  }
 }

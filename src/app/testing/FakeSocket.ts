@@ -19,7 +19,9 @@ export class FakeSocket {
   say(message: object) {
     this.onmessage?.({ data: JSON.stringify(message) });
   }
+  /** As on Android, it opens even if it was closed while it was connecting. */
   accept() {
+    this.isClosed = false;
     this.onopen?.();
     this.say({ type: 'connection_ack', payload: { connectionTimeoutMs: 1000 } });
   }

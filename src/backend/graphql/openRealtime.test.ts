@@ -50,13 +50,12 @@ test('the waits grow until a socket has lived for a while', async () => {
   lastSocket().say({ type: 'connection_ack', payload: { connectionTimeoutMs: 300_000 } });
   await pass(60_000);
   lastSocket().onclose?.();
-  await pass(100);
-  expect(lastSocket().isClosed).toBe(false);
+  while (lastSocket().isClosed) await pass(10);
   // The interval between signs of life is only for the last socket, not for one that is connecting.
   const connecting = lastSocket();
-  await pass(14_800);
+  await pass(14_900);
   expect(connecting.isClosed).toBe(false);
-  await pass(200);
+  await pass(100);
   expect(connecting.isClosed).toBe(true);
 });
 
@@ -71,6 +70,25 @@ test.each([
   comeBack();
   comeBack();
   expect(count()).toBe(before + 1);
+});
+
+test('phones whose sockets are all closed at once come back over ten seconds', async () => {
+  const begun = Date.now();
+  const waits: number[] = [];
+  for (let phone = 0; phone < 20; phone++) {
+    const realtime = openRealtime(`of phone ${phone}`);
+    realtime.subscribe('subscription { rank }', {}, listener);
+    const socket = lastSocket();
+    socket.accept();
+    socket.onclose?.();
+    const before = count();
+    while (count() === before) await pass(100);
+    waits.push(Date.now() - begun);
+    realtime.close();
+    jest.setSystemTime(begun);
+  }
+  expect(Math.max(...waits)).toBeLessThanOrEqual(10_000);
+  expect(Math.max(...waits) - Math.min(...waits)).toBeGreaterThan(5000);
 });
 
 test('a socket that has died while the timers stood still is replaced when the app is back', async () => {
@@ -90,12 +108,22 @@ test.each([
   ['about a token that cannot be renewed just now', { errorType: 'UnauthorizedException' }],
 ])('an error of the connection %s ends nothing', async (_kind, error) => {
   lastSocket().say({ type: 'connection_error', payload: { errors: [error] } });
-  await pass(100);
+  await pass(10_000);
   lastSocket().accept();
   lastSocket().say({ type: 'start_ack', id: '1' });
   expect([count(), started(lastSocket())]).toEqual([2, 1]);
   expect(listener.back).toHaveBeenCalledTimes(1);
   expect(listener.error).not.toHaveBeenCalled();
+});
+
+test('a socket that opens after it was given up is closed, and disturbs no other', async () => {
+  const [slow] = FakeSocket.opened;
+  await pass(16_000);
+  lastSocket().accept();
+  slow.accept();
+  expect(slow).toMatchObject({ isClosed: true, sent: [] });
+  expect(lastSocket()).toMatchObject({ isClosed: false });
+  expect(started(lastSocket())).toBe(1);
 });
 
 test('a subscription that fails is started again, ever more slowly, and told when it is back', async () => {

@@ -46,6 +46,8 @@ const frame = v.json(
 const CONNECT_TIME = 15_000;
 /** Only a connection that has lasted this long shows that the service works again. */
 const PACE = { first: 100, steady: 30_000 };
+/** The service may close all sockets at once. Then the phones come back one after the other. */
+const SOCKET_PACE = { ...PACE, first: 10_000, spread: 1 };
 
 const encoded = (part: object) => encodeURIComponent(btoa(JSON.stringify(part)));
 
@@ -58,7 +60,7 @@ const SOCKET = 'socket';
 export function openRealtime(token: string) {
   const running = new Map<string, Subscription>();
   const authorization = { host: build.graphqlAddress.split('/')[2], Authorization: token };
-  const tries = createTries(PACE);
+  const tries = createTries(SOCKET_PACE);
   let socket: WebSocket | undefined;
   let isAccepted = false;
   let lastId = 0;
@@ -172,7 +174,11 @@ export function openRealtime(token: string) {
       (event: Event) => {
         if (socket === opened) react(event);
       };
-    opened.onopen = whileInUse(() => tell({ type: 'connection_init' }));
+    opened.onopen = () => {
+      if (socket === opened) tell({ type: 'connection_init' });
+      // On Android, a socket that is still connecting can't be closed.
+      else opened.close();
+    };
     opened.onmessage = whileInUse(({ data }: MessageEvent) => {
       const message = v.tryRead(frame, data);
       if (message) receive(message);
@@ -188,7 +194,10 @@ export function openRealtime(token: string) {
     const ends = [
       network.subscribe((isConnected) => isConnected || reconnect()),
       foreground.subscribe((state) => {
-        if (state === 'active' && socket && Date.now() > silenceEnds) reconnect();
+        if (state !== 'active' || !socket || Date.now() <= silenceEnds) return;
+        // Everybody comes back at another time, so nobody needs to wait.
+        disconnect();
+        connect();
       }),
     ];
     return () => ends.forEach((end) => end());

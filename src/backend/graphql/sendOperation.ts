@@ -84,7 +84,7 @@ async function answerTo(call: Call): Promise<Answer> {
     try {
       const leftAt = ++moment;
       Object.assign(call, { isOut: true, leftAt });
-      const reply = await send(build.graphqlAddress, { method: 'POST', headers, body });
+      const reply = await send(build.graphqlAddress, { method: 'POST', headers, body, isSentOnce });
       const answer = contentOf(reply);
       if (isThrottled(answer.refusal)) throw answer.refusal;
       if (hasRested || trouble === 'silent' || !outage.isResting()) {

@@ -64,12 +64,12 @@ async function opened(response: Reply, body: string): Promise<unknown> {
 /**
  * Calls a service whose answers are encrypted, as the viewer. The payload is encrypted too; without
  * one it is a GET. `wrap` puts it into the body, for a service that wants more there. Without a
- * shape, or with one that needs nothing, any answer will do: its status says enough.
+ * shape, or for a change with one that needs nothing, any answer will do: its status says enough.
  */
 export async function callSealed<Of extends Shape = Shape>(
   service: Service,
   path: string,
-  { payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
+  { payload, isChange = !!payload, wrap = (sealed) => sealed, ...options }: SealedOptions,
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
@@ -80,16 +80,19 @@ export async function callSealed<Of extends Shape = Shape>(
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;
+  const needsNothing = isChange && is(shape, undefined);
   return read(
     shape,
     await opened(response, body).catch((failure) =>
-      is(shape, undefined) ? undefined : failCall(request, failure),
+      needsNothing ? undefined : failCall(request, failure),
     ),
   );
 }
 
 interface SealedOptions extends Omit<SendOptions, 'method' | 'body'> {
   payload?: object;
+  /** Some services change things by a GET, too. */
+  isChange?: boolean;
   wrap?: (sealed: string) => string;
 }
 

@@ -2,7 +2,7 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { playAppState } from '@/app/testing/playAppState';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
-import { membersOf } from '@/core/values/failures';
+import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { sharedStore } from '@/device/identity/sharedStore';
 import { handDown } from '../handedDown';
@@ -150,6 +150,33 @@ test('nobody gets the tokens or the calls of another user', async () => {
   expect(sent).toHaveLength(2);
 });
 
+test('a tab that has slept takes the tokens that another one has stored', async () => {
+  const good = ['stored'];
+  const sent = startFakeServices((request) => {
+    if (!isRenewal(request)) {
+      const isGood = request.headers.get('Authorization') === `Bearer ${good.at(-1)}`;
+      return isGood ? { sealed: {} } : REFUSED;
+    }
+    const { refreshToken } = membersOf(request.body);
+    if (refreshToken !== 'stored too') return { body: { type: 'INVALID_GRANT', status: 401 } };
+    good.push('new');
+    return { body: { accessToken: 'new', refreshToken: 'new too' } };
+  });
+  const storedTokens = async () => ({ accessToken: 'stored', refreshToken: 'stored too' });
+  handDown({ storedTokens });
+  signIn();
+  const [call] = await settled([get('friends', 'get')]);
+  expect(call.status).toBe('fulfilled');
+  expect(storedUser()).toMatchObject({ accessToken: 'new', refreshToken: 'new too' });
+
+  // What is stored now has been used up here.
+  signIn();
+  await settled([get('friends', 'get')]);
+  expect(sent.filter(isRenewal)).toHaveLength(3);
+  expect(logout).toHaveBeenCalledTimes(1);
+  handDown({ storedTokens: async () => undefined });
+});
+
 test('a refusal that comes after its viewer has left signs nobody else out', async () => {
   startFakeServices(async (request) => {
     if (!isRenewal(request)) return REFUSED;
@@ -257,6 +284,20 @@ test('a failure of the JSON kind tells status and body, whatever a gateway has s
   startFakeServices(() => new Error('fetch failed: UnknownHostException'));
   await expect(refreshFetch('fetchWithToken', request)).rejects.toThrow('Network request failed');
 });
+
+test.each([
+  ['sealed', () => get('friends', 'get')],
+  ['plain', () => http.callJson('groups', 'groupsettings', {}, v.unknown())],
+])(
+  'an empty success to a read call is no answer, as of a connection that broke: %s',
+  async (_, read) => {
+    startFakeServices(() => ({ body: '' }));
+    signIn();
+    const failure = await read().catch((cause: unknown) => cause);
+    expect(['noAnswer', 'later']).toContain(meaningOf(failure));
+    await expect(http.post('friends', 'set', {}, v.unknown())).resolves.toBeUndefined();
+  },
+);
 
 test('"nada" gives the token at once, or nothing after a second', async () => {
   startFakeServices(() => ({}));

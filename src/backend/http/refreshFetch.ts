@@ -22,14 +22,14 @@ interface Outcomes {
 
 /**
  * Adds the stored user's token. It is read again for each request, and replaces one from the
- * caller.
+ * caller. Nothing of the user stays in the phone's cache.
  */
 function withBearer(options: SendOptions = {}): SendOptions {
   const { accessToken } = storedUser();
   if (!accessToken) return options;
   const headers = new Headers(options.headers);
   headers.set('Authorization', `Bearer ${accessToken}`);
-  return { ...options, headers };
+  return { cache: 'no-store', ...options, headers };
 }
 
 const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Outcomes[Kind]> } = {
@@ -43,6 +43,9 @@ const kinds: { [Kind in keyof Outcomes]: (request: ServiceRequest) => Promise<Ou
     if (!response.ok) throw failureIn(response);
     // What answers a change may be empty or plain text, because its status says enough.
     const isRead = !options?.method || options.method === 'GET';
+    // What breaks off on its way can arrive as a success without a text.
+    if (isRead && response.status === 200 && !response.text)
+      throw new Failure({ message: 'The answer is empty.' });
     const read = isRead ? parsed : ({ text }: Reply) => fromJson(text);
     const body = response.text ? read(response) : {};
     const { errors } = membersOf(body);

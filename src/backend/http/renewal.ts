@@ -5,18 +5,14 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
+import type { Unsubscribe } from '@/device/createListeners';
+import { tabs } from '@/device/system/tabs';
 import { saveUserData } from '../accounts/sharedLogin';
 import { handedDown } from '../handedDown';
 import { confirmedUser, storedUser } from '../user/currentUser';
-import { setNewTokens, setNewTokensTmp } from '../user/userEvents';
+import { setNewTokens, setNewTokensTmp, type TokenPair } from '../user/userEvents';
 import type { UserRecord } from '../user/userRecord';
 import { send } from './send';
-
-/** The account service's answer to a renewal. */
-export interface TokenPair {
-  accessToken: string;
-  refreshToken: string;
-}
 
 const didFail = () => new Failure({ type: 'REFRESH_TOKEN_DID_FAIL' });
 
@@ -90,6 +86,9 @@ function sharedRun<Result>(run: (user: Partial<UserRecord>) => Promise<Result>) 
   };
 }
 
+/** The tokens so far. Any other is that of a new sign-in. */
+const known = new Set<string | undefined>();
+
 /** The tokens that have replaced each used refresh token. */
 const successors = new Map<string, TokenPair>();
 
@@ -104,11 +103,13 @@ const token = v.pipe(
   v.check((text) => !!text),
 );
 const tokenPair = v.object({ accessToken: token, refreshToken: token });
+const renewal = v.object({
+  userId: v.optional(v.string()),
+  oldRefreshToken: token,
+  ...tokenPair.entries,
+});
 
-const askForTokens = sharedRun(async (user): Promise<TokenPair> => {
-  const refreshToken = user.refreshToken!;
-  const newest = newestPair(user);
-  if (newest !== user) return newest as TokenPair;
+async function requestPair(refreshToken: string): Promise<TokenPair> {
   const { settings } = globalStore.getState().app;
   if (!settings?.tavo) throw didFail();
   const response = await send(settings.tavo + DEFAULTS.UAEndPoints.refreshToken, {
@@ -120,33 +121,58 @@ const askForTokens = sharedRun(async (user): Promise<TokenPair> => {
   const answer = membersOf(fromJson(response.text));
   if (answer.type && answer.ok !== true) throw refusalOf(answer);
   if (!v.is(tokenPair, answer)) throw didFail();
-  const pair = { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
-  successors.set(refreshToken, pair);
-  // Tokens from the service are always valid, even if it returns an old one again.
-  successors.delete(pair.refreshToken);
-  return { ...answer, ...pair };
-});
-
-/** Asks for new tokens, but doesn't store them. */
-export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
-  withPatience(askForTokens(user));
-
-/** Stores new tokens for their user, even if somebody else is signed in by now. */
-async function saveToken(pair: TokenPair, user = storedUser()): Promise<true | undefined> {
-  if (!user.refreshToken) return undefined;
-  const data = { ...pair, oldRefreshToken: user.refreshToken, userId: user.userId };
-  known.add(pair.accessToken);
-  // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
-  await handedDown.dispatchKept(setNewTokens(data), setNewTokensTmp(data));
-  if (isStored(pair.refreshToken)) void saveUserData(storedUser());
-  // Gives everything that depends on the token, such as the GraphQL provider, time to change before
-  // calls go on. The last heart of somebody who is leaving can't wait so long.
-  await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
-  return true;
+  return { accessToken: answer.accessToken, refreshToken: answer.refreshToken };
 }
 
-/** The tokens so far. Any other is that of a new sign-in. */
-const known = new Set<string | undefined>();
+/** Notes new tokens for a user, who may still be signing in. Returns the actions that store them. */
+function replace({ oldRefreshToken, ...user }: v.Infer<typeof renewal>) {
+  const { accessToken, refreshToken } = user;
+  successors.set(oldRefreshToken, { accessToken, refreshToken });
+  // Tokens from the service are always valid, even if it returns an old one again.
+  successors.delete(refreshToken);
+  known.add(accessToken);
+  const data = { ...user, oldRefreshToken };
+  return [setNewTokens(data), setNewTokensTmp(data)];
+}
+
+/** Once a renewal is refused, only another tab can have used the token up, and stored new ones. */
+async function pairOfOtherTab({ userId, refreshToken }: Partial<UserRecord>) {
+  const stored = await handedDown.storedTokens(userId);
+  const isNew = stored?.refreshToken && !successors.has(stored.refreshToken);
+  return isNew && stored.refreshToken !== refreshToken ? stored : undefined;
+}
+
+/** Returns new tokens once they are on the device, even if somebody else is signed in by now. */
+async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
+  const newest = newestPair(user);
+  if (newest !== user) return newest as TokenPair;
+  const { refreshToken } = user;
+  // Somebody who is signing in may not know yet who they are.
+  const { userId } = isStored(refreshToken!) ? storedUser() : user;
+  const pair = await requestPair(refreshToken!).catch(async (failure) => {
+    const other = meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
+    if (!other) throw failure;
+    // Those may have ended too.
+    return renew({ userId, ...other });
+  });
+  const renewed = { userId, oldRefreshToken: refreshToken!, ...pair };
+  tabs.tell(renewed);
+  // The old tokens are no longer valid. If the app ends now, the next start must find the new ones.
+  await handedDown.dispatchKept(...replace(renewed));
+  return pair;
+}
+
+const askForTokens = sharedRun((user) => tabs.alone('renewal', () => renew(user)));
+
+/** Takes the tokens that other tabs have renewed: the old ones have ended here too. */
+export const followOtherTabs = (): Unsubscribe =>
+  tabs.subscribe((report) => {
+    if (v.is(renewal, report)) replace(report).forEach((one) => globalStore.dispatch(one));
+  });
+
+/** Renews the tokens of somebody who may still be signing in. */
+export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
+  withPatience(askForTokens(user));
 
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
 const pauses = new Map<string, ReturnType<typeof createTries>>();
@@ -156,10 +182,13 @@ const replaceTokens = sharedRun(async (user): Promise<string> => {
   const tries = pauses.get(old) ?? createTries();
   if (tries.isResting()) throw didFail();
   try {
-    const pair = await askForTokens(user);
+    const { accessToken, refreshToken } = await askForTokens(user);
     pauses.delete(old);
-    await saveToken(pair, user);
-    return pair.accessToken;
+    if (isStored(refreshToken)) void saveUserData(storedUser());
+    // Gives everything that depends on the token, such as the GraphQL provider, time to change before
+    // calls go on. The last heart of somebody who is leaving can't wait so long.
+    await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
+    return accessToken;
   } catch (failure) {
     if (meaningOf(failure) === 'later') {
       pauses.set(old, tries);

@@ -100,6 +100,7 @@ export const requestGroupVotes = ask('friends', 'groupvotes');
 export const requestGroupPredictionTable = ask('friends', 'predtable');
 
 export const submitPrediction = submit('prediction', 'set');
+/** @public A registered prediction stays until a new one is complete. */
 export const deletePrediction = submit('prediction', 'delete');
 
 export const submitVotes = (payload: object, options?: SendOptions) =>

@@ -2,11 +2,11 @@ import { read, type Infer, type Shape } from '@/core/shapes';
 import { Failure, failureCode } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { ask } from '@/device/network/ask';
-import type { Reply } from '@/device/network/ask.types';
+import type { AskOptions, Reply } from '@/device/network/ask.types';
 
 const USUAL_LIMIT = 30_000;
 
-export interface SendOptions extends Omit<RequestInit, 'signal'> {
+export interface SendOptions extends Omit<AskOptions, 'signal'> {
   /** The time limit for the whole answer, in milliseconds. */
   limit?: number;
   /**

@@ -2,7 +2,7 @@ import * as v from '@/core/shapes';
 import { Failure, failureCode, membersOf } from '@/core/values/failures';
 import type { UserRecord } from '../user/userRecord';
 import { callJson } from './http';
-import { UNCACHED_JSON } from './send';
+import { UNCACHED_JSON, type SendOptions } from './send';
 
 export type Alternative = v.Infer<typeof alternative>;
 const alternative = v.object({ copyvar: v.maybe(v.string()), value: v.numberOrText });
@@ -18,13 +18,13 @@ const question = v.object({
 });
 
 export type Survey = v.Infer<typeof survey>;
-const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
+const survey = v.object({ id: v.numberOrText, questions: v.nullish(v.array(question), []) });
 
 /** The chosen values by question id. */
 export type Answers = Record<string, Alternative['value']>;
 
 /** The body of a successful answer may contain a failure. */
-async function surveyRequest(path: string, options: { method: string; body?: string }) {
+async function surveyRequest(path: string, options: SendOptions) {
   const body = await callJson('survey', path, { ...options, headers: UNCACHED_JSON });
   const { status } = membersOf(body);
   const isError = status === 'error';
@@ -34,12 +34,18 @@ async function surveyRequest(path: string, options: { method: string; body?: str
   return body;
 }
 
+/** The survey may be there before its questions. */
+const NOT_YET = 'The survey has no questions yet.';
+
 /** "0" means no survey. Dots could lead to another path, and encoding doesn't change them. */
 export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
 
 export async function requestSurvey(id: string): Promise<Survey> {
   if (!isSurveyId(id)) throw new Failure({ status: 404 });
-  return v.read(survey, await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' }));
+  const answer = await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' });
+  const found = v.read(survey, answer);
+  if (!found.questions.length) throw new Failure({ message: NOT_YET, meaning: 'later' });
+  return found;
 }
 
 export function submitAnswers(
@@ -56,5 +62,6 @@ export function submitAnswers(
   return surveyRequest('answer', {
     method: 'POST',
     body: JSON.stringify({ surveyId, answers, data }),
+    isSentOnce: true,
   });
 }

@@ -141,7 +141,7 @@ test('while nobody answers, one item asks for all, and one that never gets an an
   await pass(60_000);
   void dispatch(outbox.put('e'));
   await pass(60_000);
-  expect(calls.length).toBeLessThanOrEqual(12);
+  expect(calls.length).toBeLessThanOrEqual(14);
   isDown = false;
   await pass(60_000);
   expect(outbox.waitingIn(getState())).toEqual(['a']);

@@ -1,12 +1,15 @@
 import { action } from '@/core/store/actions';
 import type { Account, GuardianStatus, Rank, UserRecord } from './userRecord';
 
-/** New tokens, and the refresh token that they replace. */
-export interface TokenRecord {
-  userId?: string;
-  oldRefreshToken?: string;
+export interface TokenPair {
   accessToken: string;
   refreshToken: string;
+}
+
+/** New tokens, and the refresh token that they replace. */
+export interface TokenRecord extends TokenPair {
+  userId?: string;
+  oldRefreshToken?: string;
 }
 
 export interface Unfollows {

@@ -40,10 +40,12 @@ const requestRezeduzi3 = <Of extends v.Shape>(
   body: unknown,
   user: UserRecord,
   shape: Of,
+  isSentOnce = false,
 ): Promise<v.Infer<Of>> => {
   const headers = { ...UNCACHED_JSON, Authorization: `Bearer ${user.accessToken}` };
   const method = body === undefined ? 'GET' : 'POST';
-  return callJson('rezeduzi', path, { method, headers, body: JSON.stringify(body) }, shape);
+  const options = { method, headers, body: JSON.stringify(body), isSentOnce };
+  return callJson('rezeduzi', path, options, shape);
 };
 
 const rows = v.object({ data: v.listOf(userCardRow) });
@@ -102,7 +104,7 @@ const rowAfter = v.pipe(
 type Answered = { tradeId: CardTrade['id']; sender?: string }[];
 
 export const sendCard = (user: UserRecord, gift: Gift) =>
-  requestRezeduzi3('send', gift, user, rowsAfter);
+  requestRezeduzi3('send', gift, user, rowsAfter, true);
 
 export const requestCardTrades = (user: UserRecord) =>
   requestRezeduzi3('checktrade', undefined, user, trades);
@@ -114,7 +116,7 @@ export const submitDenyTrade = (user: UserRecord, list: Answered) =>
   requestRezeduzi3('denytrade', list, user, v.unknown());
 
 export const submitExchangeCard = (cardId: string, user: UserRecord) =>
-  requestRezeduzi3('exchange', cardId, user, rowAfter);
+  requestRezeduzi3('exchange', cardId, user, rowAfter, true);
 
 export const submitRecycleCard = (copies: { cardId: string; amount: number }, user: UserRecord) =>
-  requestRezeduzi3('recycle', copies, user, rowAfter);
+  requestRezeduzi3('recycle', copies, user, rowAfter, true);

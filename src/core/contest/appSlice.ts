@@ -15,7 +15,13 @@ import {
   type TermsBlock,
   type TermsDoc,
 } from './appFiles';
-import { initialSnapshot, readStateFile, storedSnapshot, type StateSnapshot } from './contestState';
+import {
+  afterPlan,
+  initialSnapshot,
+  readStateFile,
+  storedSnapshot,
+  type StateSnapshot,
+} from './contestState';
 import { genDeviceID } from './deviceId';
 
 export interface AppState {
@@ -117,15 +123,13 @@ export const appReducer = reducerOf(initial, stored, vital)
     lockdown: settings.lockdown || 0,
   }))
   .on(actions.getStateSuccess, (app, file) => {
-    const state = readStateFile(file);
+    const state = readStateFile(file, Date.now() - app.tsDiff);
     // A poll that brings nothing new must not redraw a single screen.
     return sameJson(state, app.state) ? app : { ...app, state };
   })
-  .on(actions.setNextStateAsCurrent, (app) => {
-    const { current, next } = app.state;
-    if (!Object.keys(next).length) return app;
-    return { ...app, state: { current: { ...current, ...next }, next: {} } };
-  })
+  .on(actions.setNextStateAsCurrent, (app) =>
+    Object.keys(app.state.next).length ? { ...app, state: afterPlan(app.state) } : app,
+  )
   .on(actions.getFeaturesSuccess, (app, file) => ({
     ...app,
     daveviRu: integer(file.daveviru),

@@ -103,11 +103,21 @@ function readBlock(block: StateBlock): ContestState {
   return state;
 }
 
-/** The snapshot that a state file describes. */
-export function readStateFile({ c, n }: StateFile): StateSnapshot {
+/** The snapshot after its planned change. */
+export const afterPlan = ({ current, next }: StateSnapshot): StateSnapshot => ({
+  current: { ...current, ...next },
+  next: {},
+});
+
+/**
+ * What a state file says at a moment of the server's time. The file may come later than the change
+ * that it plans, and what has begun stays begun.
+ */
+export function readStateFile({ c, n }: StateFile, serverTime: number): StateSnapshot {
   const next = n ? readBlock(n) : {};
   if (n?.ts !== undefined) next.ts = n.ts;
-  return { current: readBlock(c), next };
+  const planned = { current: readBlock(c), next };
+  return next.ts && next.ts <= serverTime ? afterPlan(planned) : planned;
 }
 
 const before: ContestState = {

@@ -62,14 +62,15 @@ test('a service gets what was sent, and nothing of the last viewer', () => {
     headers,
     body: '"💛"',
     cache: 'no-store',
+    isSentOnce: true,
   });
   expect(sent()).toEqual({
     method: 'POST',
-    address: 'https://vote.example/a',
+    address: 'https://vote.example/a#once',
     headers: {
       'content-type': 'application/json',
       authorization: 'Bearer lo',
-      'cache-control': 'no-cache',
+      'cache-control': 'no-cache, no-store',
     },
     body: '"💛"',
     hasCookies: false,

@@ -1,23 +1,31 @@
+import { Platform } from 'react-native';
+
 import type { Ask } from './ask.types';
 
 /** An iPhone would give up after a minute of silence. Whoever asks has shorter and longer limits. */
 const LONGEST = 10 * 60_000;
+
+/** Tells Android's client not to repeat the call (`scripts/withConnections.ts`). No service sees it. */
+const ONCE = Platform.OS === 'android' ? '#once' : '';
 
 /**
  * Both kinds of `fetch` would lose answers on Android. Expo's takes half an answer for a whole one.
  * React Native's hands over an answer by a timer, which rests while the app isn't in front: new tokens
  * that come just then would never be stored.
  */
-export const ask: Ask = (address, { method = 'GET', headers, body, cache, signal }) =>
+export const ask: Ask = (
+  address,
+  { method = 'GET', headers, body, cache, signal, isSentOnce = false },
+) =>
   new Promise((resolve, reject) => {
     const call = new XMLHttpRequest();
-    call.open(method, address);
+    call.open(method, isSentOnce ? `${address}${ONCE}` : address);
     call.timeout = LONGEST;
     // A browser shows services no cookies either. Here they would outlive a sign-out.
     call.withCredentials = false;
     new Headers(headers).forEach((value, name) => call.setRequestHeader(name, value));
-    // What a browser sends then. Both systems have a cache.
-    if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache');
+    // Both systems have a cache. One is asked not to read there, the other also not to write.
+    if (cache === 'no-store') call.setRequestHeader('Cache-Control', 'no-cache, no-store');
     call.onload = () => {
       const { status, responseText: text } = call;
       resolve({ ok: status >= 200 && status < 300, status, text });

@@ -5,5 +5,13 @@ export interface Reply {
   text: string;
 }
 
+export interface AskOptions extends RequestInit {
+  /**
+   * For a call that the service would do twice. Otherwise Android repeats it by itself when the
+   * connection breaks before the answer.
+   */
+  isSentOnce?: boolean;
+}
+
 /** Rejects if there is no answer, or only a part of one. */
-export type Ask = (address: string, options: RequestInit) => Promise<Reply>;
+export type Ask = (address: string, options: AskOptions) => Promise<Reply>;

@@ -1,9 +1,14 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
 import { Accelerometer, DeviceMotion } from 'expo-sensors';
+// eslint-disable-next-line no-restricted-imports -- the whole window, and the tablet around it
+import { Dimensions } from 'react-native';
 
 import type { Unsubscribe } from '../createListeners';
+import { loadOnce } from '../storage/loadOnce';
+import { storage } from '../storage/storage';
 import { facts } from '../system/facts';
 import { foreground } from '../system/foreground';
+import type { Size } from './column.types';
 import type { Orientation } from './orientation.types';
 
 const { Orientation: Position, OrientationLock } = ScreenOrientation;
@@ -34,14 +39,29 @@ const pictureTurn = () =>
     });
   });
 
-async function learnShape(): Promise<void> {
+/** The name has the model, because Android takes the app's data along to a new tablet. */
+const SHAPE = `shape of ${facts.deviceName}`;
+
+/**
+ * Looks only once on each tablet: after the first look, Android starts all the sensors of `DeviceMotion`
+ * again whenever the app comes back.
+ */
+const learnShape = loadOnce(async (): Promise<void> => {
   if (!facts.isTablet || facts.os === 'ios') return;
-  const shown = await orientation.current();
-  const isTurned = (await pictureTurn()) % 180 !== 0;
-  // It may be turning at this moment.
-  if (shown !== (await orientation.current())) return learnShape();
-  isMadeWide = isTurned === (shown === 'portrait');
-}
+  const { [SHAPE]: known } = await storage.read(SHAPE);
+  if (known) return void (isMadeWide = known === 'wide');
+  const isLying = ({ width, height }: Size) => width > height;
+  if (isLying(Dimensions.get('window')) !== isLying(Dimensions.get('screen')))
+    throw new Error('On a split screen, the window tells nothing about the tablet.');
+  let shown: Orientation;
+  do {
+    shown = await orientation.current();
+    if (shown === 'unknown') throw new Error('There is no window yet.');
+    isMadeWide = ((await pictureTurn()) % 180 !== 0) === (shown === 'portrait');
+    // It may have been turning at this moment.
+  } while (shown !== (await orientation.current()));
+  await storage.write({ [SHAPE]: isMadeWide ? 'wide' : 'high' });
+});
 
 function positionOf({ x, y }: { x: number; y: number }): Orientation {
   const pull = Math.hypot(x, y);

@@ -119,12 +119,18 @@ export const startPagePosts = createSelector(
     ({ feed }: RootState) => feed.lists.user?.keys,
     feedFilter,
     own('userPostsVisible'),
+    own('feedUnfollowing'),
     hasCard,
   ],
-  (posts, global, user, programs, showsUsers, isShown) => {
+  (posts, global, user, programs, showsUsers, unfollowed = [], isShown) => {
     if (!global || !user) return [];
-    const isChosen = ({ kind, program = '' }: FeedPost) =>
-      kind === 'user' ? showsUsers : program === 'news' || programs.includes(program);
+    // Everybody hears of each new post, also of those whose sender they don't follow.
+    const isFollowed = ({ userId }: FeedPost) => !unfollowed.some((id) => String(id) === userId);
+    const isChosen = (post: FeedPost) => {
+      if (post.kind === 'user') return showsUsers;
+      const { program = '' } = post;
+      return isFollowed(post) && (program === 'news' || programs.includes(program));
+    };
     return newestFirst(
       [...global, ...user]
         .map((key) => posts[key])

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useLocation } from 'react-router';
 
 import { ios } from '@/core/deviceMetrics';
 import { getHistory } from '@/core/navigation/globalHistory';
@@ -29,6 +30,8 @@ function followTilt() {
   }
 
   return {
+    /** Whether turning the phone upright closes the broadcast. */
+    mayClose: () => lies && isOpen(),
     /** Whoever closes the broadcast may still be turning the phone. */
     pause() {
       if (Date.now() >= pausedUntil) pausedUntil = Date.now() + PAUSE;
@@ -57,14 +60,18 @@ function followTilt() {
 
 /** Shows the live TV in landscape when the phone is turned. Returns a function that ends that. */
 export function useTilt(): () => void {
+  const path = useLocation().pathname;
   const isOpen = useAppSelector(({ life }) => !!life.chatoverlay);
-  const [{ pause, turn, leave }] = useState(followTilt);
+  const mayOpen = useAppSelector((state) => mayOpenByTilt(state, path, ios));
+  const [{ mayClose, pause, turn, leave }] = useState(followTilt);
+  // The sensor takes much of the battery.
+  const isWanted = mayOpen || (isOpen && mayClose());
   const wasOpen = useRef(isOpen);
   useEffect(() => {
     if (wasOpen.current !== isOpen) pause();
     wasOpen.current = isOpen;
   }, [isOpen, pause]);
-  useEffect(() => orientation.subscribe(turn), [turn]);
+  useEffect(() => (isWanted ? orientation.subscribe(turn) : undefined), [isWanted, turn]);
   useEffect(() => foreground.subscribe((state) => void (state !== 'active' && leave())), [leave]);
   return leave;
 }

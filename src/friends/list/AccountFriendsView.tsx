@@ -107,7 +107,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
 
   return (
     <List
-      testID="friends"
+      name="friends"
       usualHeight={85}
       padding={ROOM}
       {...{ rows, keyOf, kindOf, sticks, draw }}

@@ -22,7 +22,8 @@ test.each([
   [{ 1: 201, 2: 202 }, true],
   [{ 1: 201 }, false],
   [{ 1: 201, result: [{ 201: 1 }] }, true],
-  [{ 1: 201, 2: 202, result: [] }, false],
+  [{ 1: 201, 2: 202, result: [] }, true],
+  [{ 1: 201, result: [] }, false],
 ])('the prediction %j has a line: %s', (prediction, expected) => {
   expect(hasLine({ 2: prediction }, unchecked(competitions[1]))).toBe(expected);
 });

@@ -26,5 +26,5 @@ export function hasLine(
 ): boolean {
   const prediction = predictions?.[competition.competition_id];
   if (!prediction) return false;
-  return prediction.result ? prediction.result.length > 0 : isComplete(prediction, competition);
+  return !!prediction.result?.length || isComplete(prediction, competition);
 }

@@ -93,6 +93,34 @@ test('of two quick reactions the last one arrives last, and a late first page un
   expect(shown()).toBe('{"lo":3}');
 });
 
+test('dozens of events hide no message, and empty pages end no reading', async () => {
+  // Message 40 is the newest that can be seen, and message 0 the next one.
+  const all = Array.from({ length: 400 }, (_, n) =>
+    n % 40 || n > 40 ? { ...message(n), memberId: 'BRAKKO' } : message(n),
+  );
+  const sent = openChat(({ variables: { nextToken } }) => {
+    // Every second page is empty.
+    if (!nextToken?.startsWith('-'))
+      return { data: { CHATgetGroupMessages: { items: [], nextToken: `-${nextToken ?? 400}` } } };
+    const end = -Number(nextToken);
+    const items = all.slice(end - 10, end).reverse();
+    const token = end > 10 ? String(end - 10) : '';
+    return { data: { CHATgetGroupMessages: { items, nextToken: token } } };
+  });
+  const oldest = () => Number(chatOf(getState(), groupId).messages[0].id);
+  await dispatch(readFirstPage(groupId));
+  await dispatch(readOlderPage(groupId));
+  expect(oldest()).toBe(40);
+  // What can't be seen is nothing to let go of.
+  dispatch(olderLetGo({ groupId }));
+  expect(oldest()).toBe(40);
+  await dispatch(readOlderPage(groupId));
+  expect(oldest()).toBe(0);
+  const calls = sent('GetGroupMessages').length;
+  await dispatch(readOlderPage(groupId));
+  expect(sent('GetGroupMessages')).toHaveLength(calls);
+});
+
 test('a long chat lets go of what is far above, and scrolling back brings it again, without a gap', async () => {
   const all = Array.from({ length: 450 }, (_, n) => message(n));
   openChat(({ variables: { nextToken } }) => {

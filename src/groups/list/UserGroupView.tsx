@@ -129,7 +129,7 @@ export function UserGroupView({ colors }: ProfilePageProps) {
 
   return (
     <List
-      testID="groups"
+      name="groups"
       {...{ rows, keyOf, kindOf, draw }}
       sticks={rows.length > MOST_ROWS_UNSTUCK ? isHeader : undefined}
       usualHeight={80}

@@ -11,6 +11,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { createTurns } from '@/core/values/lateAnswers';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
@@ -28,7 +29,13 @@ import {
   removeGroupMember,
   type MemberChanges,
 } from './groupOperations';
-import { groupDetails, member as memberShape, type Group, type Membership } from './membership';
+import {
+  groupDetails,
+  member as memberShape,
+  type Group,
+  type GroupDetails,
+  type Membership,
+} from './membership';
 
 /*
  * Reading rejects if it fails. A change resolves with whether the service has made it, and only
@@ -56,6 +63,16 @@ export const getMember = () =>
 export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
+/** Only the first members of a large group are listed. The viewer may not be among them. */
+function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
+  const own = group.groups?.find(({ groupId }) => groupId === id);
+  const isListed = members.items.some((row) => row.id === own?.id);
+  if (!own || isListed || !members.nextToken) return members;
+  const { groupId, role, muted } = own;
+  const row = { id: own.id, memberId: user.currentUserId ?? '', groupId, role, muted };
+  return { ...members, items: [...members.items, row] };
+}
+
 const turns = new Map<string, ReturnType<typeof createTurns>>();
 
 /**
@@ -76,7 +93,7 @@ export const readMembers = (id: string) =>
         // Somebody who was missing may be back: a child is, once a guardian agrees.
         .filter((one) => !user.friends?.[one] && (!palvoUsers[one] || palvoUsers[one].missing));
       if (strangers.length) await dispatch(getPalvoUser(strangers));
-      return answer && { ...answer, membersAsOf };
+      return answer && { ...answer, members: withOwnRow(getState(), answer), membersAsOf };
     });
     if (turn.claim()) dispatch(events.onGetGroup(details));
     return details?.members.items;

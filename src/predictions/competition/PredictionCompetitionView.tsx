@@ -25,7 +25,7 @@ import { ShareButton } from '../share/ShareButton';
 import { isScored as isJudged } from '../state/cardCompetitions';
 import {
   getPredictedCompetition,
-  getSettledPrediction,
+  getRegisteredPrediction,
   getUserResult,
   haveResults,
   isBeingSent,
@@ -82,7 +82,7 @@ function Tipping({
   const prediction = useAppSelector((state) => getUserResult(state, cid));
   useOwnResult(useAppSelector((state) => (isJudged(state, cid) ? cid : undefined)));
   const isSending = useAppSelector((state) => isBeingSent(state, cid));
-  const settled = useAppSelector((state) => getSettledPrediction(state, cid));
+  const registered = useAppSelector((state) => getRegisteredPrediction(state, cid));
   const includeCountry = useAppSelector(
     ({ lineup }) => !!lineup.seasonInfo.settings?.includeCountry,
   );
@@ -144,7 +144,7 @@ function Tipping({
               {...slotOf(competition, prediction, place)}
               {...{ side, digit, includeCountry, onClickPosition }}
               active={isOpen}
-              isSending={isSending && entryIn(prediction, place) !== entryIn(settled, place)}
+              isSending={isSending && entryIn(prediction, place) !== entryIn(registered, place)}
             />
           )}
         />

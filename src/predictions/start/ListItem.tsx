@@ -1,7 +1,8 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import type { RootState } from '@/core/store/RootState';
@@ -64,12 +65,15 @@ export const ListItem = memo(function ListItem({
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [count, setCount] = useState(FIRST_ROWS);
 
-  useEffect(() => {
-    if (gotFocus) void dispatch(fetchBoard(type));
-  }, [dispatch, type, gotFocus, scored, friendCount, reconnections]);
-
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
-  if (!rows.length) return <BlankList />;
+  const isEmpty = !rows.length;
+  const ask = useEffectEvent(() => askAfterPlan(() => dispatch(fetchBoard(type)), isEmpty));
+  useEffect(
+    () => (gotFocus ? ask() : undefined),
+    [type, gotFocus, scored, friendCount, reconnections],
+  );
+
+  if (isEmpty) return <BlankList />;
 
   const labels = {
     sweden: t('sweden', 'Sverige'),

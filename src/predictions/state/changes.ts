@@ -1,22 +1,20 @@
 import { viewerId } from '@/backend/user/currentUser';
 import type { RootState } from '@/core/store/RootState';
 import type { Places } from './records';
-import { compKey } from './slice';
+import { CHANGES, compKey } from './slice';
 
-/** The outbox with the viewer's changes that the service must know of. */
-export const CHANGES = 'predictions';
-
+/** A complete prediction that replaces the one before. */
 export interface PredictionChange {
   cid: number;
   places: Places;
-  /** Otherwise the service is asked to remove what it has. */
-  isComplete: boolean;
   /** When it was made, in the device's milliseconds. */
   at: number;
   /** Missing in those that an older version of the app has stored. */
   season?: number;
   /** What the service may have had by then. Anything else was registered on another device since. */
   known?: Places[];
+  /** What it was made of. If the service refuses it, the viewer goes on from there. */
+  draft?: Places;
 }
 
 /** Each season numbers its competitions anew. */
@@ -29,7 +27,7 @@ export const isOfSeason = ({ season }: RootState, change: PredictionChange): boo
  */
 export function changeOnItsWay(state: RootState, cid: number): PredictionChange | undefined {
   const userId = viewerId(state);
-  if (state.predictions.comps[compKey(cid)]?.[userId]?.result) return undefined;
+  if (state.predictions.comps[compKey(cid)]?.[userId]?.result?.length) return undefined;
   // Only that outbox has stored them.
   const waiting = state.unfinished.waiting[userId]?.[CHANGES] as PredictionChange[] | undefined;
   return waiting?.findLast((change) => change.cid === cid && isOfSeason(state, change));

@@ -65,8 +65,8 @@ test('one friend without predictions hides nobody else’s', async () => {
   expect(globalStore.getState().predictions.comps.comp3).toMatchObject({ otto: { 1: 302 } });
 });
 
-test('a viewer without predictions reads no error', async () => {
-  told = unchecked(null);
+test.each([null, [], {}])('a viewer who gets %j for predictions reads no error', async (none) => {
+  told = unchecked(none);
   void dispatch(getUserPrediction());
   await jest.advanceTimersByTimeAsync(10);
   expect(globalStore.getState().life.prompt).toBeNull();

@@ -28,7 +28,7 @@ import {
   type UserPredictions,
 } from './records';
 import { isScored, scoredUpTo } from './cardCompetitions';
-import { acceptedFriendIds, getSettledPrediction, isOpen } from './selectors';
+import { acceptedFriendIds, getRegisteredPrediction, isOpen } from './selectors';
 
 const AREA = 'predictionsActions';
 
@@ -54,7 +54,7 @@ export function watchPredictions(): (answer: UserPredictions) => UserPredictions
   return (answer) => {
     const now = globalStore.getState();
     const isOld = (cid: number) =>
-      getSettledPrediction(before, cid) !== getSettledPrediction(now, cid);
+      getRegisteredPrediction(before, cid) !== getRegisteredPrediction(now, cid);
     const old = Object.keys(answer).map(Number).filter(isOld);
     const unchanged = { ...answer, ...Object.fromEntries(old.map((cid) => [cid, false])) };
     return withoutLastSeason(now, unchanged);

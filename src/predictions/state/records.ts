@@ -30,7 +30,11 @@ export const hasEmptyPlace = (places: Places): boolean =>
 
 export const pick = v.nullish(v.union([v.numeric, v.literal(false)]));
 
-const result = v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()]))));
+/** Until a prediction is judged, the list may also be empty. */
+const result = v.pipe(
+  v.maybe(v.array(v.record(v.string(), v.union([v.numeric, v.boolean()])))),
+  v.transform((list) => (list?.length ? list : undefined)),
+);
 
 const prediction = v.pipe(
   v.object({
@@ -61,7 +65,7 @@ const byCompetition = v.tableOf(
 );
 
 export const friendPredictions: v.Shape<UserPredictions> = v.pipe(
-  v.object({ score: v.optional(v.unknown()) }),
+  v.tableOf(v.unknown()),
   v.transform((all): unknown => ({ score: all.score, comps: Object.fromEntries(numbered(all)) })),
   v.object({ score: v.maybe(score), comps: byCompetition }),
   v.transform((all) => ({ ...all.comps, score: all.score })),

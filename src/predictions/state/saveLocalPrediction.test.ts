@@ -9,7 +9,7 @@ import { changeOnItsWay } from './changes';
 import { getUserHistory, getUserPrediction as fetchOwn } from './fetchPredictions';
 import { getUserPredictionsSuccess } from './predictionActions';
 import { pickSong, saveLocalPrediction, sendWaitingPredictions } from './saveLocalPrediction';
-import { getUserPrediction } from './selectors';
+import { getUserPrediction, isBeingSent } from './selectors';
 import { placesOf } from './slots';
 import { heatState, PICKS } from './testHeat';
 
@@ -21,7 +21,8 @@ const { dispatch, getState } = globalStore;
 const SUCCESS = { sealed: { status: 'success' } };
 const COMPLETE = placesOf(PICKS);
 /** What is left of them when the first song moves to the last place. */
-const WITHDRAWN = [false, 303, 302, 304, 305, 306, 301];
+const UNFINISHED = [false, 303, 302, 304, 305, 306, 301];
+const CLOSED: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
 
 let sent: SentRequest[];
 /** The answer to each call by its name, and its delay in milliseconds. */
@@ -31,6 +32,7 @@ const nameOf = ({ url }: SentRequest) => url.split('/').at(-1) ?? '';
 const calls = () => sent.map(nameOf);
 const stored = () => Object.values(getUserPrediction(getState(), 3));
 const pick = (place: number, song: number) => void dispatch(pickSong(3, place, song));
+const closes = () => dispatch(getStateSuccess({ c: { p: [] } }));
 const has = (picks: number[]) => dispatch(getUserPredictionsSuccess('lo', { 3: placesOf(picks) }));
 
 beforeEach(() => {
@@ -54,14 +56,14 @@ afterEach(async () => {
 test('a list with holes is no complete prediction', async () => {
   const picks: number[] = [];
   picks[6] = 307;
-  await dispatch(saveLocalPrediction(3, picks, false));
-  expect(await dispatch(saveLocalPrediction(99, PICKS, false))).toBeNull();
+  await dispatch(saveLocalPrediction(3, picks));
+  expect(await dispatch(saveLocalPrediction(99, PICKS))).toBeNull();
   expect([stored()[6], calls()]).toEqual([307, []]);
 });
 
 test.each([
   ['is taken', SUCCESS, 307],
-  ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, undefined],
+  ['is refused', CLOSED[0], undefined],
   ['is taken with a plain text', { body: 'OK' }, 307],
 ])('the last pick that %s', async (_, answer, kept) => {
   answers.set = [answer];
@@ -69,7 +71,7 @@ test.each([
   has(PICKS.slice(0, 6));
   pick(7, 307);
   // It shows at once, and the next pick starts from it.
-  expect([stored()[6], changeOnItsWay(getState(), 3)]).toMatchObject([307, { isComplete: true }]);
+  expect([stored()[6], isBeingSent(getState(), 3)]).toEqual([307, true]);
   await pass(10);
   expect([stored()[6], changeOnItsWay(getState(), 3)]).toEqual([kept, undefined]);
   expect(getState().life.prompt).toBeFalsy();
@@ -101,53 +103,77 @@ test('an unfinished prediction outlives the next sign-in, and is nobody else’s
   signIn('otto');
   expect([stored(), Object.values(getUserPrediction(getState(), 3, 'lo'))]).toEqual([[], []]);
   signIn('lo');
-  // Another device has finished it.
+  // Another device has finished it. What is begun here can still replace that.
   has(PICKS);
+  expect(stored()[1]).toBe(303);
+  closes();
   expect(stored()).toEqual(PICKS);
 });
 
-test.each([
-  ['is refused', { status: 400, body: { type: 'VOTING_CLOSED' } }, PICKS, ['delete', 'get']],
-  ['is lost', new Error('gone'), WITHDRAWN, ['delete', 'delete']],
-])('after a withdrawal that %s, device and service say the same', async (_, answer, all, made) => {
-  answers.delete = [answer];
+test('two songs that are swapped right before the end leave the registered prediction', async () => {
   has(PICKS);
   pick(7, 301);
-  await pass(2010);
-  answers = {};
-  await pass(5000);
-  expect([stored(), calls()]).toEqual([all, made]);
+  await pass(60_000);
+  expect([stored(), calls()]).toEqual([UNFINISHED, []]);
+  closes();
+  expect(stored()).toEqual(PICKS);
 });
 
-test.each<[string, number[], [number, number][], object | false, unknown[]]>([
-  ['a registration', PICKS.slice(0, 6), [[7, 307]], COMPLETE, PICKS],
-  ['a withdrawal', PICKS, [[7, 301]], false, WITHDRAWN],
-  [
-    'a withdrawal, before the next registration,',
-    PICKS,
-    [
-      [7, 301],
-      [1, 307],
-    ],
-    false,
-    [307, 303, 302, 304, 305, 306, false],
-  ],
-])('%s got through unheard before the end', async (_, before, picks, registered, shown) => {
+test('whoever swaps two songs in vain can go on from there', async () => {
+  answers = {
+    set: [{ status: 400, body: { type: 'INVALID_INPUT' } }],
+    get: [{ sealed: { 3: COMPLETE } }],
+  };
+  has(PICKS);
+  pick(7, 301);
+  pick(1, 307);
+  await pass(10);
+  expect([calls(), stored()]).toEqual([['set', 'get'], UNFINISHED]);
+  closes();
+  expect(stored()).toEqual(PICKS);
+});
+
+test('who has gone on when a change is refused keeps what is newer', async () => {
+  answers = {
+    set: [{ status: 400, body: { type: 'INVALID_INPUT' } }, 1000],
+    get: [{ sealed: { 3: COMPLETE } }, 1000],
+  };
+  has(PICKS);
+  pick(7, 301);
+  pick(1, 307);
+  await pass(1500);
+  pick(2, 302);
+  await pass(5000);
+  expect([calls(), stored()]).toEqual([
+    ['set', 'get'],
+    [307, 302, false, 304, 305, 306, 301],
+  ]);
+});
+
+test('a registration got through unheard before the end', async () => {
   const lost: [object] = [new Error('gone')];
-  answers = { set: lost, delete: lost, get: lost };
-  has(before);
-  for (const [place, song] of picks) {
-    pick(place, song);
-    await pass(2500);
-  }
-  const closed: [object] = [{ status: 400, body: { type: 'VOTING_CLOSED' } }];
-  answers = { set: closed, delete: closed, get: lost };
+  answers = { set: lost, get: lost };
+  has(PICKS.slice(0, 6));
+  pick(7, 307);
+  await pass(2500);
+  answers = { set: CLOSED, get: lost };
   await pass(10_000);
   // Nobody knows yet what the service has.
   expect(changeOnItsWay(getState(), 3)).toBeDefined();
-  answers.get = [{ sealed: { 3: registered } }];
+  answers.get = [{ sealed: { 3: COMPLETE } }];
   await pass(60_000);
-  expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([shown, undefined]);
+  expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([PICKS, undefined]);
+});
+
+test('a prediction can be changed while its result is empty', async () => {
+  answers.get = [{ sealed: { 3: { ...COMPLETE, result: [], orderscore: 0 } } }];
+  void dispatch(fetchOwn());
+  await pass(10);
+  pick(7, 301);
+  pick(1, 307);
+  expect([stored()[0], isBeingSent(getState(), 3)]).toEqual([307, true]);
+  await pass(10);
+  expect([calls(), stored()[0]]).toEqual([['get', 'set'], 307]);
 });
 
 test('once the competition is closed, a change that nobody judges hides no result', async () => {
@@ -170,34 +196,13 @@ test('once the competition is closed, what the service has is the prediction', a
   pick(7, 306);
   await pass(10);
   expect(stored()).not.toEqual(PICKS);
-  dispatch(getStateSuccess({ c: { p: [] } }));
+  closes();
   await pass(60_000);
   expect([stored(), changeOnItsWay(getState(), 3)]).toEqual([PICKS, undefined]);
 });
 
-test('only the change that breaks a prediction starts the two seconds', async () => {
-  has(PICKS);
-  pick(7, 301);
-  await pass(1500);
-  pick(2, 302);
-  await pass(490);
-  expect(calls()).toEqual([]);
-  await pass(5000);
-  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ cid: 3 })]);
-  expect(calls()).toEqual(['delete']);
-});
-
-test('completing it within them sends it again, and withdraws nothing', async () => {
-  has(PICKS);
-  pick(7, 301);
-  await pass(1500);
-  pick(1, 307);
-  await pass(5000);
-  expect([calls(), stored()[0]]).toEqual([['set'], 307]);
-});
-
 test.each([
-  ['is withdrawn', [], ['set', 'delete'], false],
+  ['leaves an unfinished one alone', [], ['set'], false],
   ['gives way to a complete one', [307], ['set', 'set'], 307],
 ])('an acceptance that comes after a later change %s', async (_, more, expected, first) => {
   answers.set = [SUCCESS, 5000];
@@ -229,10 +234,11 @@ test('a call without an answer holds the next one back for 30 seconds only', asy
 test('what waits stays when its viewer leaves, and no answer is stored for the next', async () => {
   answers.set = [SUCCESS, 5000];
   has(PICKS);
-  pick(7, 307);
-  await pass(10);
-  pick(6, 306);
   pick(7, 301);
+  pick(1, 307);
+  await pass(10);
+  pick(2, 302);
+  pick(3, 303);
   await pass(10);
   dispatch(userLoggedOut());
   signIn('otto');
@@ -242,13 +248,16 @@ test('what waits stays when its viewer leaves, and no answer is stored for the n
   signIn('lo');
   void dispatch(sendWaitingPredictions());
   await pass(60_000);
-  expect([calls(), stored()[0]]).toEqual([['set', 'get', 'delete'], false]);
+  expect([calls(), stored().slice(0, 3)]).toEqual([
+    ['set', 'get', 'set'],
+    [307, 302, 303],
+  ]);
 });
 
 test.each([
   ['"get" that left before', 'get'],
   ['a login', 'login'],
-])('%s does not bring back what is withdrawn', async (_, by) => {
+])('%s does not bring back what is being changed', async (_, by) => {
   answers.get = [{ sealed: { 3: COMPLETE, score: { total: 5 } } }, 4000];
   has(PICKS);
   if (by === 'get') void dispatch(fetchOwn());
@@ -283,7 +292,7 @@ test.each<[string, object, number]>([
   answers.set = [new TypeError('Failed to fetch')];
   answers.get = [registered];
   const mine = [...PICKS].reverse().with(0, PICKS[0]).with(6, PICKS[6]);
-  void dispatch(saveLocalPrediction(3, mine, false));
+  void dispatch(saveLocalPrediction(3, mine));
   await pass(10);
   jest.setSystemTime(Date.now() + 60_000);
   answers.set = [SUCCESS];
@@ -298,7 +307,7 @@ test('a single lost question overwrites nothing that another device has register
   has(PICKS);
   answers.set = [new TypeError('Failed to fetch')];
   answers.get = [new TypeError('Failed to fetch')];
-  void dispatch(saveLocalPrediction(3, [...PICKS].reverse(), false));
+  void dispatch(saveLocalPrediction(3, [...PICKS].reverse()));
   await pass(10);
   jest.setSystemTime(Date.now() + 60_000);
   answers.set = [SUCCESS];

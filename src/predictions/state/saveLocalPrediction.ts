@@ -1,62 +1,50 @@
 import { errorCheck } from '@/backend/errorCheck';
-import { deletePrediction, requestUserPrediction, submitPrediction } from '@/backend/http/requests';
+import { requestUserPrediction, submitPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { CHANGES, changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
+import { changeOnItsWay, isOfSeason, type PredictionChange } from './changes';
 import { getUserPredictionsSuccess, savePrediction } from './predictionActions';
 import { userPredictions, type Pick, type Places, type UserPredictions } from './records';
 import {
+  getDraft,
   getPredictedCompetition,
-  getSettledPrediction,
+  getRegisteredPrediction,
   getUserPrediction,
   isOpen,
 } from './selectors';
-import { isComplete, picksOf, placesOf, slotCount } from './slots';
-
-/** How long a viewer may take to fill a place that has become empty, before the service is told. */
-const WITHDRAWAL_DELAY = 2000;
+import { CHANGES } from './slice';
+import { isComplete, picksOf, placesOf, type Field } from './slots';
 
 const TOLD_REFUSALS = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS'];
 
+const areSame = (one: Places, other: Places, field: Field) =>
+  picksOf(one, field).join() === picksOf(other, field).join();
+
 const isNewest = (change: PredictionChange) =>
   changeOnItsWay(globalStore.getState(), change.cid) === change;
-
-/** Resolves at that time, or as soon as there is a newer change or the viewer has left. */
-const untilReplaced = (change: PredictionChange, time: number) =>
-  new Promise<void>((resolve) => {
-    const end = () => {
-      clearTimeout(timer);
-      stop();
-      resolve();
-    };
-    // A clock that was set back must not hold it longer.
-    const timer = setTimeout(end, Math.min(time - Date.now(), WITHDRAWAL_DELAY));
-    const stop = globalStore.subscribe(() => void (isNewest(change) || end()));
-  });
 
 /**
  * Reads what the service has after it has refused a change. An earlier try of this change, or of the
  * one before, may have got through although its answer was lost.
  */
-const settle = ({ cid, places, isComplete: isWhole }: PredictionChange) =>
+const settle = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
+    const { cid, places, draft } = change;
     const told = await requestUserPrediction(userPredictions).catch((failure) => {
       if (meaningOf(failure) !== 'no') throw failure;
       return {} as UserPredictions;
     });
     const registered = told[cid];
-    if (registered) return dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
-    const competition = getPredictedCompetition(getState(), cid);
-    const looksRegistered =
-      competition && isComplete(getSettledPrediction(getState(), cid), competition);
-    if (registered === undefined || !looksRegistered) return undefined;
-    // The viewer keeps the picks, but without the last one, because nothing is registered.
-    const draft = isWhole ? { ...places, [slotCount(competition)]: false as const } : places;
-    return dispatch(savePrediction(userId, cid, draft));
+    if (registered) dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
+    const competition = getPredictedCompetition(getState(), cid) ?? {};
+    const isTaken = registered && areSame(registered, places, competition);
+    // The viewer may have gone on meanwhile.
+    const isLast = isNewest(change) && !getDraft(getState(), cid);
+    if (draft && !isTaken && isLast) dispatch(savePrediction(userId, cid, draft));
   });
 
 const DAY = 24 * 60 * 60_000;
@@ -96,8 +84,8 @@ const isOvertaken = (change: PredictionChange) =>
     const competition = getPredictedCompetition(getState(), cid);
     if (!known || !competition || Math.abs(Date.now() - at) < A_WHILE) return false;
     const registered = await registeredBefore(change);
-    const textOf = (one: Places) => picksOf(one, competition).join();
-    if (!registered || [places, ...known].map(textOf).includes(textOf(registered))) return false;
+    if (!registered) return false;
+    if ([places, ...known].some((one) => areSame(one, registered, competition))) return false;
     dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
     return true;
   });
@@ -106,14 +94,11 @@ const sendChange = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const { cid, places } = change;
     holdForSeason(change);
-    if (!change.isComplete) await untilReplaced(change, change.at + WITHDRAWAL_DELAY);
     // The newer one says it all.
     if (!isNewest(change) || (await dispatch(isOvertaken(change)))) return;
     const body = { cid, userId, udid: getState().app.deviceID };
     try {
-      await (change.isComplete
-        ? submitPrediction({ ...body, prediction: places })
-        : deletePrediction(body));
+      await submitPrediction({ ...body, prediction: places });
     } catch (failure) {
       holdForSeason(change);
       if (!isNewest(change)) return;
@@ -121,13 +106,12 @@ const sendChange = (change: PredictionChange) =>
       // After the end no further try would help. What the service has is the prediction.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
-      const operation = change.isComplete ? 'saveLocalPrediction' : 'addTimeout';
-      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', operation]));
+      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', 'saveLocalPrediction']));
       return;
     }
     holdForSeason(change);
     dispatch(savePrediction(userId, cid, places));
-    if (change.isComplete) void dispatch(checkForAchievements({ cid }, 'prediction'));
+    void dispatch(checkForAchievements({ cid }, 'prediction'));
   });
 
 const changes = createOutbox<PredictionChange>(
@@ -140,26 +124,23 @@ export const sendWaitingPredictions = changes.sendWaiting;
 
 /**
  * Keeps a prediction. Only a complete one is sent to the service, which shows at once and waits on
- * the device until the service has judged it. `becameIncomplete` is true for the change that makes
- * a complete prediction incomplete: the service then removes what it has. Resolves when nothing
- * waits any more.
+ * the device until the service has judged it. Until then, the one before stays registered: whoever
+ * swaps two songs right before the end would have none otherwise. Resolves when nothing waits any
+ * more.
  */
-export const saveLocalPrediction = (cid: number, picks: Pick[], becameIncomplete: boolean) =>
+export const saveLocalPrediction = (cid: number, picks: Pick[]) =>
   forViewer(async (dispatch, getState, { userId }) => {
     const competition = getPredictedCompetition(getState(), cid);
     if (!competition) return null;
     const places = placesOf(picks);
+    if (!isComplete(places, competition)) return dispatch(savePrediction(userId, cid, places));
     const waiting = changeOnItsWay(getState(), cid);
-    const isWhole = isComplete(places, competition) && !becameIncomplete;
-    if (isWhole || becameIncomplete || waiting) {
-      // The two seconds are those of the change that broke the prediction.
-      const at = becameIncomplete || !waiting ? Date.now() : waiting.at;
-      const season = getState().season.id;
-      const settled = getSettledPrediction(getState(), cid);
-      const known = waiting ? waiting.known && [...waiting.known, waiting.places] : [settled];
-      await dispatch(changes.put({ cid, places, isComplete: isWhole, at, season, known }));
-    } else dispatch(savePrediction(userId, cid, places));
-    return undefined;
+    const known = waiting
+      ? waiting.known && [...waiting.known, waiting.places]
+      : [getRegisteredPrediction(getState(), cid)];
+    const season = getState().season.id;
+    const draft = getDraft(getState(), cid);
+    return dispatch(changes.put({ cid, places, at: Date.now(), season, known, draft }));
   });
 
 /**
@@ -171,9 +152,8 @@ export const pickSong =
   async (dispatch, getState) => {
     const competition = getPredictedCompetition(getState(), cid);
     if (!competition?.predictionOpen) return;
-    const before = picksOf(getUserPrediction(getState(), cid), competition);
-    const picks = before.map((pick, index) =>
+    const picks = picksOf(getUserPrediction(getState(), cid), competition).map((pick, index) =>
       index + 1 === place ? entryId : pick !== entryId && pick,
     );
-    await dispatch(saveLocalPrediction(cid, picks, before.every(Boolean) && !picks.every(Boolean)));
+    await dispatch(saveLocalPrediction(cid, picks));
   };

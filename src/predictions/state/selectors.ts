@@ -22,24 +22,33 @@ const NO_PREDICTION: Prediction = {};
 
 const allEntries = ({ lineup }: RootState) => lineup.entries;
 
-/** The viewer's prediction without a change that is still on its way to the service. */
-export function getSettledPrediction(state: RootState, cid: number): Prediction {
-  const { comps, drafts } = state.predictions;
-  const [userId, key] = [viewerId(state), compKey(cid)];
-  return drafts[userId]?.[key] ?? comps[key]?.[userId] ?? NO_PREDICTION;
+/** The viewer's prediction that the service has. */
+export const getRegisteredPrediction = (state: RootState, cid: number): Prediction =>
+  state.predictions.comps[compKey(cid)]?.[viewerId(state)] ?? NO_PREDICTION;
+
+/** What the viewer has begun and can still finish. */
+export const getDraft = (state: RootState, cid: number): Places | undefined =>
+  isOpen(state, cid) ? draftOf(state, cid) : undefined;
+
+const draftOf = (state: RootState, cid: number): Places | undefined =>
+  state.predictions.drafts[viewerId(state)]?.[compKey(cid)];
+
+/** Whether the viewer sees a complete prediction that the service hasn't judged yet. */
+export const isBeingSent = (state: RootState, cid: number): boolean =>
+  !getDraft(state, cid) && !!changeOnItsWay(state, cid);
+
+/** As the viewer has made it: complete or not, and also while it is on its way to the service. */
+function ownPrediction(state: RootState, cid: number): Prediction {
+  const made = getDraft(state, cid) ?? changeOnItsWay(state, cid)?.places;
+  if (made) return made;
+  const registered = getRegisteredPrediction(state, cid);
+  return registered === NO_PREDICTION ? (draftOf(state, cid) ?? registered) : registered;
 }
 
-/** Whether the service hasn't judged the viewer's complete prediction yet. */
-export const isBeingSent = (state: RootState, cid: number): boolean =>
-  !!changeOnItsWay(state, cid)?.isComplete;
-
-/**
- * A prediction, or an empty record. Without a user id, the viewer's own, as they have made it:
- * complete or not, and also while it is on its way to the service.
- */
+/** A prediction, or an empty record. Without a user id, the viewer's own. */
 export const getUserPrediction = (state: RootState, cid: number, userId?: string): Prediction =>
   userId === undefined || userId === viewerId(state)
-    ? (changeOnItsWay(state, cid)?.places ?? getSettledPrediction(state, cid))
+    ? ownPrediction(state, cid)
     : (state.predictions.comps[compKey(cid)]?.[userId] ?? NO_PREDICTION);
 
 export const getUserScore = (state: RootState): PredictionScore | undefined =>

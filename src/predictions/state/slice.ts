@@ -1,3 +1,4 @@
+import { itemQueued } from '@/backend/unfinished/unfinishedSlice';
 import * as v from '@/core/shapes';
 import { CLEAN_UP } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
@@ -30,8 +31,8 @@ export interface PredictionsState {
   /** What the service has, by competition ("comp3"), then by user. */
   comps: By<By<Prediction>>;
   /**
-   * Incomplete predictions of this device's viewers, by viewer, then by competition. No service has
-   * them, so they stay when the viewer signs in anew.
+   * What this device's viewers haven't finished yet, by viewer, then by competition. No service has
+   * it, so it stays when the viewer signs in anew.
    */
   drafts: By<By<Places>>;
   scores: By<PredictionScore>;
@@ -50,14 +51,12 @@ const initial: PredictionsState = {
   history: {},
 };
 
+/** The outbox with the viewer's predictions that the service must know of. */
+export const CHANGES = 'predictions';
+
 export const compKey = (cid: number | string): string => `comp${cid}`;
 
-const without = <Value>(all: By<Value> = {}, key: string): By<Value> => {
-  const { [key]: _removed, ...others } = all;
-  return others;
-};
-
-/** The service has this one, so an earlier draft is over. */
+/** What the service has. It leaves alone what the viewer hasn't finished. */
 function withPrediction(
   state: PredictionsState,
   userId: string,
@@ -65,28 +64,19 @@ function withPrediction(
   prediction: Prediction,
 ): PredictionsState {
   const key = compKey(cid);
-  const { comps, drafts } = state;
-  return {
-    ...state,
-    comps: { ...comps, [key]: { ...comps[key], [userId]: prediction } },
-    drafts: drafts[userId]?.[key] ? { ...drafts, [userId]: without(drafts[userId], key) } : drafts,
-  };
+  const { comps } = state;
+  return { ...state, comps: { ...comps, [key]: { ...comps[key], [userId]: prediction } } };
 }
 
-/** The service has none. */
-function withDraft(
-  state: PredictionsState,
-  userId: string,
-  cid: number,
-  draft: Places,
-): PredictionsState {
-  const key = compKey(cid);
-  const { comps, drafts } = state;
-  return {
-    ...state,
-    comps: { ...comps, [key]: without(comps[key], userId) },
-    drafts: { ...drafts, [userId]: { ...drafts[userId], [key]: draft } },
-  };
+const withDraft = (state: PredictionsState, userId: string, cid: number, draft: Places) => ({
+  ...state,
+  drafts: { ...state.drafts, [userId]: { ...state.drafts[userId], [compKey(cid)]: draft } },
+});
+
+/** The viewer has finished it, and it is on its way. */
+function withoutDraft(state: PredictionsState, userId: string, cid: number): PredictionsState {
+  const { [compKey(cid)]: _finished, ...others } = state.drafts[userId] ?? {};
+  return { ...state, drafts: { ...state.drafts, [userId]: others } };
 }
 
 /** false in an answer removes nothing, because an incomplete prediction is only on the device. */
@@ -121,6 +111,10 @@ export const predictionsReducer = reducerOf(initial, stored, ({ drafts }) => ({ 
   .on(removeFriendsPredictions, withoutUsers)
   .on(savePrediction, (state, { user, compID, prediction }) =>
     (hasEmptyPlace(prediction) ? withDraft : withPrediction)(state, user, compID, prediction),
+  )
+  .on(itemQueued, (state, { userId, name, item }) =>
+    // Only that outbox has queued it.
+    name === CHANGES ? withoutDraft(state, userId, (item as { cid: number }).cid) : state,
   )
   .on(onScoreboard, (state, scoreboard) => ({ ...state, scoreboard }))
   .on(onLocationScoreboard, (state, { type, id, data }) =>

@@ -156,28 +156,21 @@ export const whyNoGame = (failure: unknown, opponentId?: string) =>
     return failureCode(failure) === 'FORBIDDEN' ? 'forbidden' : 'refused';
   });
 
-const beingDenied = new Set<string>();
-
-export const isBeingDenied = ({ id }: QuizGame) => beingDenied.has(id);
-
 /**
  * Declines challenges, or confirms that the viewer has seen declined ones. It stops at the first
  * failure.
  */
 export const denyGame = (gameIds: string[]) =>
   forViewer(async (dispatch, getState, { userId }) => {
-    for (const id of gameIds) beingDenied.add(id);
     let games: QuizGame[] | undefined;
     try {
       for (const id of gameIds) {
         // Throws if the viewer has left, because the next call would have somebody else's token.
         getState();
-        games = await quizApi.get(['deny', id], v.maybe(gameList));
+        games = await quizApi.change(['deny', id], v.maybe(gameList));
       }
     } catch {
       return;
-    } finally {
-      for (const id of gameIds) beingDenied.delete(id);
     }
     if (games) dispatch(onGetGames(games, userId));
     else if (gameIds.length) await dispatch(getGames());

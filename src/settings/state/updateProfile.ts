@@ -37,12 +37,12 @@ const PROFILE_DATA = [
   'profileStyle',
 ] as const;
 
-type Field =
-  | (typeof PROFILE)[number]
-  | (typeof PROFILE_DATA)[number]
-  | 'pushTopics'
-  | 'tiltAvail'
-  | 'chatVideoVisible';
+/** No service knows these. */
+export const OF_THIS_DEVICE = ['tiltAvail', 'chatVideoVisible'] as const;
+
+/** What a service stores. */
+export type SentField = (typeof PROFILE)[number] | (typeof PROFILE_DATA)[number];
+type Field = SentField | 'pushTopics' | (typeof OF_THIS_DEVICE)[number];
 export type ProfileChanges = Partial<Record<Field, unknown>>;
 
 const picked = (changes: ProfileChanges, fields: readonly Field[]) =>
@@ -127,8 +127,7 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
       dispatch(topicsChosen(changes.pushTopics as string));
       await dispatch(handleNotifications());
     }
-    // These two are only for this device.
-    for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
+    for (const field of OF_THIS_DEVICE) {
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }
     const failures = (await outcome) ?? [];

@@ -1,9 +1,9 @@
 import {
-  requestUser,
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
+import { readAccounts } from '@/backend/accounts/readAccounts';
 import { errorCheck, tellOnce } from '@/backend/errorCheck';
 import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
@@ -69,11 +69,9 @@ let isConfirming = false;
 /** Takes over the account's addresses. Resolves with the confirmed one for mails. */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
-  const { accounts = [] } = await requestUser(user);
-  const address = accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
-  dispatch(updateUserAccounts({ userId, accounts }, address ?? user.email ?? ''));
+  const accounts = await dispatch(readAccounts(user));
   dispatch(changeConfirmed({ userId, name: CODE }));
-  return address;
+  return accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
 });
 
 const unsureAddress = createDuty(async () => {
@@ -112,9 +110,14 @@ const redeemCode = (address: string, code: string) =>
     }
     // If it can't be read now, `readUnsureAddress` does that later.
     if (!address) return void (await dispatch(readAddress).catch(() => undefined));
-    const accounts = (user.accounts ?? []).map((account) =>
-      account.type === 'email' ? { ...account, value: address, verified: true } : account,
-    );
+    const known = user.accounts ?? [];
+    // The account may have listed the new address beside the old one.
+    const first = known.findIndex(({ type }) => type === 'email');
+    const accounts = known
+      .filter(({ type }, place) => type !== 'email' || place === first)
+      .map((account, place) =>
+        place === first ? { ...account, value: address, verified: true } : account,
+      );
     // Whoever signs in with Google may have none yet, and would read that it isn't verified.
     if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });

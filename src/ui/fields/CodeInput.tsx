@@ -10,6 +10,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { ios, isPhone, rel, width } from '@/core/deviceMetrics';
 import { keyboard } from '@/device/keyboard/keyboard';
+import { onceMounted } from '@/device/keyboard/onceMounted';
 import { Pressable } from '../controls/Pressable';
 import { TextInput } from './TextInput';
 import { B } from '../text/textStyles';
@@ -65,10 +66,7 @@ export function CodeInput({
     setActive(0);
     mainField.current?.focus();
   });
-  useEffect(() => {
-    // eslint-disable-next-line react-hooks/set-state-in-effect -- lights the box with the focus
-    if (open) start();
-  }, [open]);
+  useEffect(() => (open ? onceMounted(start) : undefined), [open]);
 
   /** `next` is the box for the next digit. */
   function show(entry: string, next: number) {

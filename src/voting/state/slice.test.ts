@@ -65,6 +65,21 @@ test('hearts of an earlier heat outlast a login, which tells only of the current
   expect(users.lo).toEqual([heart(301, 1), heart(201, 5)]);
 });
 
+test('annulled hearts can be given again, and a login without a list annuls none', () => {
+  const given = [
+    actions.checkVotes('lo', [heart(201, 5), heart(301, 5), heart(302, 2)], 3),
+    give(303),
+    CLEAN_UP(),
+  ];
+  const login = (votes?: actions.ReceivedVote[]) =>
+    actions.getUserVotesSuccess('lo', votes, [], 3, [301, 302, 303]);
+  const annulled = after(...given, login([{ e: 302, v: 1 }]), give(301));
+  expect(annulled.users.lo).toEqual([heart(302, 1), heart(201, 5), heart(303, 1), heart(301, 1)]);
+  expect(annulled.voteQueue.lo).toEqual([heart(303, 1), heart(301, 1)]);
+  const untold = after(...given, login());
+  expect(untold.users.lo).toEqual([heart(201, 5), heart(301, 5), heart(302, 2), heart(303, 1)]);
+});
+
 test('answers that come late lower no total', () => {
   const three = after(give(301), give(301), give(301));
   const checked = votesReducer(three, actions.checkVotes('lo', [heart(301, 2), heart(302, 1)], 3));

@@ -1,3 +1,4 @@
+import { MOST_HEARTS } from '@/core/contest/rules';
 import * as v from '@/core/shapes';
 import { CLEAN_UP, type DataOf } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
@@ -65,14 +66,17 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
   round: r || 1,
 });
 
-/** Adds to the largest known total, because a login may have brought an older one. */
+/**
+ * Adds to the largest known total, because a login may have brought an older one. One that is too
+ * large would hold up all others, because the service refuses a call as a whole.
+ */
 function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
   if (type !== 'v') return state;
   const { users, voteQueue, votePipe } = state;
   const before = { entry, vote: 0, type, round };
   const totals = [users, voteQueue, votePipe].map((lists) => totalIn(lists[userId], before));
-  const vote = { ...before, vote: Math.max(...totals) + 1 };
+  const vote = { ...before, vote: Math.min(MOST_HEARTS, Math.max(...totals) + 1) };
   return {
     ...state,
     users: withList(users, userId, replaced(users[userId], [vote])),
@@ -115,13 +119,15 @@ const potOf = (state: VotesState, userId: string, cid: number) =>
 
 /** Votes that still wait on this device are newer than those of a login. */
 function takeOwn(state: VotesState, data: DataOf<typeof actions.getUserVotesSuccess>): VotesState {
-  const { userId, votes, hero, cid } = data;
+  const { userId, votes, hero, cid, songs } = data;
   const waiting = [...(state.votePipe[userId] ?? []), ...(state.voteQueue[userId] ?? [])];
-  const known = raised(raised([], (votes ?? []).map(expanded)), state.accepted[userId] ?? []);
+  const accepted = state.accepted[userId] ?? [];
+  const others = votes ? accepted.filter(({ entry }) => !songs.includes(entry)) : accepted;
+  const known = raised(votes ? raised([], votes.map(expanded)) : state.users[userId], others);
   const taken = {
     ...state,
     users: withList(state.users, userId, raised(known, waiting)),
-    accepted: withList(state.accepted, userId, known),
+    accepted: votes ? withList(state.accepted, userId, known) : state.accepted,
   };
   if (!hero) return taken;
   const { available = 0, bought = 0 } = Array.isArray(hero) ? {} : hero;

@@ -73,15 +73,19 @@ export const votesRefused = action('votesRefused', (userId: string, votes: VoteR
   votes,
 }));
 
-/** All votes of a user in a competition, from a login. */
+/**
+ * All votes of a user in a competition, from a login. `songs` are those of the competition: what the
+ * list doesn't have of them has been annulled. Without a list, nothing is known.
+ */
 export const getUserVotesSuccess = action(
   'getUserVotesSuccess',
-  (userId: string, votes?: ReceivedVote[], hero?: ReceivedHeroVotes | [], cid?: number) => ({
-    userId,
-    votes,
-    hero,
-    cid,
-  }),
+  (
+    userId: string,
+    votes?: ReceivedVote[],
+    hero?: ReceivedHeroVotes | [],
+    cid?: number,
+    songs: number[] = [],
+  ) => ({ userId, votes, hero, cid, songs }),
 );
 
 export const saveFriendsVotes = action(

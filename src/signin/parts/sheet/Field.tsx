@@ -2,6 +2,7 @@ import { useEffect, useRef, type ComponentProps, type ComponentRef, type ReactNo
 import { StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { onceMounted } from '@/device/keyboard/onceMounted';
 import { TextInput } from '@/ui/fields/TextInput';
 import { P } from '@/ui/text/textStyles';
 import { sheetColors } from './sheetColors';
@@ -18,9 +19,7 @@ interface Props extends ComponentProps<typeof TextInput> {
 /** A text field with its label inside the frame. */
 export function Field({ label, isWrong, open, before, style, ...rest }: Props) {
   const input = useRef<ComponentRef<typeof TextInput>>(null);
-  useEffect(() => {
-    if (open) input.current?.focus();
-  }, [open]);
+  useEffect(() => (open ? onceMounted(() => input.current?.focus()) : undefined), [open]);
   return (
     <View style={[styles.frame, isWrong && styles.wrong]}>
       <P style={styles.label}>{label}</P>

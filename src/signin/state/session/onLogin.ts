@@ -15,7 +15,8 @@ import { preloadPicture } from '@/device/screen/preloadPicture';
 import { prefetchFeed } from '@/feed/state/feedActions';
 import { getUserPredictionsSuccess } from '@/predictions/state/predictionActions';
 import { userPredictions } from '@/predictions/state/records';
-import { getUserVotesSuccess, receivedVote } from '@/voting/state/voteActions';
+import { takeLoginVotes } from '@/voting/state/takeLoginVotes';
+import { receivedVote } from '@/voting/state/voteActions';
 import { tmpCleanup, type SignInRecord } from '../tmpUserActions';
 import { startByAge } from './startByAge';
 
@@ -57,10 +58,9 @@ const storeLogin =
     } = record;
     // The login itself may have renewed the tokens.
     const user = { ...rest, ...newestPair(rest) } as UserRecord;
-    const { competitionNr } = getState().app.state.current;
     // Must be first, because it removes votes and predictions, also those that a screen shows.
     if (!isInUse(getState(), record)) dispatch(CLEAN_UP());
-    if (data?.votes) dispatch(getUserVotesSuccess(user.userId, data.votes, [], competitionNr));
+    dispatch(takeLoginVotes(user.userId, data?.votes));
     if (data?.predictions) dispatch(getUserPredictionsSuccess(user.userId, data.predictions));
     // If the viewer's choice couldn't be sent yet, it is newer than that of the service.
     const keepsTopics =
@@ -71,6 +71,24 @@ const storeLogin =
     return currentUser(getState()) ?? user;
   };
 
+const startServices =
+  (user: UserRecord): Thunk =>
+  async (dispatch) => {
+    dispatch(startByAge());
+    void saveUserData(user);
+    await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
+  };
+
+/** Who has come during lockdown, which leaves the services free for the votes. */
+let waiting: string | undefined;
+
+/** Called at lockdown's end: gives them what their login has left out. */
+export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
+  const user = currentUser(getState());
+  if (user && user.userId === waiting) void dispatch(startServices(user));
+  waiting = undefined;
+};
+
 /** Everything after a login or a registration, until the app is ready. */
 export const onLogin =
   (record: LoginRecord): Thunk =>
@@ -79,10 +97,7 @@ export const onLogin =
     if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
     preloadPicture(user.profileImage);
-    if (!getState().app.lockdown) {
-      dispatch(startByAge());
-      void saveUserData(user);
-      await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
-    }
+    if (getState().app.lockdown) waiting = user.userId;
+    else await dispatch(startServices(user));
     dispatch(setAppReady(true));
   };

@@ -2,14 +2,17 @@ import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeS
 import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
-import { hidePrompt } from '@/core/life/lifeActions';
+import { serverTime } from '@/core/contest/serverTime';
+import { hidePrompt, startStopLife } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
+import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
+import { giveHeart } from '../../heart/giveHeart';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
@@ -29,6 +32,8 @@ type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
 
 let answers: ((answer: Awaited<Answer>) => void)[];
 let sent: SentRequest[];
+/** What the account service knows of the viewer. */
+let account: Awaited<Answer>;
 const navigate = jest.fn();
 
 const accounts = [
@@ -64,7 +69,13 @@ beforeEach(() => {
   jest.useFakeTimers();
   mockPosts.length = 0;
   answers = [];
-  sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
+  const { lineup } = heatState();
+  account = { body: { accounts: [] } };
+  sent = startFakeServices(
+    ({ url }) =>
+      url.endsWith('/users/me') ? account : new Promise((resolve) => answers.push(resolve)),
+    { lineup },
+  );
   signIn('lo', { accounts, voteVisible: true });
   dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
   standAt('/vote');
@@ -149,6 +160,143 @@ test('a call without an answer is given up after half a minute', async () => {
     ],
   ]);
   expect(prompt()).toBeNull();
+});
+
+describe('shortly before hearts close', () => {
+  const closesIn = (seconds: number) =>
+    dispatch(
+      getStateSuccess({ c: { c: 3, s: 5, v: 1 }, n: { v: 0, ts: serverTime() + seconds * 1000 } }),
+    );
+  const hearts = () => [pipe(), getState().votes.users.lo?.map(({ vote }) => vote)];
+
+  beforeEach(() => void closesIn(20));
+
+  it('a second call may be out, but no third, and nothing is told twice', async () => {
+    give(301, 301, 301, 301, 301);
+    give(302);
+    give(303);
+    await settle();
+    expect(carried()).toEqual([
+      [[301, 5]],
+      [
+        [301, 5],
+        [302, 1],
+      ],
+    ]);
+    await answer(ok);
+    await answer(ok);
+    expect(carried()[2]).toEqual([
+      [302, 1],
+      [303, 1],
+    ]);
+    await answer(ok);
+    expect([sent.length, ...hearts()]).toEqual([3, [], [5, 1, 1]]);
+    expect(mockPosts).toHaveLength(1);
+  });
+
+  it('a ring that was full before the next round counts in its own', () => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+    const heart = dispatch(giveHeart(301));
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '2:' } }));
+    dispatch(heart);
+    expect(getState().votes.voteQueue.lo).toEqual([{ entry: 301, vote: 1, type: 'v', round: 1 }]);
+  });
+
+  it('a silent call gets company after eight seconds', async () => {
+    give(301);
+    await jest.advanceTimersByTimeAsync(7900);
+    void dispatch(sendVotes());
+    expect(sent).toHaveLength(1);
+    await jest.advanceTimersByTimeAsync(100);
+    expect(carried()).toEqual([[[301, 1]], [[301, 1]]]);
+    await jest.advanceTimersByTimeAsync(15_000);
+    expect(sent).toHaveLength(2);
+  });
+
+  it.each([
+    ['the first is taken', 0, 1, ok, [1]],
+    ['the second is taken', 1, 0, ok, [1]],
+    ['both are refused', 1, 0, failed('VOTING_CLOSED'), []],
+  ])(
+    'what one of two calls refuses waits for the other: %s',
+    async (_, taken, late, last, shown) => {
+      give(301);
+      await jest.advanceTimersByTimeAsync(8000);
+      const calls = answers.splice(0);
+      calls[late](failed('VOTING_CLOSED'));
+      await settle();
+      expect(hearts()).toMatchObject([[{ entry: 301 }], [1]]);
+      calls[taken](last);
+      await settle();
+      expect(hearts()).toEqual([[], shown]);
+      await jest.advanceTimersByTimeAsync(60_000);
+      expect(prompt()).toBeNull();
+    },
+  );
+
+  it('a refusal that comes after the yes changes nothing', async () => {
+    give(301);
+    await jest.advanceTimersByTimeAsync(8000);
+    await answer(ok);
+    await answer(failed('NOT_VERIFIED'));
+    expect([...hearts(), prompt()]).toEqual([[], [1], null]);
+  });
+});
+
+test('a last heart before the phone goes into a pocket waits for no other call', async () => {
+  give(301);
+  give(302);
+  await settle();
+  expect(sent).toHaveLength(1);
+  dispatch(startStopLife(false));
+  void dispatch(sendVotes());
+  await settle();
+  expect(carried()[1]).toEqual([
+    [301, 1],
+    [302, 1],
+  ]);
+});
+
+test('one late heart takes no other with it: the rest leaves again alone, once', async () => {
+  const shown = () => getState().votes.users.lo?.map(({ entry }) => entry);
+  dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:', vc: [303] } }));
+  give(204, 301, 303, 302);
+  await answer(failed('VOTING_CLOSED'));
+  expect(carried()[1]).toEqual([
+    [301, 1],
+    [302, 1],
+  ]);
+  expect(shown()).toEqual([301, 302]);
+  await answer(failed('VOTING_CLOSED'));
+  expect([sent.length, pipe(), shown()]).toEqual([2, [], []]);
+});
+
+describe('hearts that name an account that isn’t confirmed any more', () => {
+  const isRefused = () => answer(failed('NOT_VERIFIED'));
+  const votes = () => sent.filter(({ url }) => url.endsWith('/set'));
+
+  it.each([
+    ['count if another one is', ok, null],
+    ['end with a second refusal', failed('NOT_VERIFIED'), { code: 'NVA' }],
+  ])('%s', async (_, second, shown) => {
+    account = { body: { accounts: [{ type: 'phone', value: '0702', verified: true }] } };
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+    expect(votes()[1].body).toMatchObject({ verified: '0702', votes: [{ entry: 301, vote: 1 }] });
+    await answer(second);
+    expect([votes().length, pipe()]).toEqual([2, []]);
+    expect(getState().votes.users.lo).toHaveLength(shown ? 0 : 1);
+    if (shown) expect(prompt()).toMatchObject(shown);
+    else expect(prompt()).toBeNull();
+  });
+
+  it('wait while the accounts can’t be read', async () => {
+    account = new TypeError('Failed to fetch');
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+  });
 });
 
 const SHOWN = { closeable: true, type: 'error' };

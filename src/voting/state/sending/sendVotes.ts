@@ -6,24 +6,20 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
 import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
+import { songsOnAir } from '../voteCompetition';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
+import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
-import { verifiedAccount } from './verifiedAccount';
-import { endsSoon, votePauses } from './votePauses';
+import { sendAsVerified } from './sendAsVerified';
+import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
 
 /** After these failures the same votes would be refused again. */
 const FINAL = ['UDID_MISMATCH', 'NOT_VERIFIED', 'VOTING_CLOSED'];
-
-/**
- * In a vote's last minute, the limits of the calls by turns. A lost call may hang, and one call at a
- * time is sent, so there must be time for another. But when everybody votes, an answer may take long.
- */
-const LAST_LIMITS = [8000, 15_000];
-let lastCalls = 0;
 
 /** Tells the viewer. How depends on the screen on which they were when the votes were sent. */
 const tellFailure =
@@ -42,7 +38,25 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
     .filter(({ vote, type }) => vote === MOST_HEARTS && type === 'v')
     .forEach(({ entry }) => void sendGraphQLPost(user, 'VOTE', String(entry), cid));
 
-/** Sends a user's pipe. Resolves with whether these votes can be removed. */
+/** Those of the votes that wait still: another call may have settled the others. */
+const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
+  sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
+
+/**
+ * The service refuses a call as a whole, even if only one of its votes comes too late. These are the
+ * ones to blame, or all if the app knows of none.
+ */
+function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
+  const { round = 1, votingClosed } = state.app.state.current;
+  const songs = songsOnAir(state);
+  const late = votes.filter(
+    (vote) =>
+      !songs.includes(vote.entry) || vote.round !== round || votingClosed?.includes(vote.entry),
+  );
+  return late.length ? late : votes;
+}
+
+/** Sends a user's pipe. Resolves with whether the service has settled anything. */
 const post =
   (user: UserRecord, votes: VoteRecord[]): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -54,15 +68,26 @@ const post =
     // In another season, other songs have the same ids.
     const isStillHere = () =>
       currentUser(getState())?.userId === userId && getState().season.id === season;
-    const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
+    const send = (verified: string | null) =>
+      submitVotes({ userId, accessToken, udid, votes, verified }, { keepalive: true });
+    const noteEnd = noteCall(getState(), userId, votes);
+    const secondTry = setTimeout(() => void dispatch(sendVotes()), SILENCE);
     try {
-      const limit = endsSoon(getState()) ? LAST_LIMITS[lastCalls++ % 2] : undefined;
-      await submitVotes(payload, { keepalive: true, limit });
+      await dispatch(sendAsVerified(user, send)).finally(() => {
+        clearTimeout(secondTry);
+        noteEnd();
+      });
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
-      if (isStillHere()) dispatch(tellFailure(code, path));
-      if (FINAL.includes(code)) {
-        dispatch(votesRefused(userId, votes));
+      const waiting = stillWaiting(getState(), userId, votes);
+      if (!waiting.length) return true;
+      // The other one may have come in time.
+      const isJudged = !isCallOut(userId);
+      if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
+      if (isJudged && FINAL.includes(code)) {
+        const refused = code === 'VOTING_CLOSED' ? tooLate(getState(), waiting) : waiting;
+        dispatch(votesRefused(userId, refused));
+        dispatch(sendVotesSuccess(userId, refused));
         return true;
       }
       votePauses.again(() => void dispatch(sendVotes()));
@@ -71,11 +96,14 @@ const post =
     votePauses.succeeded();
     votePauses.cancel();
     noteTaken(userId, votes);
-    if (!isStillHere()) return true;
-    // They may have hidden their votes during the call.
-    const viewer = currentUser(getState());
-    if (viewer?.voteVisible) tellFriends(viewer, votes, competitionNr);
-    dispatch(checkVotes(userId, votes, competitionNr));
+    if (isStillHere()) {
+      // They may have hidden their votes during the call.
+      const viewer = currentUser(getState());
+      const news = stillWaiting(getState(), userId, votes);
+      if (viewer?.voteVisible) tellFriends(viewer, news, competitionNr);
+      dispatch(checkVotes(userId, votes, competitionNr));
+    }
+    dispatch(sendVotesSuccess(userId, votes));
     return true;
   };
 
@@ -87,29 +115,21 @@ function isSomebodyElse(userId: string): boolean {
   return !!holder.accessToken && holder.userId !== userId;
 }
 
-/** Not stored: if the app ends during a call, it must be able to send the votes again. */
-const sending = new Set<string>();
-
 /**
- * Sends the votes in the viewer's pipe, one call at a time, even if they have signed out meanwhile.
- * After a temporary failure the votes stay there for the next time.
+ * Sends the votes in the viewer's pipe, even if they have signed out meanwhile. After a temporary
+ * failure the votes stay there for the next time.
  */
 export const sendVotes = (): Thunk => async (dispatch, getState) => {
   const viewer = currentUser(getState());
-  if (!viewer || sending.has(viewer.userId)) return;
+  if (!viewer) return;
   const { userId, accessToken, refreshToken } = viewer;
-  sending.add(userId);
-  try {
-    while (!isSomebodyElse(userId)) {
-      const { user, votes } = getState();
-      const waiting = votes.votePipe[userId] ?? [];
-      // After a sign-out the record has no tokens any more.
-      const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
-      if (!waiting.length || !(await dispatch(post(sender, waiting)))) return;
-      dispatch(sendVotesSuccess(userId, waiting));
-    }
-  } finally {
-    sending.delete(userId);
+  while (!isSomebodyElse(userId)) {
+    const { user, votes } = getState();
+    const waiting = votes.votePipe[userId] ?? [];
+    if (!waiting.length || !mayLeave(getState(), userId, waiting)) return;
+    // After a sign-out the record has no tokens any more.
+    const sender = { ...newestPair({ accessToken, refreshToken }), ...user.users[userId] };
+    if (!(await dispatch(post(sender, waiting)))) return;
   }
 };
 

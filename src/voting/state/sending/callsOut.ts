@@ -1,0 +1,53 @@
+import type { RootState } from '@/core/store/RootState';
+import type { VoteRecord } from '../voteActions';
+import { heartsCloseIn } from './heartsCloseIn';
+
+interface Call {
+  votes: VoteRecord[];
+  at: number;
+  isUrgent: boolean;
+}
+
+/**
+ * The calls that have no answer yet, by viewer. Not stored: if the app ends during a call, it must be
+ * able to send the votes again.
+ */
+const out = new Map<string, Call[]>();
+
+const MOST_CALLS = 2;
+const LAST_MINUTE = 60_000;
+
+/** After this time a call may be lost, or the service may be slow: nobody can tell. */
+export const SILENCE = 8000;
+
+/** Hearts close soon, or the phone goes into a pocket. */
+const isUrgent = (state: RootState) => heartsCloseIn(state) < LAST_MINUTE || !state.life.runLife;
+
+/** Notes that a call leaves. Returns a function to be called at its end. */
+export function noteCall(state: RootState, userId: string, votes: VoteRecord[]): () => void {
+  const call = { votes, at: Date.now(), isUrgent: isUrgent(state) };
+  out.set(userId, [...callsOf(userId), call]);
+  return () => {
+    out.set(
+      userId,
+      callsOf(userId).filter((one) => one !== call),
+    );
+  };
+}
+
+const callsOf = (userId: string) => out.get(userId) ?? [];
+
+export const isCallOut = (userId: string): boolean => callsOf(userId).length > 0;
+
+/**
+ * Whether these votes may leave now. Usually one call at a time is out. When it is urgent, a second
+ * one may follow with new votes, or when the first is silent. That counts nothing twice, because each
+ * names totals.
+ */
+export function mayLeave(state: RootState, userId: string, votes: VoteRecord[]): boolean {
+  const calls = callsOf(userId);
+  const [first] = calls;
+  if (!first) return true;
+  if (calls.length >= MOST_CALLS || !(first.isUrgent || isUrgent(state))) return false;
+  return Date.now() - first.at >= SILENCE || votes.some((vote) => !first.votes.includes(vote));
+}

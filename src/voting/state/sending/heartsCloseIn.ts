@@ -1,0 +1,27 @@
+import type { ContestState } from '@/core/contest/contestState';
+import { serverTime } from '@/core/contest/serverTime';
+import type { RootState } from '@/core/store/RootState';
+import { sameJson } from '@/core/values/compare';
+
+/** What decides which hearts can be given. A new song on stage closes none. */
+const DECIDING: (keyof ContestState)[] = [
+  'voting',
+  'votingClosed',
+  'round',
+  'roundMode',
+  'competitionNr',
+  'live',
+];
+
+/**
+ * The milliseconds until a planned change after which some hearts can't be given any more. Infinity
+ * if none is planned.
+ */
+export function heartsCloseIn({ app }: RootState): number {
+  const { current, next } = app.state;
+  const left = (next.ts ?? 0) - serverTime();
+  if (left <= 0) return Infinity;
+  return DECIDING.some((one) => one in next && !sameJson(next[one], current[one]))
+    ? left
+    : Infinity;
+}

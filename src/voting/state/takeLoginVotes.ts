@@ -1,0 +1,12 @@
+import type { Thunk } from '@/core/store/actions';
+import { songsOnAir } from './voteCompetition';
+import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
+
+/** Takes what a login tells of the viewer's votes. It lists only those of the current competition. */
+export const takeLoginVotes =
+  (userId: string, votes?: ReceivedVote[]): Thunk<void> =>
+  (dispatch, getState) => {
+    const { competitionNr: cid } = getState().app.state.current;
+    const songs = songsOnAir(getState());
+    dispatch(getUserVotesSuccess(userId, votes, votes ? [] : undefined, cid, songs));
+  };
