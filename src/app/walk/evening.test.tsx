@@ -3,6 +3,7 @@ import './standIns';
 import 'react-native-gesture-handler/jestSetup';
 
 import { playedCalls } from '../testing/phone/calls';
+import { playedKeyboard } from '../testing/phone/keyboard';
 import { changeLife, playedLife } from '../testing/phone/life';
 import { tapMessage } from '../testing/phone/messages';
 import { clock, endCode, isAndroid } from '../testing/phone/phone';
@@ -27,8 +28,12 @@ interface Call {
 
 const pause = (time: number) => new Promise((resolve) => clock.setTimeout(resolve, time));
 
-async function until(isSo: () => unknown): Promise<void> {
-  while (!(await isSo())) await pause(100);
+async function until(what: string, isSo: () => unknown): Promise<void> {
+  const end = Date.now() + PATIENCE.timeout;
+  while (!(await isSo())) {
+    if (Date.now() > end) throw new Error(`It never happens that ${what}.`);
+    await pause(100);
+  }
 }
 
 /** What plays beneath the app's code, and is loaded with it. */
@@ -85,7 +90,9 @@ async function start() {
       library.fireEvent.press(await screen.findByText(name, {}, PATIENCE));
       await look();
     },
+    /** The keyboard opens by itself. */
     async write(field: typeof screen.root, text: string) {
+      await until('the keyboard opens', () => playedKeyboard.height);
       library.fireEvent.changeText(field, text);
       await look();
     },
@@ -133,23 +140,23 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
 
     await app.open('/vote');
     await app.givesHeart();
-    await until(async () => (await hearts()) === 1);
+    await until('a heart arrives', async () => (await hearts()) === 1);
     // The next one is on its way when the phone is locked.
     await app.givesHeart();
     lock();
     await pause(1000);
     changeLife('active');
-    await until(async () => (await hearts()) === 2);
+    await until('a heart arrives from a locked phone', async () => (await hearts()) === 2);
 
     tapMessage({ messageId: 'm1', data: { link: '/gamestate' }, fcmOptions: {} });
-    await until(() => app.path() === '/gamestate');
+    await until('the message leads on', () => app.path() === '/gamestate');
 
     app.globalStore.dispatch(app.openLiveTv());
     await app.screen.findByTestId('tv-banner', {}, PATIENCE);
-    await until(() => playedScreen.shown === 'landscape');
+    await until('the screen turns', () => playedScreen.shown === 'landscape');
     await app.look();
     app.globalStore.dispatch(app.leaveLiveTv());
-    await until(() => playedScreen.shown === 'portrait');
+    await until('the screen turns back', () => playedScreen.shown === 'portrait');
     // A tablet takes a turn that lasts for a resized window.
     await pause(2000);
     expect(playedLife.restarts).toBe(0);
@@ -161,7 +168,7 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     expect(await downloads()).not.toEqual([]);
 
     void app.restart();
-    await until(() => playedLife.restarts);
+    await until('the code restarts', () => playedLife.restarts);
     app = await start();
     await app.screen.findByText('MORE', {}, PATIENCE);
 

@@ -14,6 +14,8 @@ interface Field {
 }
 
 let focused: Field | undefined;
+/** The one for which the keyboard is open. */
+let written: Field | undefined;
 /** Those that came with this frame. */
 const fresh = new WeakSet<Field>();
 
@@ -43,14 +45,16 @@ export function playFields(): void {
       if (focused === this) return;
       focused = this;
       this.props.onFocus?.(touchOf(this));
-      if (!isAndroid() || !fresh.has(this)) move(HEIGHT);
+      if (isAndroid() && fresh.has(this)) return;
+      written = this;
+      move(HEIGHT);
     },
     blur(this: Field) {
       if (focused !== this) return;
-      focused = undefined;
+      focused = written = undefined;
       this.props.onBlur?.(touchOf(this));
       // The next field may take it over.
-      setTimeout(() => focused || move(0));
+      setTimeout(() => written || move(0));
     },
     isFocused(this: Field) {
       return focused === this;
