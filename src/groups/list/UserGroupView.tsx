@@ -32,7 +32,7 @@ const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
  */
 function useFreshGroups() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const groups = useAppSelector(({ group }) => group.groups);
   const isBusy = useAppSelector(({ life }) => life.loader);
   useEffect(
