@@ -36,8 +36,9 @@ test('an evening has two rounds, places, a break, and the next competition after
     [FIRST, { l: 1, v: 0, r: '1:a', o: 0, p: [4] }],
     [FIRST + 20, { l: 1, v: 1, r: '2:', o: 0 }],
     [FIRST + 130, { l: 1, v: 0, r: '2:a', o: 0, p: [4], pr: 2 }],
-    [FIRST + 150, { l: 0, v: 0, r: '1:b', o: 0, c: 4, p: [4], pr: 3 }],
-    [FIRST + 160, { l: 1, v: 1, r: '1:', o: 401, c: 4 }],
+    [FIRST + 150, { l: 0, v: 0, r: '2:a', o: 0, c: 3, p: [4], pr: 3 }],
+    [FIRST + 160, { l: 0, v: 0, r: '1:b', o: 0, c: 4, p: [4], pr: 3 }],
+    [FIRST + 170, { l: 1, v: 1, r: '1:', o: 401, c: 4 }],
   ];
   const { rv } = await state();
   for (const [from, expected] of steps) {
@@ -53,13 +54,23 @@ test('an evening has two rounds, places, a break, and the next competition after
   const deadlines = competitions.slice(2, 4).map(({ se }: any) => [se.r1d, se.r2d].map(Date.parse));
   const evening = [FIRST, FIRST + 130];
   expect(deadlines).toEqual(
-    [0, FIRST + 160].map((start) => evening.map((end) => START + (start + end) * 1000)),
+    [0, FIRST + 170].map((start) => evening.map((end) => START + (start + end) * 1000)),
   );
 
-  // No song is left for another evening: the last round stays open.
+  // The next one has a single round. No song is left for another evening, so it stays open.
   at(24 * 60 * 60);
-  expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '2:', p: [4], pr: 3 } });
+  expect(await state()).toMatchObject({ c: { v: 1, c: 4, r: '1:', p: [4], pr: 3 } });
   expect((await state()).n).toBeUndefined();
+});
+
+test('a competition without votes in the app is on air all the same', async () => {
+  const { competitions } = await app.get('/static/5/lineup');
+  competitions[3].fo.av = 0;
+  await app.control('file', { path: '5/lineup', merge: { competitions } });
+  for (const seconds of [7 * 40 + 231, 24 * 60 * 60]) {
+    at(seconds);
+    expect((await state()).c).toMatchObject({ l: 1, v: 0, c: 4, r: '1:' });
+  }
 });
 
 test('hearts decide: of equals the earlier song wins, and the second round the places after it', async () => {

@@ -18,6 +18,8 @@ export interface Person {
   /** The ways to sign in. The e-mail address is always the user id at kvintora.example. */
   accounts: string[];
   phone?: string;
+  /** A number that they have entered, but never confirmed. */
+  enteredPhone?: string;
   rank?: { rank: number; score: number };
   friends?: string[];
   /** An artist's id, and a song with its artist. */
@@ -49,6 +51,7 @@ export const people: Person[] = [
     age: 27,
     color: '#2096F2',
     accounts: ['email'],
+    enteredPhone: '0701740617',
   },
   {
     userId: 'milo',
@@ -179,6 +182,7 @@ export const seasons: SeasonSeed[] = [
         name: 'Deltävling 4',
         venue: 'Gamla Spårvagnshallen',
         city: 'Björkköping',
+        rounds: 1,
         songs: `
           Lo-Fi Lisbet | Kassettband till dig | se | L. Brusman
           Aron Järvsköld | Hundra mil av grus | fi | A. Järvsköld, V. Kiviranta-Suo
@@ -188,7 +192,13 @@ export const seasons: SeasonSeed[] = [
           Skeppar Skrov | Ångbåten tutar | dk | B. Skrov, L. Kølvand
           Edda Havsfrid | Öppet hav, stängd dörr | is | E. Havsfrid`,
       },
-      { name: 'Deltävling 5', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
+      {
+        name: 'Deltävling 5',
+        venue: 'Skridskopalatset',
+        city: 'Älvstrand',
+        hearts: false,
+        songs: '',
+      },
       { name: 'Finalkval', venue: 'Skridskopalatset', city: 'Älvstrand', songs: '' },
       { name: 'Final', venue: 'Arenan på udden', city: 'Storhamn', songs: '' },
     ],
@@ -275,6 +285,6 @@ export const timetable = {
   counting: 20,
   secondRound: 110,
   result: 20,
-  /** Before the next competition. */
+  /** After a competition, and once more when the next one is known. */
   pause: 10,
 };

@@ -174,7 +174,7 @@ const visits: Visit[] = [
     hers: /Sockervadd, vald/,
   },
   // He has saved no avatar.
-  { path: MENU, hers: /viewers\/lo\.jpg|images\/outfits/ },
+  { path: MENU, hers: /viewers\/lo\.jpg|images\/avatars/ },
 ];
 
 /** A profile keeps its tab when only its path changes, so go to another screen first. */

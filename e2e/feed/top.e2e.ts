@@ -111,7 +111,7 @@ test('a chat post opens its chat, whatever is on', async ({ reads, control, page
   });
 });
 
-test('who waits on the start page sees their first result when it is announced', async ({
+test('who waits on the start page sees their first result as soon as it is judged', async ({
   reads,
   control,
 }) => {
@@ -119,9 +119,10 @@ test('who waits on the start page sees their first result when it is announced',
   const lo = await reads('lo', { o: 0, p: [4], pr: 2 });
   const card = lo.button(/Tippningen|DITT RESULTAT/);
   await expect(card).toHaveText('Tippningen är stängd');
-  await publishPlaces(control);
-  await lo.person.directs({});
+  const since = await control.mark();
   await lo.person.directs({ pr: 3 });
+  await expect.poll(() => control.count(/prediction\/get/, since)).toBeGreaterThan(0);
+  await publishPlaces(control);
   await expect(card).toContainText('Deltävling 3');
 });
 

@@ -81,6 +81,30 @@ test('a survey opens by itself, is answered by finger and keys, and is sent once
   expect(await person.state('life.prompt')).toBeFalsy();
 });
 
+test('a survey whose questions and texts come late shows when they are there', async ({
+  reads,
+  control,
+}) => {
+  const named = (s12_q1: string | null) =>
+    control.post('file', {
+      path: 'i18n/se-SV',
+      merge: { translation: { survey: { s12_q1 } } },
+    });
+  const { page, person } = await reads();
+  await named(null);
+  const texts = page.waitForResponse(/se-SV_i18n/);
+  await person.restarts();
+  await texts;
+  await control.post('poor', { with: 'gaps' });
+  await goTo(page, '/survey/12');
+  const asked = async () => (await control.log(0, /GET .survey/)).length;
+  await expect.poll(asked).toBe(2);
+  await expect(page.getByTestId('survey-loader')).toBeVisible();
+  await named('Hur var programmet?');
+  await expect(text(page, 'Hur var programmet?')).toBeVisible();
+  expect(await asked()).toBe(2);
+});
+
 test('answers that did not arrive get no thanks, and can be sent again', async ({
   reads,
   control,

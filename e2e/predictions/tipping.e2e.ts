@@ -186,7 +186,9 @@ test('the evening locks, scores, and moves the cards on', async ({ person, contr
   await isAccessible(page);
   await button(page, 'Gå tillbaka').click();
   await expect(text(page, 'Sverige')).toBeVisible();
-  expect(await person.calls(/GET \/prediction\/get/)).toHaveLength(1);
+  // Once it is judged, nobody asks again.
+  const told = (await person.calls(/GET \/prediction\/get/)).map(({ answer }) => answer[3].result);
+  expect(told.filter((result) => result.length)).toHaveLength(1);
 });
 
 test('the address, the arrows, and competitions that can’t be predicted', async ({ person }) => {

@@ -110,7 +110,9 @@ test('Lo dresses up, saves after a failure, and has the picture everywhere', asy
   }
 
   await buttonSaying(page, 'Stäng: Gå tillbaka').click();
-  await expect(page.getByTestId('profile-header').locator('img[src*="/outfits/"]')).toBeVisible();
+  await expect(
+    page.getByTestId('profile-header').locator('img[src*="/avatars/lo.png"]'),
+  ).toBeVisible();
 });
 
 test.describe('on a small phone', () => {

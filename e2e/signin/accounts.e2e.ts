@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { expect, test } from '../support/app';
 import { LO, nameOf, type Person } from '../support/person';
 
+const TUVA = 'tuva@kvintora.example';
 const NEWCOMER = 'ny@kvintora.example';
 const YEAR = new Date().getFullYear();
 
@@ -172,7 +173,12 @@ test('each failure on the way is told in its own way, or left to the screen', as
   await person.page.context().setOffline(false);
 
   await person.does('validateEmail', LO, code, secret);
-  await person.does('addPhone', '0701740699', await person.signingIn());
+  const adds = async () => person.tries('addPhone', '0701740699', await person.signingIn());
+  expect(await adds()).toEqual({ refused: 'PHONE_ALREADY_ADDED' });
+  // Tuva has confirmed no number yet.
+  const other = await person.does('LoginEmail', TUVA);
+  await person.does('validateEmail', TUVA, await person.codeTo(TUVA), other);
+  expect(await adds()).toMatchObject({ value: {} });
   const wrong = ['x', '0701740699', await person.signingIn()];
   expect(await person.tries('validatePhone', ...wrong)).toEqual({ refused: 'INVALID_CODE' });
   expect(await person.state('life.prompt')).toBeNull();

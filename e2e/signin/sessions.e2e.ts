@@ -184,8 +184,15 @@ test('two tabs stay signed in while the tokens end, and after a restart', async 
   expect(await control.count(/token.revoke/)).toBe(0);
 });
 
-test('during a lockdown a login asks for nothing more', async ({ person, control }) => {
-  await control.post('file', { path: 'settings', merge: { settings: { lockdown: 1 } } });
+test('during a lockdown a login asks for nothing more, but at its end', async ({
+  person,
+  control,
+}) => {
+  const lock = (lockdown: number) =>
+    control.post('file', { path: 'settings', merge: { settings: { lockdown } } });
+  const shared = () => person.page.evaluate(() => window.app.device.sharedStore.read());
+  await control.post('user', { userId: 'lo', contest: { onboarding: 0 } });
+  await lock(1);
   await person.restarts();
   await person.signsIn(LO);
   expect(await person.state('user.currentUserId')).toBe('lo');
@@ -194,8 +201,16 @@ test('during a lockdown a login asks for nothing more', async ({ person, control
   expect(await person.callNames(/login.login|guardian|token.id|Feed/)).toEqual([
     'POST /login/login',
   ]);
-  const logins = await person.page.evaluate(() => window.app.device.sharedStore.read());
-  expect(logins).toEqual({});
+  expect(await shared()).toEqual({});
+  await expect(person.page.getByText('Piffa till din profilsida')).toHaveCount(0);
+
+  await lock(0);
+  await expect(person.page.getByText('Piffa till din profilsida')).toBeVisible({ timeout: 30_000 });
+  expect(await person.callNames(/guardian|token.id/)).toEqual([
+    'GET /tavo/users/me/terms/guardianApproval',
+    expect.stringContaining('POST /tavo/token/id'),
+  ]);
+  expect(await shared()).not.toEqual({});
 });
 
 test('a child is tracked only once a guardian has approved', async ({ person, control }) => {

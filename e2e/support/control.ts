@@ -7,6 +7,7 @@ export interface LoggedCall {
   /** Why nobody has agreed on this call. */
   breach?: string;
   body: any;
+  answer?: any;
 }
 
 /** Sends orders to the local backend. */

@@ -6,6 +6,8 @@ import { heartsFor, keepVote } from './votes';
 interface Competition {
   id: number;
   rounds: number;
+  /** Whether the app can vote at all. */
+  hasHearts: boolean;
   /** Entry ids in start order. */
   songs: number[];
 }
@@ -18,6 +20,7 @@ function competitionsOf(world: World, season: number): Competition[] {
   return world.files.rows(lineup, 'competitions').map(({ id, fo }) => ({
     id,
     rounds: Number(fo.ro),
+    hasHearts: Number(fo.av) === 1,
     songs: entries.filter((entry) => entry.cid === id).map((entry) => entry.id),
   }));
 }
@@ -63,9 +66,17 @@ function* competitionEvening(
   next: Competition | undefined,
   onSong: OnSong,
 ): Generator<ShowStep> {
-  const { id, rounds, songs } = competition;
+  const { id, rounds, hasHearts, songs } = competition;
   // The last competition that has songs stays open, so that there is always something to predict.
-  const onAir = { l: 1, v: 1, c: id, p: [next?.id ?? id], pr: id - 1, r: '1:', o: 0 };
+  const onAir = {
+    l: 1,
+    v: Number(hasHearts),
+    c: id,
+    p: [next?.id ?? id],
+    pr: id - 1,
+    r: '1:',
+    o: 0,
+  };
   const firstRound = { ...onAir, p: next ? [id, next.id] : [id] };
   const byHearts = (round: number) => {
     const hearts = new Map(
@@ -98,8 +109,10 @@ function* competitionEvening(
     publishPlaces(world, season, competition, [...winners, ...others]);
   };
   yield { seconds: timetable.result, state: { ...onAir, v: 0, r: `${rounds}:a` }, begin };
-  const { id: c } = next;
-  yield { seconds: timetable.pause, state: { ...onAir, l: 0, v: 0, c, pr: id, r: '1:b' } };
+  // For a while, nothing tells of the next competition.
+  const pause = { ...onAir, l: 0, v: 0, pr: id };
+  yield { seconds: timetable.pause, state: { ...pause, r: `${rounds}:a` } };
+  yield { seconds: timetable.pause, state: { ...pause, c: next.id, r: '1:b' } };
 }
 
 /**
@@ -112,10 +125,12 @@ function* evenings(
   first: number,
   onSong: OnSong,
 ): Generator<ShowStep> {
-  const isToCome = ({ id, songs }: Competition) => id >= first && songs.length > 0;
-  const competitions = competitionsOf(world, season).filter(isToCome);
-  for (const [index, competition] of competitions.entries()) {
-    yield* competitionEvening(world, season, competition, competitions[index + 1], onSong);
+  const from = (id: number) =>
+    competitionsOf(world, season).filter((one) => one.id >= id && one.songs.length > 0);
+  for (const { id } of from(first)) {
+    // The line-up may have changed since the last evening.
+    const [competition, next] = from(id);
+    if (competition) yield* competitionEvening(world, season, competition, next, onSong);
   }
 }
 

@@ -9,6 +9,10 @@ interface CompetitionSeed {
   /** Entry ids from the first place to the last. */
   result?: number[];
   encore?: boolean;
+  /** Usually two. */
+  rounds?: number;
+  /** false if the app has no hearts for it. */
+  hearts?: boolean;
   /** The last digits of an entry's phone number in each round, if they differ from its place. */
   numbers?: Record<number, [string, string]>;
 }
@@ -123,7 +127,14 @@ function competitionRow(competition: CompetitionSeed, id: number, start: number)
     ve: competition.venue,
     ci: competition.city,
     st: at(0),
-    fo: { ro: 2, av: 1, pv: 1, pr: predicted, pa: places.length, po: byPlace(places) },
+    fo: {
+      ro: competition.rounds ?? 2,
+      av: Number(competition.hearts ?? true),
+      pv: 1,
+      pr: predicted,
+      pa: places.length,
+      po: byPlace(places),
+    },
     se: { p1: '099-111 22 ', p2: '099-333 44 ', r1d: at(1), r2d: at(1.5), dt: at(1) },
   };
 }

@@ -25,13 +25,15 @@ export function viewerOf(person: Person) {
     ...(person.collecting && { collecting: person.collecting }),
     ...(person.rank && { rank: person.rank }),
   };
+  const confirmed = person.accounts.map((type) => ({
+    type,
+    value: type === 'phone' ? (person.phone ?? '') : address,
+    verified: true,
+  }));
+  const { enteredPhone: value } = person;
   return newViewer({
     userId: person.userId,
-    accounts: person.accounts.map((type) => ({
-      type,
-      value: type === 'phone' ? (person.phone ?? '') : address,
-      verified: true,
-    })),
+    accounts: value ? [...confirmed, { type: 'phone', value, verified: false }] : confirmed,
     firstName,
     lastName,
     username: person.username,

@@ -62,6 +62,13 @@ export class Show {
     return this.current ? [this.current, ...ended] : ended;
   }
 
+  /** The state that was on air so long ago, at most a minute. */
+  earlier(ms: number): JsonRecord | undefined {
+    this.moveOn();
+    const then = this.clock() - ms;
+    return this.past.find(({ until }) => until > then)?.state ?? this.current;
+  }
+
   private moveOn() {
     for (;;) {
       const due = this.next && Number(this.next.ts);

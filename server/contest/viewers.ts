@@ -48,9 +48,15 @@ export interface Viewer {
   contest: JsonRecord | null;
   /** The device of the last login. Votes count only from there. */
   udid?: string;
+  /** When the viewer has signed in there. */
+  signedInAt?: number;
   /** The viewer group can be changed only once. */
   hasChangedGroup: boolean;
 }
+
+/** People type their addresses, so capitals don't matter. */
+const isAccount = (one: Account, type: string, value: string) =>
+  one.type === type && one.value.toLowerCase() === value.toLowerCase();
 
 export class Viewers {
   private readonly people = new Map<string, Viewer>();
@@ -69,11 +75,16 @@ export class Viewers {
     return viewer;
   }
 
-  /** Compare without regard to case, because people type their addresses. */
+  /** Whose confirmed account this is. What somebody has only entered may belong to anybody. */
   byAccount(type: string, value: string): Viewer | undefined {
-    const isIt = (one: Account) =>
-      one.type === type && one.value.toLowerCase() === value.toLowerCase();
-    return this.all().find((viewer) => viewer.accounts.some(isIt));
+    return this.all().find(({ accounts }) =>
+      accounts.some((one) => one.verified && isAccount(one, type, value)),
+    );
+  }
+
+  /** Who has entered it, whether or not it is confirmed. */
+  whoEntered(type: string, value: string): Viewer | undefined {
+    return this.all().find(({ accounts }) => accounts.some((one) => isAccount(one, type, value)));
   }
 
   /** Whether somebody else has this name, or one that people would take for it. */
@@ -107,14 +118,20 @@ export class Viewers {
   }
 }
 
+const ageOf = (birthYear: number) => new Date().getFullYear() - birthYear;
+
+/** The account service wants a guardian's yes only below this age. The app asks at 13, too. */
+const OF_AGE = 13;
+
 export function guardianStateFor(birthYear: number | null): GuardianState {
   if (birthYear === null) return 'not-found';
-  return new Date().getFullYear() - birthYear <= OLDEST_CHILD ? 'needed' : 'not-needed';
+  return ageOf(birthYear) < OF_AGE ? 'needed' : 'not-needed';
 }
 
 /** A child whose guardian hasn't agreed. Without a birth year, everybody counts as a child. */
 export const lacksApproval = ({ birthYear, guardian }: Viewer) =>
-  guardianStateFor(birthYear) !== 'not-needed' && !['approved', 'not-needed'].includes(guardian);
+  (birthYear === null || ageOf(birthYear) <= OLDEST_CHILD) &&
+  !['approved', 'not-needed'].includes(guardian);
 
 /** Whether two viewers may know of each other: not if one is a child whose guardian hasn't agreed. */
 export const mayMeet = (one: Viewer, other: Viewer) =>

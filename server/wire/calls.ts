@@ -18,6 +18,8 @@ export interface Call {
   params: Record<string, string>;
   query: Record<string, string>;
   origin: string;
+  /** When the viewer has signed in with the tokens of this call. */
+  signedInAt?: number;
 }
 
 /** Answers with what has been agreed on. If nobody reads it, there is nothing to tell. */
@@ -43,10 +45,11 @@ export function viewerCall(
   give: (viewer: Viewer, call: Call) => unknown,
 ): RequestHandler {
   return async (request, response) => {
-    const userId = world.tokens.holder(request.headers.authorization);
-    const viewer = userId && world.viewers.find(userId);
+    const session = world.tokens.session(request.headers.authorization);
+    const viewer = session && world.viewers.find(session.userId);
     if (!viewer) throw invalidToken();
-    tell(request, response, await give(viewer, readCall(request)));
+    const call = { ...readCall(request), signedInAt: session.began };
+    tell(request, response, await give(viewer, call));
   };
 }
 

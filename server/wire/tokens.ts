@@ -8,12 +8,16 @@ export interface TokenPair {
 /** From a sign-in to the sign-out. Renewed tokens belong to the same one. */
 interface Session {
   userId: string;
+  began: number;
 }
 
 interface AccessHolder {
   session: Session;
   expires: number;
 }
+
+/** Never the same twice, not even in the same millisecond. */
+const now = () => performance.timeOrigin + performance.now();
 
 const LIFETIME = 60 * 60 * 1000;
 
@@ -22,7 +26,7 @@ export class Tokens {
   private access = new Map<string, AccessHolder>();
   private refresh = new Map<string, Session>();
 
-  issue(userId: string, session: Session = { userId }): TokenPair {
+  issue(userId: string, session: Session = { userId, began: now() }): TokenPair {
     this.forget((holder) => holder.expires <= Date.now());
     const expires = Date.now() + LIFETIME;
     const pair = {
@@ -34,10 +38,15 @@ export class Tokens {
     return pair;
   }
 
-  /** The viewer of a valid token, or null. It may begin with "Bearer ". */
-  holder(accessToken: string | undefined): string | null {
+  /** The session of a valid token, or null. It may begin with "Bearer ". */
+  session(accessToken: string | undefined): Readonly<Session> | null {
     const held = this.access.get((accessToken ?? '').replace(/^Bearer /i, ''));
-    return held && held.expires > Date.now() ? held.session.userId : null;
+    return held && held.expires > Date.now() ? held.session : null;
+  }
+
+  /** The viewer of a valid token, or null. */
+  holder(accessToken: string | undefined): string | null {
+    return this.session(accessToken)?.userId ?? null;
   }
 
   /** Returns a new pair for a refresh token, and makes the old one invalid. */

@@ -74,7 +74,7 @@ const bringUpToDate =
   };
 
 /** Updates all languages of the list. If one fails, its old texts stay, and this rejects. */
-const getLocales = (): Thunk => async (dispatch, getState) => {
+export const updateTexts = (): Thunk => async (dispatch, getState) => {
   const { langs = [] } = getState().locale;
   const list = await requestLocaleFile('master_languages.json', languageList);
   const entries = Object.values<LanguageEntry>(list);
@@ -99,7 +99,7 @@ export const initLocale = (): Thunk => async (dispatch, getState) => {
   }
   stopUpdating();
   stopUpdating = keepAsking(
-    () => dispatch(getLocales()),
+    () => dispatch(updateTexts()),
     () => {},
   );
 };

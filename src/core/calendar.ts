@@ -11,13 +11,17 @@ export function setDateLocale(short = 'sv'): void {
 
 export const dateLocale = (): string => locale;
 
+/** Smaller numbers are seconds: in milliseconds they would be older than any service. */
+const OLDEST = 1e11;
+
 /**
- * A date in milliseconds, for what is told apart by days. A text without a zone counts as winter
- * time, so in summer it is an hour off.
+ * A time in milliseconds, from a number, the same number as a text, or a date. A date without a zone
+ * counts as winter time, so in summer it is an hour off.
  */
 export function roughTime(time: number | string): number {
-  if (typeof time === 'number') return time;
-  const text = time.trim().replace(' ', 'T');
+  const text = String(time).trim().replace(' ', 'T');
+  const number = Number(text || NaN);
+  if (!Number.isNaN(number)) return number < OLDEST ? number * 1000 : number;
   const hasZone = /([zZ]|[+-]\d\d:?\d\d)$/.test(text) || !text.includes('T');
   return Date.parse(hasZone ? text : `${text}+01:00`);
 }

@@ -60,8 +60,11 @@ export interface Remaining {
   m: number;
 }
 
+/** The library throws if there is no such time. Here its parts are `NaN`. */
 const untilSeconds = (instant: number) =>
-  Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() });
+  Number.isFinite(instant)
+    ? Duration.fromMillis(instant * 1000 - Date.now(), { locale: dateLocale() })
+    : Duration.invalid('no such time');
 
 /** The time from now to an instant in seconds, whole or in parts; negative once it has passed. */
 export function calculateTimeRemaining(instant: number): Duration;

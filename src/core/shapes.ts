@@ -19,6 +19,7 @@ import {
   type object as exactObject,
 } from 'valibot';
 
+import { roughTime } from './calendar';
 import { fitsMembers, fitsOf, fitsValues, isRecord, knowing } from './values/asItIs';
 import { Failure, type Meaning } from './values/failures';
 import { fromJson } from './values/fromJson';
@@ -84,6 +85,16 @@ export const numeric = knowing(
 
 /** 3 or "3", as the text: for ids. */
 export const text = knowing(pipe(numberOrText, transform(String)), fitsOf(string()));
+
+/** When something has happened, in milliseconds. The services write it in several forms. */
+export const instant = knowing(
+  pipe(
+    numberOrText,
+    transform(roughTime),
+    check((time) => time > 0 && !Number.isNaN(new Date(time).getTime())),
+  ),
+  (value) => typeof value === 'number' && roughTime(value) === value && value > 0,
+);
 
 /** Missing or null becomes `undefined`. Anything else must fit. */
 export function orMissing<Of extends Shape>(shape: Of) {

@@ -1,4 +1,5 @@
 import { Router } from 'express';
+import { checkDevice } from '../../contest/ownDevice';
 import { readBirthYear, readPostalCode } from '../../contest/personalData';
 import { viewerGroup } from '../../contest/viewerGroup';
 import type { Viewer } from '../../contest/viewers';
@@ -57,6 +58,7 @@ function routes(world: World): Router {
     .post(
       '/set-profiledata',
       contestCall((viewer, contest, { body }) => {
+        checkDevice(viewer, body);
         if ('gender' in body) viewer.gender = String(body.gender ?? '') || null;
         if ('postal_code' in body) viewer.postal_code = readPostalCode(body.postal_code);
         for (const field of PROFILE_DATA) if (field in body) contest[field] = body[field];

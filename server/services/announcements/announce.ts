@@ -8,12 +8,13 @@ const announcement = ({ userId }: Viewer, type: string): JsonRecord => ({
   createdAt: new Date().toISOString(),
 });
 
-/** The app subscribes only after it has got a record, so a newcomer needs one too. */
-export const toldTo = viewerRecords('announcements', (viewer) => ({
-  last: announcement(viewer, 'CARD_TRADE'),
+/** Somebody who was never told anything has no record. */
+export const toldTo = viewerRecords('announcements', (): { last: JsonRecord | null } => ({
+  last: null,
 }));
 
 export function announce(world: World, viewer: Viewer, type: string): void {
-  toldTo(viewer).last = announcement(viewer, type);
-  world.subscriptions.publish('onAnnouncement', toldTo(viewer).last);
+  const last = announcement(viewer, type);
+  toldTo(viewer).last = last;
+  world.subscriptions.publish('onAnnouncement', last);
 }

@@ -26,7 +26,7 @@ test("a saved outfit is the viewer's picture, in its colours and in two sizes", 
   const { url } = (await save(token, 501, 'Blue')).body;
   const profile = await app.call('GET', '/palvo/users/me/profile', { token });
   expect(profile.body.profile.imageUrl).toBe(url);
-  expect((await fetch(`${app.address()}/images/avatars/lo.png`)).url).toBe(url);
+  expect(url).toBe(`${app.address()}/images/avatars/lo.png`);
   const pictureAt = async (address: string) =>
     sharp(Buffer.from(await (await fetch(address)).arrayBuffer()));
   expect((await (await pictureAt(url.replace('.png', '_large.png'))).metadata()).width).toBe(900);

@@ -18,7 +18,14 @@ import { calls } from './contract';
 const WIDTH = 300;
 const LARGE_WIDTH = 900;
 
-const dresser = viewerRecords('dressers', ({ userId }) => ({
+interface Dresser {
+  choices: Choices;
+  /** The name of the newest picture. */
+  outfit?: string;
+  hasGotPoints: boolean;
+}
+
+const dresser = viewerRecords('dressers', ({ userId }): Dresser => ({
   choices: outfitsAtStart[userId] ?? {},
   hasGotPoints: false,
 }));
@@ -67,9 +74,10 @@ function profileRoutes(world: World): Router {
       profileCall(world, (viewer, { body, origin }) => {
         const choices = readChoices(viewer, body.choices);
         const name = randomUUID();
-        dresser(viewer).choices = choices;
+        Object.assign(dresser(viewer), { choices, outfit: name });
         savedOutfits(world).set(name, choices);
-        viewer.picture = `images/outfits/${name}.png`;
+        // It stays the same, whatever they wear.
+        viewer.picture = `images/avatars/${encodeURIComponent(viewer.userId)}.png`;
         return { url: `${origin}/${viewer.picture}` };
       }),
     );
@@ -85,11 +93,13 @@ function pictureRoutes(world: World): Router {
       // The app stores it as a file.
       response.set('Cache-Control', 'no-store').type('svg').send(svg);
     })
-    .get('/avatars/:userId.png', ({ params }, response, next) => {
+    .get('/avatars/:name.png', ({ params }, response, next) => {
+      const [, userId, large = ''] = /^(.+?)(_large)?$/.exec(params.name)!;
+      const viewer = world.viewers.find(userId);
+      const outfit = viewer && dresser(viewer).outfit;
       // Until a viewer has saved an outfit, the service `images` answers with their portrait.
-      const picture = world.viewers.find(params.userId)?.picture;
-      if (picture) response.set('Cache-Control', 'no-cache').redirect(`/${picture}`);
-      else next();
+      if (!outfit) return next();
+      response.set('Cache-Control', 'no-cache').redirect(`/images/outfits/${outfit}${large}.png`);
     })
     .get(
       '/outfits/:name',

@@ -17,7 +17,7 @@ export const calls = {
     'POST /cards/info': { answer: `data { ${INFO} }` },
     'POST /cards/get': {
       body: 'album',
-      answer: 'data { cards~, bonusCard~, next, streak~ { bonus, warning~ } }',
+      answer: 'data { cards, bonusCard~, next, streak~ { bonus, warning~ } }',
     },
     'POST /cards/send': { body: 'userId, card, sn, recipient, amount', ...ROWS },
     'GET /cards/checktrade': {

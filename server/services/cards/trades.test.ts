@@ -17,18 +17,21 @@ async function as(userId: string) {
 const ids = (...tradeIds: string[]) => tradeIds.map((tradeId) => ({ tradeId }));
 const seeded = { i: '701', u: 3, sn: [12, 40] };
 
-test('a gift leaves at once, and arrives once however often it is accepted', async () => {
+const isOver = { type: 'TRADE_IS_OVER' };
+
+test('a gift leaves at once, and can be accepted once', async () => {
   const [lo, signe] = [await as('lo'), await as('signe')];
   expect(await lo.gives({ amount: 2, userId: 'vera' })).toEqual({ data: [{ ...seeded, u: 1 }] });
   expect(await signe.waiting()).toEqual([
     { id: 't1', cardId: '701:0', senderUserId: 'lo', wasDenied: false, amount: 2 },
   ]);
   expect(await lo.post('accepttrade', ids('t1', 't9'))).toEqual({ data: [] });
-  for (let times = 0; times < 2; times++) {
-    expect((await signe.post('accepttrade', ids('t1', 't1'))).data).toEqual([
-      { i: '701', u: 2, sn: [] },
-    ]);
-  }
+  expect((await signe.post('accepttrade', ids('t1', 't1'))).data).toEqual([
+    { i: '701', u: 2, sn: [] },
+  ]);
+  await lo.gives({ sn: 12 });
+  expect(await signe.post('accepttrade', ids('t1', 't2'))).toEqual(isOver);
+  expect((await signe.post('accepttrade', ids('t2'))).data).toEqual([{ i: '701', u: 2, sn: [12] }]);
   await signe.post('denytrade', ids('t1'));
   expect([await signe.waiting(), await lo.waiting()]).toEqual([[], []]);
 });
@@ -37,7 +40,7 @@ test('what is sent back comes home once, and can’t be sent back again', async 
   const [lo, signe] = [await as('lo'), await as('signe')];
   await lo.gives({ sn: 12 });
   expect(await signe.post('denytrade', ids('t1', 't1'))).toEqual({});
-  expect(await signe.post('accepttrade', ids('t1'))).toEqual({ data: [] });
+  expect(await signe.post('accepttrade', ids('t1'))).toEqual(isOver);
   await app.control('trade', { from: null, to: 'lo', card: '705' });
   await lo.post('denytrade', ids('t2', 't3'));
   expect(await lo.waiting()).toEqual([

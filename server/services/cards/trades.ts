@@ -93,13 +93,12 @@ export const waitingFor = (world: World, viewer: Viewer) =>
 const ownTrades = (world: World, viewer: Viewer, ids: string[]) =>
   ids.flatMap((id) => tradesIn(world).get(id) ?? []).filter((trade) => isFor(world, viewer, trade));
 
-/**
- * Also returns the rows of trades that were accepted before, in case the app never got that answer.
- */
+/** Refuses all of them if one was answered before, perhaps by a call whose answer was lost. */
 export function acceptTrades(world: World, viewer: Viewer, ids: string[]): Row[] {
-  const trades = ownTrades(world, viewer, ids).filter(({ state }) => state !== 'returned');
+  const trades = ownTrades(world, viewer, [...new Set(ids)]);
+  if (trades.some(({ state }) => state !== 'waiting')) throw new Refusal(400, 'TRADE_IS_OVER');
   for (const trade of trades) {
-    if (trade.state === 'waiting') give(world, viewer, trade);
+    give(world, viewer, trade);
     trade.state = 'accepted';
   }
   return heldRows(viewer, [...new Set(trades.map(({ card }) => card))]);

@@ -7,7 +7,13 @@ import { findMessage, messagesOf, setUnread, writeMessage } from '../groups/mess
 import { findGroup, isMember, isSeen, membershipsOf, ownRow } from '../groups/records';
 import { answerSoon } from './answers';
 
+/** How many messages a page goes through. Hidden ones are left out of it after that. */
 const PAGE = 25;
+const SMALL_PAGE = 4;
+/** In front of a token: the next page is an empty one, and only then the older messages follow. */
+const PAUSE = 'pause ';
+/** The token of the newest messages, after an empty first page. */
+const NEWEST = 'newest';
 /** The app's field warns from 2000 characters on. */
 const LONGEST_MESSAGE = 4000;
 const CODES = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -23,12 +29,22 @@ function membershipIn(world: World, viewer: Viewer, groupId: unknown, field: str
 export const own: GraphqlShare['own'] = {
   CHATgetGroupMessages(world, viewer, { groupId, limit, nextToken }) {
     const { group } = membershipIn(world, viewer, groupId, 'CHATgetGroupMessages');
-    const all = messagesOf(world, group).filter(({ memberId }) => isSeen(world, memberId));
+    const { poor } = world;
+    const all = messagesOf(world, group);
+    if (poor === 'gaps' && !nextToken && all.length) {
+      return { items: [], nextToken: NEWEST };
+    }
+    if (nextToken?.startsWith(PAUSE)) {
+      return { items: [], nextToken: nextToken.slice(PAUSE.length) };
+    }
     // The token is the oldest message that the caller has, so new messages don't shift the pages.
-    const end = nextToken ? all.findIndex(({ id }) => id === nextToken) : all.length;
+    const isFirst = !nextToken || nextToken === NEWEST;
+    const end = isFirst ? all.length : all.findIndex(({ id }) => id === nextToken);
     if (end < 0) throw serviceError('InvalidToken', 'There is no such page.');
-    const start = Math.max(0, end - (limit > 0 ? limit : PAGE));
-    return { items: all.slice(start, end).reverse(), nextToken: start ? all[start]!.id : null };
+    const start = Math.max(0, end - (limit > 0 ? limit : poor ? SMALL_PAGE : PAGE));
+    const items = all.slice(start, end).filter(({ memberId }) => isSeen(world, memberId));
+    const older = start ? `${poor === 'gaps' ? PAUSE : ''}${all[start]!.id}` : undefined;
+    return { items: items.reverse(), nextToken: older ?? (poor ? null : '') };
   },
 
   CHATcreateMessage(world, viewer, { input: { id, memberId, groupId, content } }) {
@@ -67,11 +83,11 @@ export const own: GraphqlShare['own'] = {
     return setUnread(world, group, row, 0);
   },
 
-  CHATgetUserUnreadMessages: (world, viewer) => ({
-    userId: viewer.userId,
-    items: membershipsOf(world, viewer).map(([group, { unread }]) => ({
-      groupId: group.id,
-      count: unread,
-    })),
-  }),
+  /** Names only the groups that have some. */
+  CHATgetUserUnreadMessages(world, viewer) {
+    const items = membershipsOf(world, viewer)
+      .filter(([, { unread }]) => unread)
+      .map(([group, { unread }]) => ({ groupId: group.id, count: unread }));
+    return items.length || !world.poor ? { userId: viewer.userId, items } : null;
+  },
 };

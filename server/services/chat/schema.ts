@@ -29,7 +29,8 @@ export const schema = /* GraphQL */ `
   }
   type CHATModelMessageConnection {
     items: [CHATMessage]
-    nextToken: String @maybe
+    "An empty text, or none, after the oldest message."
+    nextToken: String
   }
   type CHATUnreadMessages {
     userId: ID

@@ -107,6 +107,12 @@ const talk: Record<string, string> = {
     signe | Lo, det finns en pall kvar om du ångrar dig!`,
 };
 
+/** In whose name the programme writes into the chat of a watch party. The app shows none of it. */
+export const PROGRAMME = 'BRAKKO';
+/** The group that has a party when the backend starts, and more than a page of such messages. */
+const PARTYING = 'koren';
+const EVENTS = 30;
+
 /** Five past seven on a winter's evening in Sweden. */
 const EVENING = (18 * 60 + 5) * MINUTE;
 
@@ -124,11 +130,23 @@ function reactionsIn(given?: string): string | null {
   return pairs && JSON.stringify(pairs.map(([who, code]) => ({ [who!]: Number(code) })));
 }
 
+/** What the programme has written since the members did. */
+const seededEvents = (groupId: string, now: number) =>
+  Array.from({ length: EVENTS }, (_, index) => ({
+    id: `${groupId}-event-${index}`,
+    groupId,
+    memberId: PROGRAMME,
+    content: 'Snart börjar det!',
+    messageType: null,
+    reactions: null,
+    createdAt: new Date(now - (EVENTS - index) * 1000).toISOString(),
+  }));
+
 /** Oldest first. Today's are from the half hour before the backend started. */
 export function seededMessages(groupId: string, now: number) {
   let at = 0;
   const lines = (talk[groupId] ?? '').split('\n').filter((line) => line.trim());
-  return lines.flatMap((line, index) => {
+  const written = lines.flatMap((line, index) => {
     const [memberId = '', content, reactions, kind] = line.split('|').map((part) => part.trim());
     if (content === undefined) {
       const daysAgo = Number(memberId);
@@ -147,4 +165,5 @@ export function seededMessages(groupId: string, now: number) {
       createdAt,
     };
   });
+  return groupId === PARTYING ? [...written, ...seededEvents(groupId, now)] : written;
 }

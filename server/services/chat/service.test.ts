@@ -31,37 +31,45 @@ const react = (userId: string, id: string, reactions: object) =>
   );
 const markRead = (userId: string, groupId: string, whose = userId) =>
   ask(userId, `mutation { CHATsetUserRead(userId: "${whose}", groupId: "${groupId}") { count } }`);
+/** Only groups with unread messages are named. */
 const unread = async (userId: string) =>
   (await ask(userId, '{ CHATgetUserUnreadMessages { items { groupId count } } }')).items.find(
     ({ groupId }: any) => groupId === 'soffan',
-  ).count;
+  )?.count;
 
-test('the seed comes in three pages, newest first, and a new message shifts none', async () => {
-  const first = await read('lo');
-  await send('vera');
-  const second = await read('lo', 'soffan', first.nextToken);
-  const third = await read('lo', 'soffan', second.nextToken);
-  expect([first, second, third].map(({ items }) => items.length)).toEqual([25, 25, 10]);
-  expect(third.nextToken).toBeNull();
-  expect(first.items[0].content).toBe('Vem tar med chips?');
-  const times = [first, second, third].flatMap(({ items }) =>
-    items.map((one: any) => one.createdAt),
-  );
-  expect(times).toEqual([...new Set(times)].sort().reverse());
-});
+test.each([
+  [undefined, [25, 25, 10], ''],
+  ['nulls', Array(15).fill(4), null],
+  ['gaps', Array(15).fill([0, 4]).flat(), null],
+])(
+  'with %s the seed comes newest first, and a new message shifts no page',
+  async (poor, sizes, end) => {
+    if (poor) await app.control('poor', { with: poor });
+    const pages = [await read('lo')];
+    if (poor !== 'gaps') await send('vera');
+    while (pages.at(-1).nextToken) pages.push(await read('lo', 'soffan', pages.at(-1).nextToken));
+    expect(pages.map(({ items }) => items.length)).toEqual(sizes);
+    expect(pages.at(-1).nextToken).toBe(end);
+    const all = pages.flatMap(({ items }) => items);
+    expect(all[0].content).toBe('Vem tar med chips?');
+    const times = all.map((one: any) => one.createdAt);
+    expect(times).toEqual([...new Set(times)].sort().reverse());
+  },
+);
 
 test('a message that is sent again is kept and counted once', async () => {
   const message = await send('vera');
   expect(await send('vera', { content: 'Annat' })).toEqual(message);
   expect((await read('lo')).items.filter(({ id }: any) => id === 'new')).toHaveLength(1);
-  expect([await unread('lo'), await unread('otto'), await unread('vera')]).toEqual([5, 1, 0]);
+  expect([await unread('lo'), await unread('otto')]).toEqual([5, 1]);
+  expect(await unread('vera')).toBeUndefined();
 
   expect(await markRead('lo', 'soffan')).toEqual({ count: 0 });
   await ask(
     'otto',
     'mutation { GROUPupdateGroupMember(input: {id: "soffan-otto", presence: 1}) { id } }',
   );
-  expect([await unread('lo'), await unread('otto')]).toEqual([0, 0]);
+  expect([await unread('lo'), await unread('otto')]).toEqual([undefined, undefined]);
 });
 
 test('a member has one reaction, in the place of their first', async () => {

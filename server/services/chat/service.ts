@@ -2,7 +2,7 @@ import { orNull, readOrder, text, wrongCall } from '../../control/readOrder';
 import type { Service } from '../../service';
 import type { JsonRecord } from '../../wire/json';
 import type { World } from '../../world';
-import { findMessage, keepMessage, type Written } from '../groups/messages';
+import { findMessage, keepMessage, writeEvents, type Written } from '../groups/messages';
 import { findGroup, isMember, ownRow, rowOf } from '../groups/records';
 import { own } from './resolvers';
 import { schema } from './schema';
@@ -31,6 +31,7 @@ function keepDirected(world: World, event: JsonRecord) {
 
 /** The messages of the groups, and how many each member hasn't read. */
 export const chat: Service = {
+  onSong: writeEvents,
   graphql: {
     schema,
     own,

@@ -31,12 +31,9 @@ export const open: GraphqlShare['open'] = {
     const asked = readJson(programs);
     const isAsked = (program: unknown) =>
       !Array.isArray(asked) || [...asked, 'news'].includes(program);
-    const posts = newestFirst(globalPostsIn(world));
-    return page(
-      world,
-      viewer,
-      posts.filter(({ fields }) => isAsked(fields.program) && follows(viewer, fields)),
-    );
+    const isWanted = ({ fields }: Post) =>
+      isAsked(fields.program) && (!!world.poor || follows(viewer, fields));
+    return page(world, viewer, newestFirst(globalPostsIn(world)).filter(isWanted));
   },
   // Its `userId` is the sender's, not the caller's.
   FEEDlistAllArtistPosts: (world, viewer, { userId, limit }) => {
@@ -107,13 +104,13 @@ export const own: GraphqlShare['own'] = {
 };
 
 export const events: GraphqlShare['events'] = {
+  // Everybody hears of every post, also of those whose sender they don't follow.
   onCreateGlobalPost: {
     apply(world, event) {
       const posts = globalPostsIn(world);
       // A post that is announced again keeps its reactions.
       if (!posts.has(String(event.id))) posts.set(String(event.id), keptPost(event));
     },
-    mayHear: (_, viewer, __, event) => !event || follows(viewer, event),
   },
   onDeleteGlobalPost: { apply: (world, { id }) => globalPostsIn(world).delete(String(id)) },
 };

@@ -1,4 +1,5 @@
 import { Router } from 'express';
+import { checkDevice } from '../../contest/ownDevice';
 import { isOn, mayMeet, type Viewer } from '../../contest/viewers';
 import { showsVotes, votesOf } from '../../contest/votes';
 import type { Service } from '../../service';
@@ -15,6 +16,7 @@ function routes(world: World, services: Service[]): Router {
     .post(
       '/get',
       viewerCall(world, (asker, { body }) => {
+        checkDevice(asker, body);
         const ids = Array.isArray(body.ids) ? body.ids : [];
         const known = ids.flatMap((id) => world.viewers.find(String(id)) ?? []);
         return known.filter((one) => one.contest && mayMeet(asker, one)).map(details);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { records, type World } from '../../world';
-import { seededMessages } from '../chat/seed';
+import { PROGRAMME, seededMessages } from '../chat/seed';
 import { groupsIn, isMember, type Group, type Membership } from './records';
 
 export interface Message {
@@ -45,6 +45,7 @@ export function keepMessage(world: World, group: Group, written: Written): Messa
   const createdAt = new Date(written.createdAt ?? next).toISOString();
   const message = { id: randomUUID(), reactions: null, ...written, groupId: group.id, createdAt };
   list.splice(list.findLastIndex((one) => one.createdAt <= createdAt) + 1, 0, message);
+  if (message.memberId === PROGRAMME) return message;
   for (const row of group.members) {
     if (isMember(row) && row.userId !== message.memberId) {
       setUnread(world, group, row, row.unread + 1);
@@ -58,6 +59,18 @@ export function writeMessage(world: World, group: Group, written: Written): Mess
   const message = keepMessage(world, group, written);
   world.subscriptions.publish('onCreateMessage', { ...message });
   return message;
+}
+
+/** Tells every watch party that a song begins. */
+export function writeEvents(world: World, { at }: { at: number }) {
+  const createdAt = new Date(at).toISOString();
+  const event = { memberId: PROGRAMME, content: 'Nästa låt!', messageType: null, createdAt };
+  for (const group of groupsIn(world)) {
+    const isPartying = group.parties.some(
+      ({ startTime, endTime }) => startTime <= createdAt && createdAt < endTime,
+    );
+    if (isPartying) writeMessage(world, group, event);
+  }
 }
 
 type News = 'JOINED_GROUP' | 'LEFT_GROUP' | 'NAME_CHANGE' | 'ICON_CHANGE' | 'PARTY';

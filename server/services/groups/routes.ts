@@ -22,7 +22,7 @@ import {
   type Membership,
 } from './records';
 import { joinedGroup, ownedGroup } from './rights';
-import { shownMembers, toldMember, toldSettings } from './told';
+import { listedMembers, toldMember, toldSettings } from './told';
 
 type Order = (world: World, viewer: Viewer, body: JsonRecord) => unknown;
 type Looks = Pick<Group, 'name' | 'mission' | 'icon' | 'color' | 'open'>;
@@ -92,7 +92,7 @@ const deletegroup: Order = (world, viewer, body) => {
     named.some(
       ({ memberId, role }) => memberId === row.userId && (role !== 'PENDING' || !isMember(row)),
     );
-  if (!shownMembers(world, group).every(isNamed)) throw new Refusal(409, 'MEMBERS_HAVE_CHANGED');
+  if (!listedMembers(world, group).every(isNamed)) throw new Refusal(409, 'MEMBERS_HAVE_CHANGED');
   const all = groupsIn(world);
   all.splice(all.indexOf(group), 1);
 };
@@ -171,6 +171,11 @@ export function routes(world: World): Router {
     )
     .get(
       '/watchparty',
-      viewerCall(world, (viewer) => groupsJoinedBy(world, viewer).flatMap((one) => one.parties)),
+      viewerCall(world, (viewer) => {
+        const all = groupsJoinedBy(world, viewer).flatMap((one) => one.parties);
+        // It may name only the current ones.
+        const now = new Date().toISOString();
+        return world.poor ? all.filter((one) => one.startTime <= now && now < one.endTime) : all;
+      }),
     );
 }

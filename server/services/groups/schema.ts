@@ -57,9 +57,13 @@ export const schema = /* GraphQL */ `
     color: Int
     open: Boolean
     numMembers: Int @maybe
-    members: GROUPGroupMemberConnection
+    members: GROUPMemberListConnection
     createdAt: String @maybe
     updatedAt: String @maybe
+  }
+  type GROUPMemberListConnection {
+    items: [GROUPGroupMember]
+    nextToken: String
   }
   input GROUPCreateMemberInput {
     id: ID!

@@ -7,6 +7,9 @@ import { choices } from './seed';
 
 const page = <Item>(items: Item[]) => ({ items, nextToken: null });
 
+/** Nobody can ask for the next page of members. */
+const MOST_LISTED = { usual: 10, poor: 2 };
+
 export const membershipId = (group: Group, { userId }: Membership) => `${group.id}-${userId}`;
 
 export function toldSettings(world: World) {
@@ -14,7 +17,7 @@ export function toldSettings(world: World) {
   return { maxMembers: String(maxMembers), maxGroups: String(maxGroups), ...choices };
 }
 
-export const shownMembers = (world: World, { members }: Group) =>
+const shownMembers = (world: World, { members }: Group) =>
   members.filter(({ userId }) => isSeen(world, userId));
 
 function groupAlone(world: World, group: Group) {
@@ -40,10 +43,21 @@ export function toldMembership(world: World, group: Group, row: Membership) {
   };
 }
 
-export const toldGroup = (world: World, group: Group) => ({
-  ...groupAlone(world, group),
-  members: page(shownMembers(world, group).map((row) => toldMembership(world, group, row))),
-});
+/** The first page of members. */
+export const listedMembers = (world: World, group: Group) =>
+  shownMembers(world, group).slice(0, MOST_LISTED[world.poor ? 'poor' : 'usual']);
+
+export function toldGroup(world: World, group: Group) {
+  const listed = listedMembers(world, group);
+  const hasMore = listed.length < shownMembers(world, group).length;
+  return {
+    ...groupAlone(world, group),
+    members: {
+      items: listed.map((row) => toldMembership(world, group, row)),
+      nextToken: hasMore ? String(listed.length) : null,
+    },
+  };
+}
 
 export const toldMember = (world: World, viewer: Viewer) => ({
   id: viewer.userId,

@@ -10,6 +10,6 @@ export const calls = withHeaders(AS_VIEWER, {
   },
   'POST /login/register': {
     body: 'birthDate, udid, termsKvintoVersion',
-    answer: 'birthDate#, jury#, termsKvintoVersion',
+    answer: 'ts?, birthDate#?, jury#?, termsKvintoVersion?',
   },
 });

@@ -1,8 +1,9 @@
 import { Router } from 'express';
+import { checkDevice } from '../../contest/ownDevice';
 import { readBirthYear } from '../../contest/personalData';
-import { contestRecord } from '../../contest/viewers';
+import { contestRecord, type Viewer } from '../../contest/viewers';
 import type { Service } from '../../service';
-import { viewerCall } from '../../wire/calls';
+import { viewerCall, type Call } from '../../wire/calls';
 import { merge } from '../../wire/json';
 import { invalidRequest, Refusal } from '../../wire/refusal';
 import type { World } from '../../world';
@@ -15,9 +16,9 @@ function routes(world: World, services: Service[]): Router {
   return Router()
     .post(
       '/login',
-      viewerCall(world, (viewer, { body }) => {
+      viewerCall(world, (viewer, call) => {
         if (!viewer.contest) throw new Refusal(400, 'USER_NOT_FOUND');
-        viewer.udid = readDevice(body.udid);
+        takeDevice(viewer, call);
         const { gender, postal_code } = viewer;
         const known = {
           ...(gender && { gender }),
@@ -30,18 +31,25 @@ function routes(world: World, services: Service[]): Router {
     )
     .post(
       '/register',
-      viewerCall(world, (viewer, { body }) => {
+      viewerCall(world, (viewer, call) => {
+        const { body } = call;
         if (viewer.contest) throw new Refusal(400, 'ACCOUNT_EXISTS');
         const birthDate = readBirthYear(body.birthDate);
-        viewer.udid = readDevice(body.udid);
+        takeDevice(viewer, call);
         viewer.contest = contestRecord(birthDate, Number(body.termsKvintoVersion) || 0);
         const { jury, termsKvintoVersion } = viewer.contest;
-        return { jury, birthDate, termsKvintoVersion };
+        return { jury, birthDate, termsKvintoVersion, ts: Date.now() };
       }),
     );
 }
 
-function readDevice(udid: unknown): string {
+/**
+ * The viewer's device is the one where they have signed in last. Another one, where they did so
+ * before, must sign in anew: a start of its app isn't enough.
+ */
+function takeDevice(viewer: Viewer, { body, signedInAt = 0 }: Call) {
+  const { udid } = body;
   if (typeof udid !== 'string' || !udid) throw invalidRequest();
-  return udid;
+  if (signedInAt < (viewer.signedInAt ?? 0)) checkDevice(viewer, body);
+  else Object.assign(viewer, { udid, signedInAt });
 }

@@ -7,14 +7,15 @@ import { agreedCall } from '../tavo/agreedCall';
 
 /** What the profile service tells everybody about a viewer. */
 export function profileOf(viewer: Viewer, origin: string) {
-  const { userId, username, firstName, lastName, birthYear, color, contest } = viewer;
+  const { userId, username, firstName, lastName, birthYear, color } = viewer;
   const picture = viewer.picture ?? `images/viewers/${encodeURIComponent(userId)}.jpg`;
   return {
     userId,
     username,
     firstName,
     lastName,
-    jury: contest?.jury ?? (birthYear === null ? undefined : viewerGroup(birthYear)),
+    // It doesn't know that the contest lets viewers change their group.
+    jury: birthYear === null ? undefined : viewerGroup(birthYear),
     profile: { color, imageUrl: `${origin}/${picture}` },
   };
 }

@@ -11,9 +11,13 @@ export interface Competition {
   outcomes?: Map<number, number>;
 }
 
+/** Judging everybody's predictions takes a while after the show says that results are out. */
+const JUDGING = 3000;
+
 /** The competitions, from the published files and the show as they are now. */
 export function competitionsOf(world: World): Competition[] {
-  const { s: season, pr: scoredUpTo } = world.show.state().c ?? {};
+  const season = world.show.state().c?.s;
+  const { pr: scoredUpTo } = world.show.earlier(world.poor === 'nulls' ? 0 : JUDGING) ?? {};
   const rows = world.files.rows(`${season}/lineup`, 'competitions');
   const results = world.files.rows(`${season}/results`, 'results');
   return rows

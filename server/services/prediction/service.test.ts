@@ -42,7 +42,7 @@ test.each([
   expect((await get())[3]).toBe(false);
 });
 
-test('a prediction can be withdrawn while it is open, and is scored with places and "pr"', async () => {
+test('a prediction can be withdrawn while it is open, and is scored a while after "pr"', async () => {
   const withdraw = () => app.sealed('/prediction/delete', lo, { cid: 3, udid });
   await set();
   expect((await withdraw()).status).toBe(200);
@@ -54,13 +54,21 @@ test('a prediction can be withdrawn while it is open, and is scored with places 
   await app.control('file', { path: '5/results', merge: { results: [...results, ...placed] } });
   await app.control('state', { c: { p: [4] } });
   expect((await withdraw()).body).toEqual({ type: 'VOTING_CLOSED' });
-  expect((await get())[3]).toEqual(bySlot(PICKS));
 
   await app.control('state', { c: { pr: 3 } });
+  expect((await get())[3]).toEqual({ ...bySlot(PICKS), result: [] });
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
   expect(await get()).toMatchObject({
     3: { orderscore: 56.5 },
     score: { badge: 2, position: 9, total: 159 },
   });
+  later.mockRestore();
+});
+
+test('other services leave out the result of a prediction that isn’t judged', async () => {
+  await app.control('poor', { with: 'nulls' });
+  await set();
+  expect((await get())[3]).toEqual(bySlot(PICKS));
 });
 
 test('only friends who show their predictions are told of', async () => {

@@ -1,6 +1,7 @@
 import { Router } from 'express';
 import { fanNumber } from '../../contest/crowd';
 import { homeOf, places } from '../../contest/homes';
+import { checkDevice } from '../../contest/ownDevice';
 import { type Viewer } from '../../contest/viewers';
 import { wrongCall } from '../../control/readOrder';
 import type { Service, ViewerField } from '../../service';
@@ -63,8 +64,8 @@ export const prediction: Service = {
  * The competition of a call. Refuses one that is closed, and a call from another device than that
  * of the last login.
  */
-function openCompetition(world: World, { udid }: Viewer, body: JsonRecord) {
-  if (udid && udid !== body.udid) throw new Refusal(400, 'UDID_MISMATCH');
+function openCompetition(world: World, viewer: Viewer, body: JsonRecord) {
+  checkDevice(viewer, body);
   const open = world.show.state().c?.p;
   const competition = competitionsOf(world).find(({ id }) => id === body.cid);
   if (!competition || !Array.isArray(open) || !open.includes(body.cid)) {

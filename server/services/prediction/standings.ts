@@ -54,11 +54,18 @@ function scoreOf(all: Points[], own: Points) {
   return { badge, position, total: Math.floor(own.now), ordertotal: own.now };
 }
 
-/** A viewer's predictions by competition, false where there is none, and `score` for the season. */
+/**
+ * A viewer's predictions by competition, false where there is none, and `score` for the season. Until
+ * one is judged, its result is an empty list, or missing.
+ */
 export function predictionRecord(world: World, viewer: Viewer): JsonRecord {
+  const unjudged = world.poor === 'nulls' ? {} : { result: [] };
   const predictions = competitionsOf(world).map((competition) => {
     const places = picksOf(viewer)[competition.id]?.map((pick, slot) => [slot + 1, pick]);
-    const prediction = places && { ...Object.fromEntries(places), ...scored(viewer, competition) };
+    const prediction = places && {
+      ...Object.fromEntries(places),
+      ...(scored(viewer, competition) ?? unjudged),
+    };
     return [competition.id, prediction ?? false];
   });
   const all = pointsOfAll(world);

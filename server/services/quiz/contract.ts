@@ -2,7 +2,7 @@ import { AS_VIEWER, UNCACHED, withHeaders } from '../../wire/contract';
 
 const CATEGORY = 'i#, t, title';
 const GAME = `
-  id, p1, p2, state, finished, nextPlayer~, round, latestActionTime, winner~, score~, opponent`;
+  id, p1, p2~, state, finished, nextPlayer~, round, latestActionTime, winner~, score~, opponent~`;
 const ROUND = `c { ${CATEGORY} }, sc#, cat { ${CATEGORY} }, q { i#, q, a, c#, an, re }`;
 
 export const calls = {
@@ -12,7 +12,7 @@ export const calls = {
     'GET /quiz/games/:id': { answer: GAME },
     'GET /quiz/categories': { answer: `c { ${CATEGORY} }` },
     'GET /quiz/result/:id': {
-      answer: `${GAME}, result { score, rounds { * { category { ${CATEGORY} }, answers } } }`,
+      answer: `${GAME}, result { score, rounds~ { * { category { ${CATEGORY} }, answers } } }`,
     },
     'GET /quiz/initrandom': { answer: GAME },
     'GET /quiz/initfriend/:userId': { answer: GAME },

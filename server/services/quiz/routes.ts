@@ -34,7 +34,8 @@ const forbidden = () => new Refusal(403, 'FORBIDDEN');
 const tooMany = () => new Refusal(409, 'TOO_MANY_GAMES');
 
 export function routes(world: World): Router {
-  const listOf = (userId: string) => gamesOf(world, userId).map((game) => toldGame(game, userId));
+  const listOf = (userId: string) =>
+    gamesOf(world, userId).map((game) => toldGame(world, game, userId));
   const isBusy = (userId: string) => gamesOf(world, userId).filter(isOpen).length >= MOST_GAMES;
 
   const gameCall = (give: (game: Game, userId: string, call: Call) => unknown) =>
@@ -44,10 +45,11 @@ export function routes(world: World): Router {
       return give(game, userId, call);
     });
 
-  function start(p1: string, p2: string) {
-    const game = { id: randomUUID(), p1, p2, rounds: [], isDeclined: false, movedAt: Date.now() };
+  function start(p1: string, p2: string, isWithStranger = false) {
+    const begun = { rounds: [], isDeclined: false, movedAt: Date.now(), isWithStranger };
+    const game = { id: randomUUID(), p1, p2, ...begun };
     games(world).set(game.id, game);
-    return toldGame(game, p1);
+    return toldGame(world, game, p1);
   }
 
   function challengeStranger(viewer: Viewer) {
@@ -64,7 +66,8 @@ export function routes(world: World): Router {
           !between(world, userId, fan.userId).some(isOpen),
       );
     if (!opponent) throw new Refusal(409, 'NO_OPPONENT');
-    return { ...start(userId, opponent.userId), opponent: opponent.userId };
+    const game = start(userId, opponent.userId, true);
+    return { ...game, opponent: game.p2 };
   }
 
   function challengeFriend(viewer: Viewer, { params }: Call) {
@@ -79,7 +82,8 @@ export function routes(world: World): Router {
   }
 
   function deny(game: Game, userId: string) {
-    if (userId === game.p1 && game.isDeclined) games(world).delete(game.id);
+    // Usually it stays in the list, although the challenger has seen it.
+    if (userId === game.p1 && game.isDeclined && world.poor) games(world).delete(game.id);
     if (userId === game.p2 && isChallenge(game)) {
       Object.assign(game, { isDeclined: true, movedAt: Date.now() });
       tell(world, playersOf(game));
@@ -110,12 +114,18 @@ export function routes(world: World): Router {
       '/games',
       viewerCall(world, ({ userId }) => listOf(userId)),
     )
-    .get('/games/:id', gameCall(toldGame))
+    .get(
+      '/games/:id',
+      gameCall((game, userId) => toldGame(world, game, userId)),
+    )
     .get(
       '/categories',
       viewerCall(world, () => ({ c: categories.map(({ id }) => toldCategory(id)) })),
     )
-    .get('/result/:id', gameCall(toldResult))
+    .get(
+      '/result/:id',
+      gameCall((game, userId) => toldResult(world, game, userId)),
+    )
     .get('/initrandom', viewerCall(world, challengeStranger))
     .get('/initfriend/:userId', viewerCall(world, challengeFriend))
     .get('/deny/:id', gameCall(deny))

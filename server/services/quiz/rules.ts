@@ -28,6 +28,8 @@ export interface Game {
   rounds: Round[];
   isDeclined: boolean;
   movedAt: number;
+  /** Whether the service has chosen the opponent, whom it may name only later. */
+  isWithStranger?: boolean;
 }
 
 export const playersOf = ({ p1, p2 }: Game) => [p1, p2];
@@ -79,17 +81,17 @@ export function winnerOf(game: Game): string | undefined {
   return lead >= 0 ? p1 : p2;
 }
 
-/** Whether the challenged player hasn't accepted or declined yet. */
-export const isChallenge = (game: Game) =>
-  !game.isDeclined && hasPlayed(game, 1, game.p1) && !answersOf(game, game.p2).length;
+/** Whether the challenged player hasn't accepted or declined yet. It may be unplayed by both. */
+export const isUntaken = (game: Game) => !game.isDeclined && !answersOf(game, game.p2).length;
+
+/** The same, once the challenger has played. */
+export const isChallenge = (game: Game) => isUntaken(game) && hasPlayed(game, 1, game.p1);
 
 /**
- * A challenge shows only after the challenger has played, and no longer once it was declined. One
- * that nobody has taken up in time is gone for both.
+ * A challenge shows only after the challenger has played. One that nobody has taken up in time is
+ * gone for both.
  */
 export function isSeenBy(game: Game, userId: string): boolean {
-  if (!game.isDeclined && isLapsed(game) && !answersOf(game, game.p2).length) return false;
-  return (
-    game.p1 === userId || (game.p2 === userId && !game.isDeclined && hasPlayed(game, 1, game.p1))
-  );
+  if (isLapsed(game) && !answersOf(game, game.p2).length) return false;
+  return game.p1 === userId || (game.p2 === userId && hasPlayed(game, 1, game.p1));
 }

@@ -103,15 +103,18 @@ it('ends a game whose next move doesn’t come within a day', async () => {
   expect((await lo.call('initfriend/vera')).status).toBe(200);
 });
 
-it('shows a challenge once it is played, and removes a declined one for each in turn', async () => {
+it('shows a challenge once it is played, and goes on listing a declined one', async () => {
   const [lo, signe] = [await as('lo'), await as('signe')];
   const { id, state } = await lo.read('initfriend/signe');
-  expect([state, await signe.ids()]).toEqual([1, []]);
+  expect([state, await signe.ids()]).toEqual([0, []]);
   await lo.opens(id);
   await lo.call(`deny/${id}`);
   expect(await signe.read('games')).toMatchObject([{ id, state: 0 }]);
-  expect(await signe.read(`deny/${id}`)).toEqual([]);
+  expect(await signe.read(`deny/${id}`)).toMatchObject([{ id, state: -1 }]);
   expect(await lo.read(`games/${id}`)).toMatchObject({ state: -1 });
+  await lo.call(`deny/${id}`);
+  expect(await lo.ids()).toContain(id);
+  await app.control('poor', { with: 'gaps' });
   await lo.call(`deny/${id}`);
   expect(await lo.ids()).not.toContain(id);
 });
@@ -129,6 +132,15 @@ it('finds the first free fan, up to five games', async () => {
   expect((await lo.read('initrandom')).opponent).toBe('fan1');
   expect((await lo.read('initrandom')).opponent).toBe('fan2');
   expect((await lo.call('initrandom')).status).toBe(409);
+});
+
+it('may name a stranger only after the first round', async () => {
+  await app.control('poor', { with: 'nulls' });
+  const lo = await as('lo');
+  const game = await lo.read('initrandom');
+  expect(game).toMatchObject({ p2: null, opponent: null, state: 1 });
+  await lo.opens(game.id);
+  expect(await lo.read(`games/${game.id}`)).toMatchObject({ p2: 'fan1', state: 0 });
 });
 
 it('takes no marks that break the order of the moves', async () => {

@@ -24,14 +24,10 @@ export const quiz: Service = {
       type QuizGameUpdate {
         userId: ID!
       }
-      extend type Query {
-        QUIZgetGameUpdate(userId: ID!): QuizGameUpdate
-      }
       extend type Subscription {
         onGameUpdated(userId: ID!): QuizGameUpdate
       }
     `,
-    own: { QUIZgetGameUpdate: (_, { userId }) => ({ userId }) },
   },
   statistics(world, { userId }) {
     const winners = gamesOf(world, userId).flatMap((game) => winnerOf(game) ?? []);

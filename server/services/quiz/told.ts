@@ -1,8 +1,12 @@
+import type { Poor } from '../../wire/members';
+import type { World } from '../../world';
 import { categories } from './categories';
 import {
   answersIn,
+  hasPlayed,
   isChallenge,
   isOpen,
+  isUntaken,
   nextMove,
   playersOf,
   pointsSeenBy,
@@ -19,25 +23,32 @@ export function toldCategory(id: number) {
   return { i: id, t: title, title };
 }
 
-export function toldGame(game: Game, viewer: string) {
-  const { id, p1, p2, isDeclined, movedAt } = game;
+/** A time may come as a number, as the same number in a text, or as a date. */
+const timeIn = (form: Poor | undefined, at: number) =>
+  form === 'nulls' ? new Date(at).toISOString() : form ? String(at) : at;
+
+/** A poor service names a stranger only after the first round. */
+export function toldGame(world: World, game: Game, viewer: string) {
+  const { id, p1, p2, isDeclined, movedAt, isWithStranger } = game;
+  const { poor } = world;
   const move = isOpen(game) || isDeclined ? nextMove(game) : undefined;
-  const underWay = isChallenge(game) ? 0 : 1;
+  const underWay = (poor ? isChallenge : isUntaken)(game) ? 0 : 1;
+  const isNamed = !poor || !isWithStranger || hasPlayed(game, 1, p1);
   return {
     id,
     p1,
-    p2,
+    p2: isNamed ? p2 : '',
     state: isDeclined ? -1 : underWay,
     finished: !move,
     nextPlayer: move?.player ?? '',
     round: move?.round ?? ROUNDS,
-    latestActionTime: new Date(movedAt).toISOString(),
+    latestActionTime: timeIn(poor, movedAt),
     winner: winnerOf(game) ?? '',
     score: JSON.stringify(playersOf(game).map((player) => pointsSeenBy(game, viewer, player))),
   };
 }
 
-export function toldResult(game: Game, viewer: string) {
+export function toldResult(world: World, game: Game, viewer: string) {
   const byPlayer = <Value>(give: (player: string) => Value) =>
     Object.fromEntries(playersOf(game).map((player) => [player, give(player)]));
   const rounds = game.rounds.flatMap((round, index) => {
@@ -48,7 +59,10 @@ export function toldResult(game: Game, viewer: string) {
     return [[index + 1, { category: toldCategory(round.category), answers }]];
   });
   const score = byPlayer((player) => pointsSeenBy(game, viewer, player));
-  return { ...toldGame(game, viewer), result: { score, rounds: Object.fromEntries(rounds) } };
+  return {
+    ...toldGame(world, game, viewer),
+    result: { score, rounds: Object.fromEntries(rounds) },
+  };
 }
 
 export function toldRound({ offered, category, questions, answers }: Round, player: string) {

@@ -3,7 +3,7 @@ import type { Service } from '../../service';
 import { viewerCall } from '../../wire/calls';
 import { isRecord, type JsonRecord } from '../../wire/json';
 import { invalidRequest, notFound } from '../../wire/refusal';
-import type { World } from '../../world';
+import { viewerRecords, type World } from '../../world';
 import { surveys } from './seed';
 import { UNCACHED, withHeaders } from '../../wire/contract';
 
@@ -18,6 +18,8 @@ export const survey: Service = {
   routes: { survey: routes },
 };
 
+const hasAsked = viewerRecords('surveysAsked', () => new Set<string>());
+
 function isAnswer({ surveyId, answers, data }: JsonRecord): boolean {
   const questions = surveys.find(({ id }) => id === surveyId)?.questions;
   if (!questions || !isRecord(answers) || typeof data !== 'string') return false;
@@ -30,10 +32,13 @@ function routes(world: World): Router {
   return Router()
     .get(
       '/survey/:id',
-      viewerCall(world, (_viewer, { params }) => {
+      viewerCall(world, (viewer, { params }) => {
         const found = surveys.find(({ id }) => id === params.id);
         if (!found) throw notFound();
-        return found;
+        if (!world.poor || hasAsked(viewer).has(found.id)) return found;
+        // It may be open before its questions are there.
+        hasAsked(viewer).add(found.id);
+        return { ...found, questions: world.poor === 'gaps' ? [] : null };
       }),
     )
     .post(

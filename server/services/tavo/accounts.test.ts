@@ -26,12 +26,16 @@ it('lets a new person in, from the address to the contest', async () => {
   const { accessToken: token } = (await confirm(email, await codeTo(email))).body;
 
   const phone = '0701740605';
-  await app.call('PUT', '/tavo/users/me/phone', { token, body: { phone } });
+  const enters = (number: string) =>
+    app.call('PUT', '/tavo/users/me/phone', { token, body: { phone: number } });
+  const accounts = async () => (await app.call('GET', '/tavo/users/me', { token })).body.accounts;
+  const address = { type: 'email', value: email, verified: true };
+  await enters('0701740699');
+  await enters(phone);
+  expect(await accounts()).toEqual([address, { type: 'phone', value: phone, verified: false }]);
   await post('/tavo/users/me/phone/confirm', { code: await codeTo(phone) }, token);
-  expect((await app.call('GET', '/tavo/users/me', { token })).body.accounts).toEqual([
-    { type: 'email', value: email, verified: true },
-    { type: 'phone', value: phone, verified: true },
-  ]);
+  expect(await accounts()).toEqual([address, { type: 'phone', value: phone, verified: true }]);
+  expect(await type(enters(phone))).toBe('PHONE_ALREADY_ADDED');
 
   const profile = (method: string) => app.call(method, '/palvo/users/me/profile', { token });
   expect((await profile('GET')).body.type).toBe('NOT_FOUND');
@@ -111,12 +115,48 @@ it('asks a guardian for a child, once the year is known', async () => {
     (await app.call(method, path, { token, body })).body;
 
   expect(await state('GET')).toEqual({ state: 'not-found' });
-  expect(await state('POST', { birthYear: year - 13 })).toEqual({ state: 'needed' });
+  expect(await state('POST', { birthYear: year - 12 })).toEqual({ state: 'needed' });
   const pending = { state: 'pending', guardianEmail: 'mor@kvintora.example' };
   expect(await state('PUT', { email: 'mor@kvintora.example' })).toEqual(pending);
   const { link } = await app.get('/control/codes?to=mor@kvintora.example');
   expect(await (await fetch(link)).text()).toContain('Tack!');
   expect(await state('GET')).toEqual({ ...pending, state: 'approved' });
+});
+
+it('needs no guardian at 13', async () => {
+  const { accessToken: token } = await app.control('user', { birthYear: null });
+  const body = { birthYear: year - 13 };
+  const path = '/tavo/users/me/terms/guardianApproval';
+  expect((await app.call('POST', path, { token, body })).body).toEqual({ state: 'not-needed' });
+});
+
+it('lists a new address beside the old one until its code is typed', async () => {
+  const old = { type: 'email', value: 'tuva@kvintora.example', verified: true };
+  const [token, email] = [await app.tokenOf('tuva', { accounts: [old] }), 'ny@kvintora.example'];
+  const me = async () => (await app.call('GET', '/tavo/users/me', { token })).body;
+  await app.call('PATCH', '/tavo/users/me/email', { token, body: { email } });
+  expect(await me()).toMatchObject({
+    email: old.value,
+    accounts: [old, { type: 'email', value: email, verified: false }],
+  });
+  // It isn't hers yet, so nobody can be kept from it.
+  expect(await type(post('/tavo/login/email', { email, ...challenge }))).toBe('USER_NOT_FOUND');
+  await post('/tavo/users/me/email/confirmChange', { code: await codeTo(email) }, token);
+  expect(await me()).toMatchObject({ email, accounts: [{ value: email, verified: true }] });
+});
+
+it('keeps to the device where somebody has signed in last', async () => {
+  const [first, second] = [await app.tokenOf('lo'), await app.tokenOf('lo')];
+  const call = async (path: string, token: string, udid: string) =>
+    (await app.sealed(path, token, { udid, ...(path === '/friends/get' && { ids: [] }) })).body;
+  const refusal = { type: 'UDID_MISMATCH' };
+  await call('/login/login', first, 'first');
+  await call('/login/login', second, 'second');
+  for (const path of ['/login/login', '/account/set-profiledata', '/friends/get']) {
+    expect(await call(path, first, 'first')).toEqual(refusal);
+    expect(await call(path, second, 'second')).not.toEqual(refusal);
+  }
+  expect(await call('/login/login', await app.tokenOf('lo'), 'first')).toMatchObject({ jury: 4 });
 });
 
 describe('of a child', () => {

@@ -16,10 +16,14 @@ export function tavoUser(world: World): Router {
     .get('/users/me', agreedCall(world, accountRecord))
     .put(
       '/users/me/phone',
-      agreedCall(world, ({ userId }, { body }) => {
+      agreedCall(world, (viewer, { body }) => {
         const phone = String(body.phone ?? '');
         if (!/^0\d{9}$/.test(phone)) throw new Refusal(400, 'INVALID_INPUT');
-        codes.send(`phone ${userId}`, phone, { phone });
+        if (viewer.accounts.some(({ type, verified }) => type === 'phone' && verified)) {
+          throw new Refusal(409, 'PHONE_ALREADY_ADDED');
+        }
+        awaitAccount(viewer, { type: 'phone', value: phone });
+        codes.send(`phone ${viewer.userId}`, phone, { phone });
       }),
     )
     .post(
@@ -28,22 +32,23 @@ export function tavoUser(world: World): Router {
         const asked = codes.check(`phone ${viewer.userId}`, body.code);
         if (!asked) throw new Refusal(400, 'INVALID_CODE');
         codes.used(`phone ${viewer.userId}`);
-        setAccount(viewer, { type: 'phone', value: String(asked.phone), verified: true });
+        confirmAccount(viewer, { type: 'phone', value: String(asked.phone) });
       }),
     )
     .patch(
       '/users/me/email',
-      agreedCall(world, ({ userId }, { body }) => {
+      agreedCall(world, (viewer, { body }) => {
         const email = readAddress(body.email);
         if (world.viewers.byAccount('email', email)) throw new Refusal(409, 'EMAIL_ALREADY_EXISTS');
-        codes.send(`email ${userId}`, email, { email }, linkWith);
+        awaitAccount(viewer, { type: 'email', value: email });
+        codes.send(`email ${viewer.userId}`, email, { email }, linkWith);
       }),
     )
     .post(
       '/login/email/verify',
       openCall(({ body }) => {
         const email = readAddress(body.email);
-        const viewer = world.viewers.byAccount('email', email);
+        const viewer = world.viewers.whoEntered('email', email);
         // The answer is the same for every address, so that nobody can find out who has one.
         if (viewer) codes.send(`email ${viewer.userId}`, email, { email });
       }),
@@ -54,7 +59,7 @@ export function tavoUser(world: World): Router {
         const asked = codes.check(`email ${viewer.userId}`, body.code);
         if (!asked) throw new Refusal(400, 'EMAIL_VERIFICATION_ERROR');
         codes.used(`email ${viewer.userId}`);
-        setAccount(viewer, { type: 'email', value: String(asked.email), verified: true });
+        confirmAccount(viewer, { type: 'email', value: String(asked.email) });
       }),
     )
     .get(
@@ -86,9 +91,18 @@ function endApproval(viewer: Viewer) {
   delete viewer.guardianKey;
 }
 
-/** A viewer has one account of each type. A new one replaces the old one. */
-function setAccount(viewer: Viewer, account: Account) {
-  const index = viewer.accounts.findIndex((one) => one.type === account.type);
-  viewer.accounts =
-    index < 0 ? [...viewer.accounts, account] : viewer.accounts.with(index, account);
+type Entered = Omit<Account, 'verified'>;
+
+/** Lists what was entered beside the confirmed one of its type, until its code is typed. */
+function awaitAccount(viewer: Viewer, entered: Entered) {
+  const others = viewer.accounts.filter(({ type, verified }) => type !== entered.type || verified);
+  viewer.accounts = [...others, { ...entered, verified: false }];
+}
+
+/** A viewer has one confirmed account of each type. A new one takes the place of the old one. */
+function confirmAccount(viewer: Viewer, entered: Entered) {
+  const place = viewer.accounts.findIndex(({ type }) => type === entered.type);
+  const others = viewer.accounts.filter(({ type }) => type !== entered.type);
+  const at = place < 0 ? others.length : place;
+  viewer.accounts = others.toSpliced(at, 0, { ...entered, verified: true });
 }

@@ -23,9 +23,16 @@ const schema = /* GraphQL */ `
   }
 `;
 
+const scoreOf = (contest: Viewer['contest']): number =>
+  isRecord(contest?.rank) ? Number(contest.rank.score) || 0 : 0;
+
 export const ranks: GraphqlShare = {
   schema,
-  own: { RANKgetRank: (_, { userId, contest }) => contest && { userId, rank: contest.rank } },
+  own: {
+    // Nobody has a record before the first point.
+    RANKgetRank: (_, { userId, contest }) =>
+      scoreOf(contest) ? { userId, rank: contest?.rank } : null,
+  },
   events: {
     onRankUpdated: {
       apply: (world, { userId, rank }) => {
@@ -44,7 +51,7 @@ const POINTS = 20;
  */
 export function givePoints(world: World, { userId, contest }: Viewer) {
   if (!contest || world.show.isHeld) return;
-  const score = (isRecord(contest.rank) ? Number(contest.rank.score) || 0 : 0) + POINTS;
+  const score = scoreOf(contest) + POINTS;
   contest.rank = { rank: rankAt(score), score };
   world.subscriptions.publish('onRankUpdated', { userId, rank: contest.rank });
 }

@@ -10,7 +10,7 @@ import { catalogue, categories, rankTrophies, START, type Trophy } from './catal
 import { metadataRoutes } from './metadata';
 import { givePoints, ranks } from './ranks';
 import { trophyFiles } from './seed';
-import { wonBy } from './won';
+import { treeRecord, wonBy } from './won';
 import { calls } from './contract';
 
 const isOfRank = (code: number) => rankTrophies.some((trophy) => trophy.code === code);
@@ -33,6 +33,9 @@ export const trophies: Service = {
   routes: { metadata: metadataRoutes, palvo: profileRoutes, images: pictureRoutes },
   graphql: ranks,
   files: trophyFiles,
+  settle: (_, viewer) => {
+    treeRecord(viewer).isMade = true;
+  },
   statistics: (_, viewer) => ({
     trophies: [...wonBy(viewer)].filter((code) => !isOfRank(code)).length,
   }),
@@ -79,7 +82,10 @@ function profileRoutes(world: World): Router {
       profileCall(world, (asker, { params: { userId }, origin }) => {
         const viewer = userId === 'me' ? asker : world.viewers.find(userId);
         if (!viewer || !mayMeet(asker, viewer)) throw new Refusal(400, 'INVALID_INPUT');
-        return treeOf(viewer, origin);
+        const tree = treeRecord(viewer);
+        if (tree.isMade) return treeOf(viewer, origin);
+        tree.isMade = viewer === asker;
+        return {};
       }),
     )
     .put(

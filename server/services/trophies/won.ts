@@ -5,6 +5,9 @@ import { catalogue } from './catalogue';
 import { itemsUpTo } from './rankTable';
 import { wonAtStart } from './seed';
 
+/** The service makes somebody's tree when they ask for it. That first answer is still empty. */
+export const treeRecord = viewerRecords('trophyTrees', () => ({ isMade: false }));
+
 /** The codes of a viewer's trophies. */
 export const wonBy = viewerRecords('trophies', ({ userId }: Viewer) => new Set(wonAtStart[userId]));
 

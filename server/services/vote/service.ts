@@ -1,5 +1,6 @@
 import { Router } from 'express';
 import { MOST_HEARTS } from '../../../src/core/contest/rules';
+import { checkDevice } from '../../contest/ownDevice';
 import { songsOf } from '../../contest/seasonSongs';
 import type { Viewer } from '../../contest/viewers';
 import { keepVote, votesOf } from '../../contest/votes';
@@ -22,8 +23,9 @@ const HEART = 'v';
 const VERIFYING = ['phone', 'google', 'apple'];
 
 /**
- * Takes the viewers' hearts. A vote is always the total of its song and round, never one more
- * heart.
+ * Takes the viewers' hearts. A vote is always the total of its song and round, never one more heart.
+ * A call is refused as a whole, even if only one of its votes is wrong. The other kind of service,
+ * which counts what is right, is played with `poor`.
  */
 export const vote: Service = {
   calls,
@@ -45,13 +47,18 @@ function routes(world: World): Router {
         if (!Array.isArray(body.votes)) throw invalidRequest();
         const votes = body.votes.flatMap((one) => readVote(one) ?? []);
         const open = votes.filter((vote) => couldVote(world, vote));
-        for (const { entry, vote, round } of open) {
-          keepVote(viewer, { e: entry, v: vote, type: HEART, r: round });
+        const takesParts = world.poor === 'nulls';
+        const isClosed = takesParts ? !open.length : open.length < votes.length;
+        const refused =
+          (votes.length < body.votes.length && invalidRequest()) ||
+          (votes.length > 0 && isClosed && refusal('VOTING_CLOSED')) ||
+          (open.some(({ vote }) => vote > MOST_HEARTS) && refusal('INSUFFICIENT_POT'));
+        if (!refused || takesParts) {
+          for (const { entry, vote, round } of open) {
+            keepVote(viewer, { e: entry, v: vote, type: HEART, r: round });
+          }
         }
-        // What was right in the call counts all the same.
-        if (votes.length < body.votes.length) throw invalidRequest();
-        if (votes.length && !open.length) throw refusal('VOTING_CLOSED');
-        if (open.some((vote) => vote.vote > MOST_HEARTS)) throw refusal('INSUFFICIENT_POT');
+        if (refused) throw refused;
       }),
     )
     .post(
@@ -73,9 +80,9 @@ function currentVotes(world: World, viewer: Viewer) {
 const refusal = (type: string) => new Refusal(400, type);
 
 /** Votes must come from the device of the last login, and name a verified account of the viewer. */
-function checkSender({ udid, accounts }: Viewer, body: JsonRecord) {
-  if (udid && udid !== body.udid) throw refusal('UDID_MISMATCH');
-  const isNamed = accounts.some(
+function checkSender(viewer: Viewer, body: JsonRecord) {
+  checkDevice(viewer, body);
+  const isNamed = viewer.accounts.some(
     ({ type, value, verified }) => VERIFYING.includes(type) && verified && value === body.verified,
   );
   if (!isNamed) throw refusal('NOT_VERIFIED');

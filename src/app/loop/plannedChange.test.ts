@@ -143,8 +143,8 @@ test('a phone whose clock is fast goes on with the others, once a login has told
   await seconds(10);
   expect(getState().app.state.current.live).toBe(true);
   dispatch(updateTS(Date.now() - 600_000));
-  await seconds(10);
+  await seconds(0.1);
   expect(getState().app.state.current.live).toBe(false);
-  await seconds(280);
+  await seconds(290);
   expect(getState().app.state.current.live).toBe(true);
 });

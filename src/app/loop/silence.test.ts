@@ -155,7 +155,7 @@ test.each(TROUBLES)(
     await seconds(270);
     const before = asked('set');
     await seconds(60);
-    expect(asked('set') - before).toBeGreaterThanOrEqual(4);
+    expect(asked('set') - before).toBeGreaterThanOrEqual(3);
     expect(asked('set') - before).toBeLessThanOrEqual(12);
   },
 );

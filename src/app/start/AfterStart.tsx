@@ -2,11 +2,13 @@ import { useEffect, useState } from 'react';
 
 import { makeIdleRequests } from './idleRequests';
 import { useGuardiansYes } from './useGuardiansYes';
+import { useLockdownsEnd } from './useLockdownsEnd';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { push } from '@/device/network/push';
 import { Onboarding } from '@/signin/onboarding/Onboarding';
+import { isTimed } from '@/frame/chatBadge/busy';
 import { fetchRobots } from '@/frame/robotErrorImages';
 import { handleNotifications } from '@/settings/state/handleNotifications';
 
@@ -20,15 +22,19 @@ const registerNewToken = (token: string) => {
 export function AfterStart() {
   const dispatch = useDispatch();
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
+  // Once it has begun, it goes on by itself, even if the next login gets no answer.
+  const [hasBegun, begin] = useState(!isCutOff);
+  if (!isCutOff && !hasBegun) begin(true);
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
+  useLockdownsEnd();
   useEffect(() => push.onNewToken(registerNewToken), []);
   useEffect(() => {
-    if (isCutOff) return;
+    if (!hasBegun) return;
     void dispatch(makeIdleRequests()).then(() => {
       setIdle(true);
       fetchRobots();
     });
-  }, [isCutOff, dispatch]);
-  return isIdle && <Onboarding />;
+  }, [hasBegun, dispatch]);
+  return isIdle && <Onboarding isTimed={isTimed} />;
 }

@@ -104,7 +104,8 @@ export const getStaticData = (): Thunk => async (dispatch, getState) => {
   const isKnown = getState().app.state.current.seasonId !== undefined;
   const themes = await (isKnown ? unlessSilent(reading) : reading);
   showStep(dispatch, 4, 1200);
-  if (themes && themes.ct === themes.rtv) void dispatch(verifyThemes());
+  // With a new list, its pictures are on their way.
+  if (themes && themes.ct === getState().pulse.themes.version) void dispatch(verifyThemes());
   else void dispatch(verifyThemeAssets());
   await startWait(Math.max(0, SHORTEST - (Date.now() - begun)));
   showStep(dispatch, 5, 500);

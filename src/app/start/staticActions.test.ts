@@ -1,24 +1,41 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
+import { pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { lineupFile } from '@/lineup/state/testSeason';
 import { STATIC_checkGeoRestriction, STATIC_getSettings, STATIC_getState } from './staticActions';
 
 jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
-jest.mock('@/device/storage/files', () => ({ files: { address: async () => null } }));
+const mockDownloads: string[] = [];
+jest.mock('@/device/storage/files', () => ({
+  files: {
+    address: async (path: string) => `file:///${path}`,
+    read: async () => '',
+    fetchBytes: async (address: string) => void mockDownloads.push(address),
+  },
+}));
 
 test.each([
-  ['without a version is kept, and not asked for again', undefined, 1],
-  ['that is older than announced is asked for at each poll', 1, 2],
-])('a list of themes %s', async (_what, version, expected) => {
-  const themes = [{ theme: '1', assets: {} }];
+  ['without a version is not asked for again', undefined, 1],
+  ['that lags behind its version is asked for ever more rarely', 1, 9],
+])('a list of themes %s, and its pictures are loaded once', async (_what, version, most) => {
+  jest.useFakeTimers();
+  mockDownloads.length = 0;
+  const themes = [{ theme: '1', assets: { fr: 'frames/1.png' } }];
   const sent = startFakeServices(({ url }) => {
     const sv = globalStore.getState().app.settingsVersion;
     if (url.endsWith('/state')) return { body: { c: {}, sv, tv: 2 } };
     return { body: url.endsWith('/themes') ? { version, bundle: {}, themes } : {} };
   });
-  for (let poll = 0; poll < 2; poll++) await globalStore.dispatch(STATIC_getState());
-  expect(globalStore.getState().pulse.themes.themes).toEqual(themes);
-  expect(sent.filter(({ url }) => url.endsWith('/themes'))).toHaveLength(expected);
+  for (let poll = 0; poll < 60; poll++) {
+    await globalStore.dispatch(STATIC_getState());
+    await pass(10_000);
+  }
+  expect(globalStore.getState().pulse.themes.themes).toMatchObject([
+    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png' } },
+  ]);
+  expect(mockDownloads).toHaveLength(1);
+  expect(sent.filter(({ url }) => url.endsWith('/themes')).length).toBeLessThanOrEqual(most);
+  jest.useRealTimers();
 });
 
 const services = ['static', 'login', 'vote', 'tavo', 'palvo'];
@@ -66,7 +83,8 @@ test.each([
   let isBroken = !isStored;
   let lv = 1;
   startFakeServices(({ url }) => {
-    if (url.endsWith('/state')) return { body: { c: { s: 5 }, lv, rv: lv, sv: -1, fv: -1, pv: -1 } };
+    if (url.endsWith('/state'))
+      return { body: { c: { s: 5 }, lv, rv: lv, sv: -1, fv: -1, pv: -1 } };
     return isBroken ? { status: 500 } : { body: { lineup: lineupFile() } };
   });
   await globalStore.dispatch(STATIC_getState());

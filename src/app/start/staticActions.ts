@@ -204,16 +204,14 @@ const refreshSeason =
     else if (isNewResults) await dispatch(STATIC_getResults(rv));
   };
 
-export interface ThemeVersions {
-  /** The version of the themes that the app has. Their file may lack one. */
+export interface FormerThemes {
+  /** The version of the themes that the app had before. Their file may lack one. */
   ct?: number;
-  /** The version in the state file; -2 for none. */
-  rtv: number;
 }
 
 /** Loads every file with a new version, one after the other. */
 const refreshFiles =
-  (file: StateFile): Thunk<Promise<ThemeVersions>> =>
+  (file: StateFile): Thunk<Promise<FormerThemes>> =>
   async (dispatch, getState) => {
     await dispatch(refreshSeason(file));
     if (getState().app.featuresVersion !== file.fv) await dispatch(STATIC_getFeatures(file.fv));
@@ -222,9 +220,9 @@ const refreshFiles =
     if (getState().pulse.ranks.version !== file.pv)
       await alone('ranks', () => dispatch(getRankData()));
     const ct = getState().pulse.themes.version;
-    const rtv = file.tv || -2;
-    if (ct !== undefined && ct < rtv) await alone('themes', () => dispatch(getThemes()));
-    return { ct, rtv };
+    if (ct !== undefined && ct < (file.tv || -2))
+      await alone('themes', () => dispatch(getThemes()));
+    return { ct };
   };
 
 /**
@@ -232,7 +230,7 @@ const refreshFiles =
  * the start of the app; later it opens a screen of its own. Resolves with false if it fails.
  */
 export const STATIC_getState =
-  (isStart = false): Thunk<Promise<ThemeVersions | false>> =>
+  (isStart = false): Thunk<Promise<FormerThemes | false>> =>
   async (dispatch) => {
     try {
       const file = await alone('state', () => requestState(stateFile));

@@ -112,10 +112,10 @@ export const getVexonId = (user: User) =>
 
 /**
  * Call it when new terms are accepted. A guardian has agreed only to the old ones, so a child needs
- * another yes, and isn't tracked until then.
+ * another yes, and isn't tracked until then. Whoever has needed none needs none now.
  */
 export function endApproval(user: User): void {
-  if (!isMinor(user, true)) return;
+  if (!isMinor(user, true) || user.guardianStatus?.state === 'not-needed') return;
   sdkTracker().clearActiveUserToken();
   globalStore.dispatch(setVexonId(false));
   globalStore.dispatch(updateGuardianState({ userId: user.userId ?? '', state: 'needed' }));

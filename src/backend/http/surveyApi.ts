@@ -18,7 +18,7 @@ const question = v.object({
 });
 
 export type Survey = v.Infer<typeof survey>;
-const survey = v.object({ id: v.numberOrText, questions: v.array(question) });
+const survey = v.object({ id: v.numberOrText, questions: v.nullish(v.array(question), []) });
 
 /** The chosen values by question id. */
 export type Answers = Record<string, Alternative['value']>;
@@ -34,12 +34,18 @@ async function surveyRequest(path: string, options: SendOptions) {
   return body;
 }
 
+/** The survey may be there before its questions. */
+const NOT_YET = 'The survey has no questions yet.';
+
 /** "0" means no survey. Dots could lead to another path, and encoding doesn't change them. */
 export const isSurveyId = (id: string): boolean => !['', '0', '.', '..'].includes(id);
 
 export async function requestSurvey(id: string): Promise<Survey> {
   if (!isSurveyId(id)) throw new Failure({ status: 404 });
-  return v.read(survey, await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' }));
+  const answer = await surveyRequest(`survey/${encodeURIComponent(id)}`, { method: 'GET' });
+  const found = v.read(survey, answer);
+  if (!found.questions.length) throw new Failure({ message: NOT_YET, meaning: 'later' });
+  return found;
 }
 
 export function submitAnswers(

@@ -1,4 +1,5 @@
 import { getHistory } from '@/core/navigation/globalHistory';
+import { android, ios } from '@/core/platform';
 import { byCodeUnits } from '@/core/values/compare';
 
 /** What any service may tell about a person. */
@@ -11,9 +12,23 @@ export interface Somebody {
   profile?: { imageUrl?: string | null } | null;
 }
 
+const DAY = 24 * 60 * 60_000;
+const KEEPS_PICTURES = ios || android;
+
+/**
+ * A phone keeps a picture by its address for good, but a friend's new face has the old address. A
+ * browser asks whether it has changed.
+ */
+function askedDaily(address: string): string {
+  if (!KEEPS_PICTURES || !/^https?:/.test(address) || /[?&]c=/.test(address)) return address;
+  return `${address}${address.includes('?') ? '&' : '?'}c=${Math.floor(Date.now() / DAY)}`;
+}
+
 /** The address of a person's picture, from any of the places where it may be. */
-export const pictureOf = ({ profileImage, picture, profile }: Somebody) =>
-  profileImage || picture || profile?.imageUrl || profileImage;
+export function pictureOf({ profileImage, picture, profile }: Somebody) {
+  const address = profileImage || picture || profile?.imageUrl;
+  return address ? askedDaily(address) : profileImage;
+}
 
 /** First and last name. Empty unless both are known. */
 export const fullName = ({ firstName, lastName }: Somebody): string =>

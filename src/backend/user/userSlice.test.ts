@@ -53,6 +53,7 @@ const state: UserState = {
       refreshToken: 'r1',
       profileImage: 'a.png?c=5',
       rank: { rank: 3, score: 9 },
+      jury: 5,
       liked_counter: unchecked('41'),
       friends: { vera: { userId: 'vera' } },
     },
@@ -63,6 +64,7 @@ const filter = (codes: string[]) => ({ user: { userId: 'lo' }, filter: codes });
 
 test.each<[string, unknown, object]>([
   ['profileUpdated', { ...pair, username: 'Nova' }, { username: 'Nova', accessToken: 'a1' }],
+  ['profileUpdated', { jury: 4 }, { jury: 5 }],
   ['setNewTokens', { userId: 'lo', oldRefreshToken: 'r1', ...pair }, pair],
   ['setNewTokens', { userId: 'lo', oldRefreshToken: 'r0', ...pair }, { refreshToken: 'r1' }],
   ['unfollows', { ids: '["12","7"]' }, { feedUnfollowing: [12, 7] }],

@@ -207,7 +207,10 @@ export const userReducer = reducerOf(initial, stored, vital)
   .on(actions.profileUpdated, (state, data) =>
     editCurrent(state, (record) => {
       const { accessToken, refreshToken } = record;
-      return withFreshPicture({ ...userData(record, data), accessToken, refreshToken });
+      const fresh = userData(record, data);
+      // The profile service works it out by itself, but a viewer may have changed it in the contest.
+      const jury = record.jury ?? fresh.jury;
+      return withFreshPicture({ ...fresh, accessToken, refreshToken, jury });
     }),
   )
   .on(actions.profilePictureUpdated, (state) => editCurrent(state, withFreshPicture))

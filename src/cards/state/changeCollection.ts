@@ -1,12 +1,14 @@
 import { readCopy, type Collection, type Gift, type UserCardRow } from './records';
 
-/** A row has everything about its card. */
+/**
+ * A row has everything about its card. Without a list of serial numbers there are none: the last one
+ * may have been given away on another device.
+ */
 export function withRows(collection: Collection, rows: UserCardRow[]): Collection {
   const changed = { ...collection };
-  for (const { u = 0, sn, ...rest } of rows) {
-    const total = u + (sn?.length ?? 0);
-    if (total)
-      changed[rest.i] = { ...changed[rest.i], ...rest, ...(sn && { sn }), unNumbered: u, total };
+  for (const { u = 0, sn = [], ...rest } of rows) {
+    const total = u + sn.length;
+    if (total) changed[rest.i] = { ...changed[rest.i], ...rest, sn, unNumbered: u, total };
     else delete changed[rest.i];
   }
   return changed;

@@ -8,7 +8,7 @@ import { isUntaken, meaningOf } from '@/core/values/failures';
 import { getFriends } from '@/friends/state/getFriends';
 import { onGetUserCards, removeTrade, sharedCard } from './cardActions';
 import * as api from './cardsApi';
-import { outdateTrades } from './getCardTrades';
+import { getCardTrades, outdateTrades } from './getCardTrades';
 import { changeCopies, getUserCardsCount, rowsOf } from './getCollection';
 import type { Gift, TradeAnswer, UserCardRow } from './records';
 import { pileOf } from './selectors';
@@ -23,6 +23,18 @@ const moving = <Result>(
 
 const recordsOf = ({ cards, sender }: TradeAnswer) => cards.map((tradeId) => ({ tradeId, sender }));
 
+/**
+ * After a refusal, a trade may be over: accepted by a call whose answer was lost, or on another
+ * device. Resolves with whether all of them are.
+ */
+const areOver = ({ cards }: TradeAnswer) =>
+  forViewer(async (dispatch, getState) => {
+    await dispatch(getCardTrades(true));
+    const isOver = !getState().rezeduzi3.trades?.some(({ id }) => cards.includes(id));
+    if (isOver) await dispatch(getUserCardsCount());
+    return isOver;
+  });
+
 /** Resolves with false after a failure. The trades then go on waiting. */
 export const acceptTrade = (answer: TradeAnswer) =>
   forViewer((dispatch) =>
@@ -35,7 +47,9 @@ export const acceptTrade = (answer: TradeAnswer) =>
         else store(getUserCardsCount()).catch(() => {});
         return true;
       }),
-    ).catch(() => false),
+    ).catch(async (failure: unknown) =>
+      meaningOf(failure) === 'no' ? !!(await dispatch(areOver(answer)).catch(() => false)) : false,
+    ),
   );
 
 /**

@@ -31,6 +31,12 @@ test.each<[string, CollectedCard | undefined, Action, object | undefined]>([
     rows({ u: 2, sn: [] }),
     { i: '12', total: 2, unNumbered: 2, sn: [], isNew: true },
   ],
+  [
+    'a row without serials',
+    held,
+    rows({ u: 2 }),
+    { i: '12', total: 2, unNumbered: 2, sn: [], isNew: true },
+  ],
   ['counts of 0', held, counts({ c: 0 }), { ...held, i: '12', total: 0, unNumbered: 0 }],
   ['a serial first', undefined, fetched(['12:44', '12:0']), { ...made, sn: [44], isBonus: false }],
   ['a serial last', undefined, fetched(['12:0', '12:44'], '12:0'), { ...made, isBonus: true }],

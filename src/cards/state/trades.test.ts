@@ -85,6 +85,20 @@ test('after a failure, trades that were accepted go on waiting and those sent ba
   expect(cards().trades).toEqual([trade('t1')]);
 });
 
+test.each([
+  ['is over', [], true, 3],
+  ['still waits', [trade('t1')], false, undefined],
+])('a trade that is refused and %s', async (_, waiting, isDone, copies) => {
+  const counted = { data: { cards: [{ i: '1', u: 3, c: 3 }] } };
+  start(({ url }) => {
+    if (url.endsWith('/accepttrade')) return { status: 400, body: { type: 'TRADE_IS_OVER' } };
+    return { body: url.endsWith('/checktrade') ? { data: waiting } : counted };
+  });
+  globalStore.dispatch(cardTrades([trade('t1')]));
+  expect(await globalStore.dispatch(acceptTrade({ cards: ['t1'] }))).toBe(isDone);
+  expect([cards().trades, cards().collected?.lo?.[1]?.total]).toEqual([waiting, copies]);
+});
+
 test('a card that was sent back isn’t offered again by an older answer', async () => {
   const lists: ((answer: { body: object }) => void)[] = [];
   start(({ method }) =>

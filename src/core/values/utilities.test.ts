@@ -36,6 +36,7 @@ test.each([
   ['and back', () => hexToRgb('#0ac803'), { r: 10, g: 200, b: 3 }],
   ['the last 50 minutes of a day', () => approximateTimeLeft(Date.now() - 83_370_000), '50 min'],
   ['two days', () => approximateTimeLeft(Date.now() - 172_800_000, true), 0],
+  ['no time at all', () => approximateTimeLeft('i lördags', true), NaN],
   ['a device id', () => /^[\w-]{7}$/.test(genDeviceID()), true],
 ])('%s', (_name, work, expected) => {
   expect(work()).toEqual(expected);

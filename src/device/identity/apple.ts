@@ -4,6 +4,12 @@ import { appleCancellation } from './appleCancellation';
 
 const load = () => import('expo-apple-authentication');
 
+/**
+ * The package's own codes for a closed dialog. The second one comes when nobody is signed in to the
+ * phone: the system has said so, and has shown the way to its settings.
+ */
+const CLOSED: unknown[] = ['ERR_REQUEST_CANCELED', 'ERR_REQUEST_UNKNOWN'];
+
 async function openDialog() {
   const { AppleAuthenticationScope, signInAsync } = await load();
   try {
@@ -11,9 +17,7 @@ async function openDialog() {
       requestedScopes: [AppleAuthenticationScope.FULL_NAME, AppleAuthenticationScope.EMAIL],
     });
   } catch (error) {
-    // The package has an error code of its own for a closed dialog.
-    const isClosed = (error as { code?: string }).code === 'ERR_REQUEST_CANCELED';
-    throw isClosed ? new Error(appleCancellation) : error;
+    throw CLOSED.includes((error as { code?: string }).code) ? new Error(appleCancellation) : error;
   }
 }
 

@@ -1,11 +1,12 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import type { PushMessage } from './push.types';
+import type { PushArrival, PushMessage } from './push.types';
 
 /** What the phone names as what has opened the app: a message that it or that the app has shown. */
 let mockOpener: Promise<RemoteMessage | null> | null;
 let mockOwnOpener: { notification: PushMessage } | null;
 let mockTap: (message: RemoteMessage) => void = () => {};
+let mockWork: (message: RemoteMessage) => Promise<void>;
 const mockShown = jest.fn();
 const mockRecords = new Map();
 let mockIsBroken = false;
@@ -16,7 +17,7 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getInitialNotification: async () => mockOpener,
   onNotificationOpenedApp: (_: object, listener: typeof mockTap) => (mockTap = listener),
   onMessage() {},
-  setBackgroundMessageHandler() {},
+  setBackgroundMessageHandler: (_: object, handler: typeof mockWork) => (mockWork = handler),
 }));
 jest.mock('react-native-notify-kit', () => ({
   __esModule: true,
@@ -55,7 +56,10 @@ async function start(opener: typeof mockOpener = null, ownOpener: typeof mockOwn
     return { remove() {} };
   });
   const { push } = jest.requireActual('./push');
-  push.listen(({ id }: PushMessage) => void tapped.push(id));
+  push.listen(async ({ id }: PushMessage, arrival: PushArrival) => {
+    if (arrival === 'background') throw new Error('Notifications are not allowed.');
+    tapped.push(id);
+  });
   await settle();
   return push;
 }
@@ -108,6 +112,11 @@ test('a tap counts on a phone whose storage can’t be read', async () => {
   mockIsBroken = true;
   await start(Promise.resolve(message('a')));
   expect(tapped).toEqual(['a']);
+});
+
+test('a message that can’t be shown ends its task, and lets the phone sleep', async () => {
+  await start();
+  await expect(mockWork(message('a'))).resolves.toBeUndefined();
 });
 
 test('a message keeps its signs and lines, which the package reads as HTML', async () => {

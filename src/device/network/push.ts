@@ -118,12 +118,16 @@ export const push: Push = {
     const messaging = getMessaging();
     onMessage(messaging, (message) => listener(toMessage(message), 'foreground'));
     setBackgroundMessageHandler(messaging, async (message) => {
-      await listener(toMessage(message), 'background');
+      try {
+        await listener(toMessage(message), 'background');
+      } catch {
+        // Android keeps a phone awake for a task that has failed. Without permission, each one does.
+      }
     });
     listenForTaps(listener);
   },
 
-  async show({ id, title, body, longText, sentTime = Date.now(), data, channelId }) {
+  async show({ id, title, body, longText, sentTime, data, channelId }) {
     await notifee.displayNotification({
       ...(id && { id }),
       title: toHtml(title),
@@ -136,7 +140,8 @@ export const push: Push = {
         color: COLOUR,
         style: longText ? { type: AndroidStyle.BIGTEXT, text: toHtml(longText) } : undefined,
         showTimestamp: true,
-        timestamp: sentTime,
+        // A message without it says 0, which the package refuses.
+        timestamp: sentTime || Date.now(),
         visibility: AndroidVisibility.PUBLIC,
         // Android 7 has no channels, and reads these instead.
         importance: AndroidImportance.HIGH,

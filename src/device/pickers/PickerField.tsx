@@ -3,6 +3,8 @@ import { useState } from 'react';
 // eslint-disable-next-line no-restricted-imports -- the system's picker, in the system's own sheet
 import { Button, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
 
+import { useArrival } from '../touch/arrivals';
+import { presses } from '../touch/presses';
 import type { PickerFieldProps } from './PickerField.types';
 
 type Mode = PickerFieldProps['mode'];
@@ -29,6 +31,7 @@ const fromPicker = (mode: Mode, date: Date): string =>
 export function PickerField(props: PickerFieldProps) {
   const { mode, value, min, max, onPick, label, texts, style, children } = props;
   const [turnedTo, turnTo] = useState<Date>();
+  const field = useArrival<View>();
   const limits = {
     minimumDate: min ? toPicker(mode, min) : undefined,
     maximumDate: max ? toPicker(mode, max) : undefined,
@@ -51,7 +54,13 @@ export function PickerField(props: PickerFieldProps) {
 
   return (
     <>
-      <Pressable role="button" aria-label={`${label} ${value}`} onPress={open} style={style}>
+      <Pressable
+        ref={field}
+        role="button"
+        aria-label={`${label} ${value}`}
+        onPress={presses.inTime(open)}
+        style={style}
+      >
         {children}
       </Pressable>
       {turnedTo && (

@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { Dimensions, Text } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 
 import { facts } from '../system/facts';
@@ -38,6 +38,20 @@ test('a phone that stays on its side gets an app all the same', () => {
   render(<ScreenRoot draw={() => <Text>app</Text>} />);
   act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByText('app')).toBeTruthy();
+});
+
+test('the buttons at the side of an Android phone take some of its width, until it is turned back', () => {
+  const turn = ({ width, height }: typeof LYING) => {
+    const window = { ...Dimensions.get('window'), width, height };
+    act(() => Dimensions.set({ window, screen: window }));
+  };
+  render(<ScreenRoot draw={() => null} />);
+  turn(LYING);
+  told({ ...LYING, width: 844 });
+  expect(column.size()).toMatchObject({ width: 844, height: 412 });
+  turn(UPRIGHT);
+  told({ ...UPRIGHT, height: 844 });
+  expect(column.size()).toMatchObject({ width: 412, height: 892 });
 });
 
 test('an iPad knows that it has turned, although the system reports nothing', () => {

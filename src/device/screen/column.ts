@@ -3,13 +3,20 @@ import { Dimensions } from 'react-native';
 import { facts } from '../system/facts';
 import type { Column, Size } from './column.types';
 
+const isLying = ({ width, height }: Size) => width > height;
+
 /**
- * Call it with the size of the outermost view. An iPhone or iPad reports a new size only if its window
- * was in front before the code started, so one that turns later may go unnoticed.
+ * Call it with the size of the outermost view.
+ *
+ * - An iPhone or iPad reports a new size only if its window was in front before the code started, so one
+ *   that turns later may go unnoticed.
+ * - Android reports the whole window, also where the three buttons at its side take some of the width.
  */
-export function noteSize({ width, height }: Size): void {
+export function noteSize(view: Size): void {
   const window = Dimensions.get('window');
-  if (facts.os !== 'ios' || (window.width === width && window.height === height)) return;
+  if (facts.os !== 'ios' && isLying(view) !== isLying(window)) return;
+  const { width, height } = facts.os === 'ios' ? view : { ...window, width: view.width };
+  if (Math.abs(window.width - width) < 1 && Math.abs(window.height - height) < 1) return;
   Dimensions.set({ screen: Dimensions.get('screen'), window: { ...window, width, height } });
 }
 

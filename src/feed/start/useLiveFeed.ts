@@ -6,9 +6,11 @@ import { useSubscription } from '@/backend/graphql/useSubscription';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { viewerIsMinor } from '@/backend/user/isMinor';
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { hideLoader } from '@/core/life/lifeActions';
 import { useReconnections } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
+import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getCurrentWatchParties } from '@/groups/state/parties/partyActions';
@@ -21,12 +23,16 @@ import {
   ON_DELETE_GLOBAL_POST,
 } from '../state/feedDocuments';
 import { globalPost, postKey, userFeedPost } from '../state/posts';
-import { programsOf } from '../state/selectors';
+import { programsOf, startPagePosts } from '../state/selectors';
 import { postAnnounced, postDeleted } from '../state/slice';
 
 const created = v.object({ onCreateGlobalPost: globalPost });
 const deleted = v.object({ onDeleteGlobalPost: v.object({ id: v.text }) });
 const shared = v.object({ onCreateUserFeedPost: userFeedPost });
+
+/** What the page asks by itself. Until both feeds are there, it is empty. */
+const ask = (call: () => unknown) =>
+  askAfterPlan(call, !startPagePosts(globalStore.getState()).length);
 
 const tellPresence = (document: string, userId?: string) =>
   forViewer(async (_dispatch, _getState, user) => {
@@ -37,23 +43,31 @@ const tellPresence = (document: string, userId?: string) =>
 /** Keeps both feeds up to date while the start page is open. */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const feedReloads = useReconnections('graphql');
+  const partyReloads = useReconnections('groups');
   const userId = useAppSelector((state) => currentUser(state)?.userId);
   const programs = useAppSelector(programsOf);
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
   // The services hide friends and groups from a child until the guardian has agreed.
   const isChild = useAppSelector(viewerIsMinor);
 
-  useEffect(() => void dispatch(getGlobalFeed()), [dispatch, programs, reconnections]);
-  useEffect(() => void dispatch(getUserFeed()), [dispatch, showsUsers, isChild, reconnections]);
+  useEffect(() => ask(() => dispatch(getGlobalFeed())), [dispatch, programs, feedReloads]);
+  useEffect(() => ask(() => dispatch(getUserFeed())), [dispatch, showsUsers, isChild, feedReloads]);
   useEffect(() => {
     dispatch(hideLoader());
-    void dispatch(tellPresence(CONNECT, userId));
-    return () => void dispatch(tellPresence(DISCONNECT, userId));
+    let isTold = false;
+    const callOff = ask(() => {
+      isTold = true;
+      void dispatch(tellPresence(CONNECT, userId));
+    });
+    return () => {
+      callOff();
+      if (isTold) void dispatch(tellPresence(DISCONNECT, userId));
+    };
   }, [dispatch, userId]);
   useEffect(
-    () => void dispatch(getCurrentWatchParties()),
-    [dispatch, userId, isChild, reconnections],
+    () => ask(() => dispatch(getCurrentWatchParties())),
+    [dispatch, userId, isChild, partyReloads],
   );
 
   useSubscription(

@@ -9,7 +9,7 @@ import { getAchievementsListSuccess } from '@/rewards/state/trophiesSlice';
 import { calculateCurrentResults, trophyIn, winnerIn } from './postContents';
 import { globalPost, userFeedPost, type FeedPost } from './posts';
 import { worthOf, type PostPlace } from './responses';
-import { startPagePosts } from './selectors';
+import { senderPosts, startPagePosts } from './selectors';
 import {
   listArrived,
   moment,
@@ -93,6 +93,15 @@ describe('the start page’s list', () => {
     const told = read(userFeedPost, { userPost: { ...post, content } });
     const lists = [list('global null', []), list('user', [told])];
     expect(shown([getAchievementsListSuccess([catalogue]), ...lists])).toBe(id);
+  });
+
+  test('has no post of somebody whom the viewer dropped, but the sender’s own list has', () => {
+    const posts = ['31', '32'].map((userId) => news(userId, 'kv', 12, { userId, type: 'ARTIST' }));
+    const heard = [list('global null', []), list('user', []), list('sender 31', [])];
+    const announced = [...heard, ...posts.map((post) => postAnnounced(post))];
+    expect(shown(announced, { feedUnfollowing: [31] })).toBe('32');
+    expect(shown(announced)).toBe('3231');
+    expect(senderPosts(loAfter(announced), '31', 'ARTIST')).toHaveLength(1);
   });
 
   test('waits for both feeds, and is nobody else’s', () => {
@@ -198,6 +207,15 @@ test.each([
     trophyIconHost: 'https://icons.example',
   };
   expect(trophyIn(JSON.stringify({ image_unlocked }), settings)?.picture).toBe(picture);
+});
+
+test.each([
+  ['global null', news('a', 'kv')],
+  ['user', done('a', 'vera')],
+] as const)('if only the feed "%s" comes, it soon shows by itself', (name, post) => {
+  const state = loAfter([list(name, [post])]);
+  const idsOf = (isLate: boolean) => startPagePosts(state, isLate).map(({ id }) => id);
+  expect([idsOf(false), idsOf(true)]).toEqual([[], ['a']]);
 });
 
 test('a feed lets go of the oldest of many posts, and a removed one doesn’t come back', () => {

@@ -3,8 +3,12 @@ import { sendOperation } from '@/backend/graphql/sendOperation';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { isFriend } from '@/backend/user/people';
 import { setProgressStep } from '@/core/life/lifeActions';
+import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
+import { meaningOf } from '@/core/values/failures';
+import { getFriends } from '@/friends/state/getFriends';
 import { getMember } from '@/groups/state/groupActions';
 import {
   CREATE_FRIENDS,
@@ -64,22 +68,36 @@ export const getSenderPosts = (userId: string, limit?: number) =>
       dispatch(listArrived({ viewerId: user.userId, name: `sender ${userId}`, posts, askedAt }));
   });
 
-/** Creates the feed of a user who has none, and tells the service whose posts belong there. */
+/** Tells the service whose posts belong in a new feed, once the viewer's friends have been read. */
+const tellFriends = forViewer(async (dispatch, getState, user) => {
+  const tell = async () => {
+    if (!(await dispatch(getFriends(user, true, true)))) return false;
+    const viewer = currentUser(getState()) ?? user;
+    const friends = Object.values(viewer.friends ?? {}).filter(isFriend);
+    const input = { friends: friends.map(({ userId }) => userId) };
+    if (friends.length) await sendOperation(CREATE_FRIENDS, { input }, authContext(viewer));
+    return true;
+  };
+  for (const tries = createTries(); ; await tries.rest()) {
+    const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
+    // Throws if the viewer has left.
+    getState();
+    if (isDone) return;
+  }
+});
+
+/** Creates the feed of a user who has none. */
 export async function initFeed(user: UserRecord): Promise<void> {
-  const friends: unknown = user.friends;
   // Take the stored token, which may have been renewed meanwhile.
   const context = authContext(currentUser(globalStore.getState()) ?? user);
   try {
-    const created = [sendOperation(CREATE_USER_FEED, {}, context)];
-    if (Array.isArray(friends) && friends.length) {
-      const input = { friends: friends.map(({ userId }) => userId) };
-      created.push(sendOperation(CREATE_FRIENDS, { input }, context));
-    }
-    await Promise.all(created);
-    globalStore.dispatch(setProgressStep(6));
+    await sendOperation(CREATE_USER_FEED, {}, context);
   } catch {
     // The next sign-in tries again.
+    return;
   }
+  globalStore.dispatch(setProgressStep(6));
+  void globalStore.dispatch(tellFriends);
 }
 
 /** Reads both feeds after a sign-in, before the screen that shows them opens. */

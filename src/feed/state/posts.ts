@@ -47,18 +47,12 @@ const likes = v.pipe(
   }),
 );
 
-const milliseconds = v.pipe(
-  v.numberOrText,
-  v.transform((time) => Number(time) || Date.parse(String(time))),
-  v.check((time) => time > 0 && !Number.isNaN(new Date(time).getTime())),
-);
-
 const fields = v.object({
   id: v.text,
   /** The id of a viewer, an artist or a host, depending on the type. */
   userId: someText,
   type: v.string(),
-  createdAt: milliseconds,
+  createdAt: v.instant,
   content: someText,
   comp: v.maybe(v.numeric),
   program: v.maybe(v.string()),

@@ -111,7 +111,9 @@ function globalKeys(state: RootState): string[] | undefined {
 
 const keptPosts = ({ feed }: RootState) => feed.posts;
 
-/** Both feeds in one list, once both are loaded. */
+/**
+ * Both feeds in one list, once both are loaded. If one of them `isLate`, the other shows without it.
+ */
 export const startPagePosts = createSelector(
   [
     keptPosts,
@@ -119,14 +121,21 @@ export const startPagePosts = createSelector(
     ({ feed }: RootState) => feed.lists.user?.keys,
     feedFilter,
     own('userPostsVisible'),
+    own('feedUnfollowing'),
     hasCard,
+    (_: RootState, isLate = false) => isLate,
   ],
-  (posts, global, user, programs, showsUsers, isShown) => {
-    if (!global || !user) return [];
-    const isChosen = ({ kind, program = '' }: FeedPost) =>
-      kind === 'user' ? showsUsers : program === 'news' || programs.includes(program);
+  (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
+    if (!isLate && !(global && user)) return [];
+    // Everybody hears of each new post, also of those whose sender they don't follow.
+    const isFollowed = ({ userId }: FeedPost) => !unfollowed.some((id) => String(id) === userId);
+    const isChosen = (post: FeedPost) => {
+      if (post.kind === 'user') return showsUsers;
+      const { program = '' } = post;
+      return isFollowed(post) && (program === 'news' || programs.includes(program));
+    };
     return newestFirst(
-      [...global, ...user]
+      [...(global ?? []), ...(user ?? [])]
         .map((key) => posts[key])
         .filter(isChosen)
         .filter(isShown),

@@ -1,40 +1,24 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { viewerIsMinor } from '@/backend/user/isMinor';
-import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useDispatch } from '@/core/store/useDispatch';
 import { useRunningParties } from '@/groups/parts/useRunningParties';
-import { getUserPrediction } from '@/predictions/state/fetchPredictions';
+import { useOwnResult } from '@/predictions/parts/useResults';
 import { useBetweenTouches } from '@/ui/useBetweenTouches';
 import { DaveviRU } from './DaveviRU';
-import { predictionCard, type PredictionCard } from './predictionCard';
+import { predictionCard } from './predictionCard';
 import { Tippa } from './Tippa';
 import { WatchParty } from './WatchParty';
 import { MARGIN } from './Widget';
-
-/**
- * Fetches them at first, and again whenever a competition has results that the viewer's prediction
- * doesn't have yet.
- */
-function useFreshPredictions({ resultsOf, haveLatestResult }: PredictionCard) {
-  const dispatch = useDispatch();
-  const reconnections = useReconnections();
-  const askedAt = useRef<number>(undefined);
-  useEffect(() => {
-    if (askedAt.current !== reconnections || !haveLatestResult) void dispatch(getUserPrediction());
-    askedAt.current = reconnections;
-  }, [dispatch, resultsOf, haveLatestResult, reconnections]);
-}
 
 function Cards({ isLive }: { isLive: boolean }) {
   const hasTv = useAppSelector(({ app }) => app.daveviRu > 0);
   const hasPredictions = useAppSelector(({ app }) => app.predictionsActive === 1);
   const card = useBetweenTouches(useAppSelector(predictionCard, shallowEqual));
   const parties = useBetweenTouches(useRunningParties());
-  useFreshPredictions(card);
+  useOwnResult(card.resultsOf, { isScoreShown: true });
 
   const hasParty = parties.length > 0;
   const showsTv = hasTv && !isLive;

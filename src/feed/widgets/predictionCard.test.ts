@@ -30,7 +30,7 @@ function cardWith(current: object, third: object = {}) {
         competitions: [competition(2), { ...competition(3), ...third }],
         entries: [{ entry_id: 201 }, { entry_id: 202 }],
       },
-      results: { results: [2, 2, 3].map((competition_id) => ({ competition_id })) },
+      results: { results: [2, 2, 2, 3].map((competition_id) => ({ competition_id })) },
       unfinished: { waiting: {} },
       predictions: {
         drafts: {},

@@ -1,6 +1,6 @@
 import { calculateTimeRemaining, timestamp } from '@/core/dates';
 import type { RootState } from '@/core/store/RootState';
-import { getUserPrediction, getUserResult, isOpen } from '@/predictions/state/selectors';
+import { getUserResult, isOpen } from '@/predictions/state/selectors';
 
 /** The current competition or, if it can't be predicted, the last one before it that could. */
 function predicted({ lineup: { competitions }, app }: RootState) {
@@ -21,9 +21,8 @@ export function predictionCard(state: RootState) {
   const cid = competition?.competition_id ?? NaN;
   const deadline = timestamp(competition?.tippaDeadline ?? '') / 1000;
   const { result, orderscore } = getUserResult(state, cid);
-  const places = state.results.results.filter(({ competition_id }) => competition_id === cid);
   const hasResult = resultsOf === cid;
-  const hasNews = hasResult ? result.length === places.length && !isOpen(state, cid) : deadline > 0;
+  const hasNews = hasResult ? result.length > 0 : deadline > 0;
   return {
     isShown: hasNews && competition?.predictionsAvailable === 1,
     label: competition?.name,
@@ -34,7 +33,6 @@ export function predictionCard(state: RootState) {
     correct: result.filter((mark) => mark.correct).length,
     score: Math.floor(Number(orderscore)) || 0,
     resultsOf,
-    haveLatestResult: !!getUserPrediction(state, resultsOf).result,
   };
 }
 

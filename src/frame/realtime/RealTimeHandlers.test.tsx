@@ -7,7 +7,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { unchecked } from '@/core/values/unchecked';
-import { onGetGroups } from '@/groups/state/groupEvents';
+import { onGetGroups, setUnreadMessages } from '@/groups/state/groupEvents';
 import { RealTimeHandlers } from './RealTimeHandlers';
 
 /** The data of the fake service, and what its answers wait for. */
@@ -23,7 +23,7 @@ beforeEach(() => {
     await held;
     const { query } = body as { query: string };
     const data = query.includes('RANKgetRank')
-      ? { RANKgetRank: { rank: { rank, score: 1 } } }
+      ? { RANKgetRank: rank ? { rank: { rank, score: 1 } } : null }
       : { CHATgetUserUnreadMessages: { items } };
     return { body: { data } };
   });
@@ -70,20 +70,48 @@ const rank = () => currentUser(globalStore.getState())?.rank?.rank;
 test('a first group has its messages counted at once', async () => {
   await isIn();
   await show();
-  service.items = [{ groupId: 'soffan', count: 0 }];
   await isIn('soffan');
   await counts(3);
   expect(unread()).toBe(3);
 });
 
-test.each([
-  [4, undefined],
-  [5, 5],
-])('rank 4 is answered, and is %d when the listening begins: %s is stored', async (now, stored) => {
+test('somebody without a rank hears of their first one', async () => {
+  service.rank = 0;
   await show();
-  service.rank = now;
+  const payload = { data: { onRankUpdated: { rank: { rank: 2, score: 20 } } } };
+  await tells('onRankUpdated', { type: 'data', payload });
+  expect(rank()).toBe(2);
+});
+
+test('a group that the answer doesn’t name has no unread messages', async () => {
+  await isIn('soffan');
+  await act(() => globalStore.dispatch(setUnreadMessages([{ groupId: 'soffan', count: 5 }])));
+  await show();
+  await acknowledges('onUserUnreadMessages');
+  expect(unread()).toBe(0);
+});
+
+test('a rank that has changed while nobody listened is stored, but not the one of a sign-in', async () => {
+  signIn('vera', { birthYear: 1990 });
+  await show();
   await acknowledges('onRankUpdated');
-  expect(rank()).toBe(stored);
+  expect(rank()).toBe(undefined);
+  lastSocket().onclose?.();
+  service.rank = 5;
+  while (FakeSocket.opened.length < 2) await pass();
+  lastSocket().accept();
+  await acknowledges('onRankUpdated');
+  expect(rank()).toBe(5);
+});
+
+test('each source is asked once at a start: when somebody listens, or after some seconds', async () => {
+  const asked = () => jest.mocked(fetch).mock.calls.length;
+  await show();
+  expect(asked()).toBe(0);
+  await acknowledges('onRankUpdated');
+  expect(asked()).toBe(1);
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(asked()).toBe(3);
 });
 
 test('an answer that an event has overtaken never counts', async () => {

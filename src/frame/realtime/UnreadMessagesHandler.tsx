@@ -4,7 +4,6 @@ import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GET_UNREAD_MESSAGES, ON_UNREAD_MESSAGE } from '@/groups/state/groupDocuments';
-import { isJoined, type UnreadCount } from '@/groups/state/membership';
 import { setUnreadMessages } from '@/groups/state/groupEvents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
@@ -16,10 +15,16 @@ const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 
 /** Remembers the numbers, because they may arrive before their groups. */
 function followUnread() {
-  const counts = new Map<string, number>();
-  const take = (items: UnreadCount[]) => {
-    items.forEach(({ groupId, count }) => counts.set(groupId, count));
-    globalStore.dispatch(setUnreadMessages(items));
+  let counts: Map<string, number> | undefined;
+  const { dispatch, getState } = globalStore;
+  /** The service names only the groups that have some. */
+  const handOver = () => {
+    const known = counts;
+    if (!known) return;
+    const groups = getState().group.groups ?? [];
+    dispatch(
+      setUnreadMessages(groups.map(({ groupId }) => ({ groupId, count: known.get(groupId) ?? 0 }))),
+    );
   };
   const source: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
     query: GET_UNREAD_MESSAGES,
@@ -27,20 +32,21 @@ function followUnread() {
     subscription: ON_UNREAD_MESSAGE,
     event,
     onAnswer: ({ CHATgetUserUnreadMessages: unread }) => {
-      if (!unread?.items?.length) return false;
-      take(unread.items);
-      return true;
+      counts = new Map(unread?.items?.map(({ groupId, count }) => [groupId, count]));
+      handOver();
     },
     onEvent: ({ onUserUnreadMessages: change }) => {
-      if (change) take([change]);
+      if (!change) return undefined;
+      counts?.set(change.groupId, change.count);
+      dispatch(setUnreadMessages([change]));
+      return undefined;
     },
-    onReturn: ({ CHATgetUserUnreadMessages: unread }) => take(unread?.items ?? []),
   };
-  const handOver = () => take([...counts].map(([groupId, count]) => ({ groupId, count })));
   return { source, handOver };
 }
 
-function UnreadCounts() {
+/** Counts the messages that the user hasn't read. */
+export function UnreadMessagesHandler() {
   const hasGroups = useAppSelector(({ group }) => !!group.groups);
   const [{ source, handOver }] = useState(followUnread);
   useLiveData(source);
@@ -48,11 +54,4 @@ function UnreadCounts() {
     if (hasGroups) handOver();
   }, [hasGroups, handOver]);
   return null;
-}
-
-/** Counts the messages that the user hasn't read. */
-export function UnreadMessagesHandler() {
-  // Without a group there is nothing to listen to, so start again with the first one.
-  const isInNone = useAppSelector(({ group }) => group.groups?.some(isJoined) === false);
-  return <UnreadCounts key={String(isInNone)} />;
 }

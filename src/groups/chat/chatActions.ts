@@ -2,7 +2,7 @@ import { authContext } from '@/backend/graphql/authContext';
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
-import type { Dispatch } from '@/core/store/actions';
+import type { Dispatch, Thunk } from '@/core/store/actions';
 import { succeeds } from '@/core/values/succeeds';
 import {
   chatOf,
@@ -14,13 +14,9 @@ import {
   reactionsChanged,
 } from '../state/chat/chatSlice';
 import { getMember } from '../state/groupActions';
-import {
-  ADD_REACTION,
-  GET_GROUP_MESSAGES,
-  pageAnswer,
-  reactionAnswer,
-  SET_USER_READ,
-} from '../state/chat/chatMessageDocuments';
+import { isVisible } from '../state/chat/kinds';
+import { readPage } from '../state/chat/pages';
+import { ADD_REACTION, reactionAnswer, SET_USER_READ } from '../state/chat/chatMessageDocuments';
 
 /** The chat reports no failures: what has failed doesn't show. */
 const nothing = () => undefined;
@@ -28,13 +24,8 @@ const nothing = () => undefined;
 /** A group refuses whoever isn't in it any more. Reading the viewer's groups then leads them home. */
 const checkMembership = (dispatch: Dispatch) => void dispatch(getMember()).catch(nothing);
 
-const requestPage = (user: UserRecord, groupId: string, nextToken?: string) =>
-  sendOperation(
-    GET_GROUP_MESSAGES,
-    { groupId, userId: user.userId, nextToken },
-    authContext(user),
-    pageAnswer,
-  ).then((answer) => answer.CHATgetGroupMessages, nothing);
+const requestPage = (user: UserRecord, groupId: string, token?: string) =>
+  readPage({ groupId, userId: user.userId, context: authContext(user) }, token).catch(nothing);
 
 /** Resolves with whether the page has come. */
 export const readFirstPage = (groupId: string) =>
@@ -57,7 +48,8 @@ async function requestPageBefore(user: UserRecord, groupId: string, oldest = '')
   }
 }
 
-export const readOlderPage = (groupId: string) =>
+/** Reads on until a page brings something that can be seen, or nothing is left. */
+export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
   forViewer(async (dispatch, getState, user) => {
     const { nextToken: token, isPaging, messages } = chatOf(getState(), groupId);
     if (token === undefined || isPaging) return;
@@ -66,12 +58,22 @@ export const readOlderPage = (groupId: string) =>
       ? requestPageBefore(user, groupId, messages[0]?.createdAt)
       : requestPage(user, groupId, token));
     dispatch(olderPageEnded({ groupId, token, page }));
+    if (page && !page.items.some(isVisible)) await dispatch(readOlderPage(groupId));
   });
 
-/** Tells the service that the viewer has read everything. Resolves with whether it knows. */
+/**
+ * Tells the service that the viewer has read everything. Resolves with whether it knows. It isn't
+ * repeated by itself: by then, there may be messages that nobody has seen.
+ */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
-    succeeds(sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user))),
+    succeeds(
+      sendOperation(
+        SET_USER_READ,
+        { userId: user.userId, groupId },
+        { ...authContext(user), isSentOnce: true },
+      ),
+    ),
   );
 
 /** The newest choice for each viewer and message whose reaction is on its way. */

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -19,14 +20,19 @@ const ENOUGH_FOR_TROPHY = 4;
 /** Fetches the table at first, when the members change, and when there are new results. */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const userIds = useIds(members?.filter(isJoined));
   const results = useAppSelector(({ app }) => app.state.current.predictionResults);
   const [tableOf] = useState(makeGetGroupPredictionTable);
-  useEffect(() => {
-    if (userIds.length) dispatch(getGroupPredictionsTable(groupId, userIds)).catch(() => {});
-  }, [dispatch, groupId, userIds, results, reconnections]);
-  return useAppSelector((state) => tableOf(state, groupId));
+  const table = useAppSelector((state) => tableOf(state, groupId));
+  const ask = useEffectEvent(() =>
+    askAfterPlan(
+      () => dispatch(getGroupPredictionsTable(groupId, userIds)).catch(() => {}),
+      !table,
+    ),
+  );
+  useEffect(() => (userIds.length ? ask() : undefined), [groupId, userIds, results, reconnections]);
+  return table;
 }
 
 /** Compares the members' predictions, for the season and for each competition. */

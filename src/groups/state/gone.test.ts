@@ -43,7 +43,7 @@ function behind(groups: Membership[], rows = ['lo', 'vera']) {
   dispatch(onGetGroups({ groups: { items: [own('a', 'MEMBER'), own('b', 'PENDING')] } }));
   const members = { items: ['lo', 'vera'].map(row) };
   dispatch(onGetGroup(read(groupDetails, { id: 'a', members })));
-  dispatch(onGetWatchParties([{ ...party, start, end }]));
+  dispatch(onGetWatchParties([{ ...party, start, end }], party.groupId));
   return () => sent.filter(({ url }) => url.includes('announce')).map(({ body }) => body);
 }
 

@@ -11,7 +11,8 @@ import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { createTurns } from '@/core/values/lateAnswers';
+import type { RootState } from '@/core/store/RootState';
+import { createTurnsById } from '@/core/values/lateAnswers';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
@@ -28,7 +29,13 @@ import {
   removeGroupMember,
   type MemberChanges,
 } from './groupOperations';
-import { groupDetails, member as memberShape, type Group, type Membership } from './membership';
+import {
+  groupDetails,
+  member as memberShape,
+  type Group,
+  type GroupDetails,
+  type Membership,
+} from './membership';
 
 /*
  * Reading rejects if it fails. A change resolves with whether the service has made it, and only
@@ -56,7 +63,17 @@ export const getMember = () =>
 export const readGroup = async (id: string, user: UserRecord) =>
   (await sendOperation(GET_GROUP, { id }, authContext(user), groupAnswer)).GROUPgetGroup;
 
-const turns = new Map<string, ReturnType<typeof createTurns>>();
+/** Only the first members of a large group are listed. The viewer may not be among them. */
+function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
+  const own = group.groups?.find(({ groupId }) => groupId === id);
+  const isListed = members.items.some((row) => row.id === own?.id);
+  if (!own || isListed || !members.nextToken) return members;
+  const { groupId, role, muted } = own;
+  const row = { id: own.id, memberId: user.currentUserId ?? '', groupId, role, muted };
+  return { ...members, items: [...members.items, row] };
+}
+
+const readings = createTurnsById();
 
 /**
  * Reads who is in a group and how it looks, and looks up those whom the device doesn't know.
@@ -64,9 +81,7 @@ const turns = new Map<string, ReturnType<typeof createTurns>>();
  */
 export const readMembers = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const inGroup = turns.get(id) ?? createTurns();
-    turns.set(id, inGroup);
-    const turn = inGroup.draw();
+    const turn = readings(id).draw();
     const details = await unovertaken(async () => {
       const membersAsOf = chatOf(getState(), id).messages.at(-1)?.createdAt;
       const answer = await readGroup(id, user);
@@ -76,7 +91,7 @@ export const readMembers = (id: string) =>
         // Somebody who was missing may be back: a child is, once a guardian agrees.
         .filter((one) => !user.friends?.[one] && (!palvoUsers[one] || palvoUsers[one].missing));
       if (strangers.length) await dispatch(getPalvoUser(strangers));
-      return answer && { ...answer, membersAsOf };
+      return answer && { ...answer, members: withOwnRow(getState(), answer), membersAsOf };
     });
     if (turn.claim()) dispatch(events.onGetGroup(details));
     return details?.members.items;
@@ -124,13 +139,14 @@ export const deleteGroup = (membership: Membership) =>
   );
 
 export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
     if (!userIds.length) return false;
     const data = await addGroupMembers(groupId, userIds, user);
     if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
     // If one member is refused, the whole answer is a failure, although the others are invited.
     await dispatch(getGroup(groupId)).catch(() => {});
-    return false;
+    const { members = [] } = membershipOf(getState(), groupId) ?? {};
+    return userIds.every((userId) => members.some(({ memberId }) => memberId === userId));
   });
 
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
@@ -219,11 +235,14 @@ export const getGroupSettings = () =>
     if (settings) dispatch(events.onGroupSettings(settings));
   });
 
+const tables = createTurnsById();
+
 export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
   forViewer(async (dispatch) => {
+    const turn = tables(groupId).draw();
     const table = await requestGroupPredictionTable(
       { groupId, userIds },
       v.nullable(groupRankings),
     );
-    dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
+    if (turn.claim()) dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
   });

@@ -51,10 +51,18 @@ export const setPresence = action('setPresence', (groupId: string) => ({
   presence: Date.now() + 1000,
 }));
 
-/** The parties of one group replace those that it had. Without a group they are added. */
+/** The parties of one group replace those that it had. */
 export const onGetWatchParties = action(
   'onGetWatchParties',
-  (parties: WatchPartyEntry[], groupId?: string) => ({ parties, groupId, now: Date.now() }),
+  (parties: WatchPartyEntry[], groupId: string) => ({ parties, groupId, now: Date.now() }),
+);
+/**
+ * At least the current parties of all groups. One that isn't among them was cancelled, but coming ones
+ * stay. Without an answer, only those are removed that are over.
+ */
+export const onGetCurrentWatchParties = action(
+  'onGetCurrentWatchParties',
+  (parties?: WatchPartyEntry[]) => ({ parties, now: Date.now() }),
 );
 export const onCreateWatchParty = action('onCreateWatchParty', (party: WatchPartyEntry) => ({
   party,

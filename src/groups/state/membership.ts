@@ -54,6 +54,8 @@ export interface Membership {
 
   // Only on the device. Reading the memberships again doesn't change it.
   members?: MemberRow[];
+  /** The group has more members than the service lists. */
+  hasMoreMembers?: boolean;
   /** Read together with the members. */
   open?: boolean;
   /** The time of the newest chat message that the device had when it asked for the members. */
@@ -104,7 +106,7 @@ export const groupDetails = v.object({
   id: v.text,
   name: v.maybe(v.text),
   ...looks,
-  members: v.object({ items: v.listOf(memberRow) }),
+  members: v.object({ items: v.listOf(memberRow), nextToken: v.maybe(v.string()) }),
 });
 export type GroupDetails = v.Infer<typeof groupDetails> & Pick<Membership, 'membersAsOf'>;
 

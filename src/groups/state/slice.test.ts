@@ -28,10 +28,10 @@ test('counts belong to known groups, and a muted one stays silent', () => {
     groups([membership('c'), membership('a'), membership('d', { role: 'PENDING' })]),
   );
   expect(state.groups?.map(({ unreadMessages }) => unreadMessages)).toEqual([150, 0, undefined]);
-  expect(joinedGroups(unchecked({ group: state })).map(({ groupId }) => groupId)).toEqual([
-    'c',
-    'a',
-  ]);
+  const joinedWhile = (...underWay: string[]) =>
+    joinedGroups(unchecked({ group: state, life: { underWay } })).map(({ groupId }) => groupId);
+  expect(joinedWhile()).toEqual(['c', 'a']);
+  expect(joinedWhile('leaving c')).toEqual(['a']);
 });
 
 test('settings of the service replace all of those before', () => {
@@ -59,23 +59,34 @@ test('who is removed loses their row; who leaves loses the group', () => {
   expect(without('lo').groups).toEqual([]);
 });
 
-test('parties are kept in order until they end; a group’s own list replaces only its own', () => {
+test('parties are kept in order until they end or are cancelled', () => {
   const party = (wpId: string, groupId: string, hour: number) => {
     const [start, end] = [hour, hour + 1].map((at) => new Date(at * 3_600_000).toISOString());
     return { wpId, groupId, start, end };
   };
-  const told = (groupId: string | undefined, ...parties: object[]) => ({
+  const now = 5.5 * 3_600_000;
+  const ofGroup = (groupId: string, ...parties: object[]) => ({
     type: 'onGetWatchParties',
-    data: { groupId, parties, now: 5 * 3_600_000 },
+    data: { groupId, parties, now },
   });
-  const idsAfter = (last: ReturnType<typeof told>) =>
-    after(
-      groups([membership('a'), membership('b')]),
-      told(undefined, party('late', 'a', 9), party('over', 'a', 1), party('other', 'b', 7)),
-      last,
-    ).groups?.map(({ watchParties }) => watchParties?.map(({ wpId }) => wpId));
-  expect(idsAfter(told(undefined, party('soon', 'a', 6)))).toEqual([['soon', 'late'], ['other']]);
-  expect(idsAfter(told('a', party('soon', 'a', 6)))).toEqual([['soon'], ['other']]);
+  const current = (parties?: object[]) => ({
+    type: 'onGetCurrentWatchParties',
+    data: { parties, now },
+  });
+  const known = [
+    party('late', 'a', 9),
+    party('over', 'a', 1),
+    party('running', 'a', 5),
+    party('other', 'b', 7),
+  ];
+  const idsAfter = (last: ReturnType<typeof current> | ReturnType<typeof ofGroup>) =>
+    after(groups([membership('a'), membership('b')]), current(known), last).groups?.map(
+      ({ watchParties }) => watchParties?.map(({ wpId }) => wpId),
+    );
+  const soon = party('soon', 'a', 6);
+  expect(idsAfter(current())).toEqual([['running', 'late'], ['other']]);
+  expect(idsAfter(current([soon]))).toEqual([['soon', 'late'], ['other']]);
+  expect(idsAfter(ofGroup('a', soon))).toEqual([['soon'], ['other']]);
 });
 
 test.each(['persist/AFTER_RESTORE', 'resetAll'])('no creation is under way after %s', (type) => {

@@ -109,7 +109,11 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
     : state;
 
 /** The reply may be about another member. Then only that member's row changes. */
-function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membership> {
+function afterChange(
+  entry: Membership,
+  reply: ChangedMembership,
+  activeGroup: string | null,
+): Partial<Membership> {
   const changed = <Row extends Pick<MemberRow, 'role' | 'muted'>>(row: Row) => ({
     role: reply.role ?? row.role,
     muted: reply.muted ?? !!row.muted,
@@ -126,7 +130,9 @@ function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membe
   return {
     members,
     ...own,
-    unreadMessages: reply.presence || own.muted ? 0 : entry.unreadMessages,
+    // The viewer may have left the chat before the answer, and messages have come since.
+    unreadMessages:
+      (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
 }
 
@@ -137,6 +143,7 @@ function withDetails(
   const looks = { id, name: name ?? '', mission, icon, color, open };
   return {
     members: members.items,
+    hasMoreMembers: !!members.nextToken,
     membersAsOf: membersAsOf ?? entry.membersAsOf,
     open,
     group: name === undefined ? entry.group : { ...entry.group, ...looks },
@@ -147,12 +154,12 @@ function withParties(
   state: GroupState,
   parties: WatchPartyEntry[],
   now: number,
-  replacedIn?: string,
+  isGone: (party: WatchPartyEntry) => boolean = () => false,
 ) {
   const merged = (entry: Membership): Membership => {
     const added = parties.filter(({ groupId }) => groupId === entry.groupId);
     if (!added.length && !entry.watchParties?.length) return entry;
-    const kept = entry.groupId === replacedIn ? [] : (entry.watchParties ?? []);
+    const kept = entry.watchParties?.filter((party) => !isGone(party)) ?? [];
     const all = [...kept, ...added];
     const watchParties = [...new Map(all.map((party) => [party.wpId, party])).values()]
       .filter(({ end }) => Date.parse(end) >= now)
@@ -161,6 +168,9 @@ function withParties(
   };
   return state.groups ? { ...state, groups: state.groups.map(merged) } : state;
 }
+
+/** The clocks of the device and the service may differ by this much. */
+const TOLERANCE = 60_000;
 
 /** Neither a group that is being created nor an open chat outlasts a restart or its viewer. */
 const atRest = (state: GroupState) =>
@@ -224,7 +234,7 @@ export const groupReducer = reducerOf(initial, stored)
     }),
   )
   .on(events.onChangeMember, (state, reply) =>
-    inGroup(state, reply.groupId, (entry) => afterChange(entry, reply)),
+    inGroup(state, reply.groupId, (entry) => afterChange(entry, reply, state.activeGroup)),
   )
   .on(events.onRemoveMember, (state, { id, groupId, memberId }) =>
     inGroup(
@@ -242,7 +252,15 @@ export const groupReducer = reducerOf(initial, stored)
     inGroup(state, groupId, () => ({ presence, unreadMessages: 0 })),
   )
   .on(events.onGetWatchParties, (state, { parties, groupId, now }) =>
-    withParties(state, parties, now, groupId),
+    withParties(state, parties, now, (party) => party.groupId === groupId),
+  )
+  .on(events.onGetCurrentWatchParties, (state, { parties, now }) =>
+    withParties(
+      state,
+      parties ?? [],
+      now,
+      ({ start }) => !!parties && Date.parse(start) < now - TOLERANCE,
+    ),
   )
   .on(events.onCreateWatchParty, (state, { party, now }) => withParties(state, [party], now))
   .on(events.onRemoveWatchParty, (state, { wpId, groupId }) =>

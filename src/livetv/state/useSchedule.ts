@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { sendOperation } from '@/backend/graphql/sendOperation';
 import { useSubscription } from '@/backend/graphql/useSubscription';
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { sameJson } from '@/core/values/compare';
 import { createTurns } from '@/core/values/lateAnswers';
 import {
@@ -14,15 +15,18 @@ import {
 
 const NOTHING: StreamItem[] = [];
 
+/** So that the start page needn't open without a programme. */
+let lastTold: StreamItem[] | null = null;
+
 /**
  * The schedule of the live TV, kept up to date. null until there is one. If it can't be read it
- * counts as empty, unless `keepsLast` is set.
+ * counts as empty, unless `keepsLast` is set: for a view that plays what the schedule says.
  */
 export function useSchedule({ keepsLast = false } = {}): {
   schedule: StreamItem[] | null;
   askAgain: () => void;
 } {
-  const [schedule, setSchedule] = useState<StreamItem[] | null>(null);
+  const [schedule, setSchedule] = useState(keepsLast ? null : lastTold);
   const [turns] = useState(createTurns);
   const isAsking = useRef(false);
 
@@ -30,6 +34,7 @@ export function useSchedule({ keepsLast = false } = {}): {
     (readable?: StreamItem[]) => {
       if (!readable && keepsLast) return;
       const told = readable ?? NOTHING;
+      lastTold = told;
       setSchedule((held) => (sameJson(held, told) ? held : told));
     },
     [keepsLast],
@@ -48,7 +53,7 @@ export function useSchedule({ keepsLast = false } = {}): {
       .finally(() => (isAsking.current = false));
   }, [take, turns]);
 
-  useEffect(askAgain, [askAgain]);
+  useEffect(() => askAfterPlan(askAgain, keepsLast || lastTold === null), [askAgain, keepsLast]);
   useSubscription(
     ON_CREATE_STREAM,
     {},

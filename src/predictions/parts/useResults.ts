@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAnotherTry } from '@/core/life/tries';
 import type { RootState } from '@/core/store/RootState';
@@ -32,35 +33,43 @@ const areFriendsUnjudged = (state: RootState): boolean =>
 
 /**
  * Reads the viewer's predictions while that of a competition has no result, and again until the
- * service has judged it. Without a competition it reads nothing.
+ * service has judged it. Without a competition it reads nothing. With `isScoreShown` it reads them
+ * at first in any case, because the total score may have changed.
  */
-export function useOwnResult(cid?: number): void {
+export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('prediction');
   const { tries, onFailure } = useAnotherTry(PACE);
   const isMissing = useAppSelector(
     (state) => cid !== undefined && !getRegisteredPrediction(state, cid).result?.length,
   );
+  const readAt = useRef<number>(undefined);
   useEffect(() => {
-    if (!isMissing || cid === undefined) return;
-    void dispatch(getUserPrediction()).then(() => {
+    const isDue = isMissing || (isScoreShown && readAt.current !== reconnections);
+    if (cid === undefined || !isDue) return;
+    return askAfterPlan(async () => {
+      readAt.current = reconnections;
+      await dispatch(getUserPrediction());
       if (isOwnUnjudged(getState(), cid)) onFailure();
     });
-  }, [dispatch, getState, isMissing, cid, reconnections, tries, onFailure]);
+  }, [dispatch, getState, isScoreShown, isMissing, cid, reconnections, tries, onFailure]);
 }
 
 /** Keeps the friends' predictions up to date, until all of them have been judged. */
 export function useFriendsResults(): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tries, onFailure } = useAnotherTry(PACE);
   const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
   const scored = useAppSelector(scoredUpTo);
-  useEffect(() => {
-    void dispatch(getFriendsPredictions()).then(() => {
-      if (areFriendsUnjudged(getState())) onFailure();
-    });
-  }, [dispatch, getState, friendCount, scored, reconnections, tries, onFailure]);
+  useEffect(
+    () =>
+      askAfterPlan(async () => {
+        await dispatch(getFriendsPredictions());
+        if (areFriendsUnjudged(getState())) onFailure();
+      }, !getPredictingFriends(getState(), scored).length),
+    [dispatch, getState, friendCount, scored, reconnections, tries, onFailure],
+  );
 }

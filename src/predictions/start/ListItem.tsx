@@ -1,7 +1,8 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { currentUser } from '@/backend/user/currentUser';
+import { askAfterPlan } from '@/core/contest/afterPlan';
 import { rel } from '@/core/deviceMetrics';
 import { useReconnections } from '@/core/life/reconnections';
 import type { RootState } from '@/core/store/RootState';
@@ -53,23 +54,26 @@ export const ListItem = memo(function ListItem({
   gotFocus: boolean;
 }) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const t = useTexts('prediction.start_highscore');
   const board = useAppSelector((state) => boardOf(state, type)) ?? [];
   const user = useAppSelector(currentUser);
   const score = useAppSelector(getUserScore);
   const scored = useAppSelector(scoredUpTo);
   const isFriends = type === 'friends';
+  const reconnections = useReconnections(isFriends ? 'friends' : 'static');
   // On a new device, the friends may be loaded after their list has opened.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [count, setCount] = useState(FIRST_ROWS);
 
-  useEffect(() => {
-    if (gotFocus) void dispatch(fetchBoard(type));
-  }, [dispatch, type, gotFocus, scored, friendCount, reconnections]);
-
   const { location, data: rows } = Array.isArray(board) ? { location: '', data: board } : board;
-  if (!rows.length) return <BlankList />;
+  const isEmpty = !rows.length;
+  const ask = useEffectEvent(() => askAfterPlan(() => dispatch(fetchBoard(type)), isEmpty));
+  useEffect(
+    () => (gotFocus ? ask() : undefined),
+    [type, gotFocus, scored, friendCount, reconnections],
+  );
+
+  if (isEmpty) return <BlankList />;
 
   const labels = {
     sweden: t('sweden', 'Sverige'),

@@ -1,5 +1,5 @@
-import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -11,9 +11,8 @@ import { QuizButton } from '../kit/QuizButton';
 import { QuizDialog } from '../kit/QuizDialog';
 import { Balloon } from '../kit/signs';
 import { Words } from '../kit/Words';
-import { denyGame, isBeingDenied } from '../state/quizActions';
-import type { QuizGame } from '../state/records';
-import { storedGames, unseenResults, type Player, type ShownGame } from '../state/selectors';
+import { denyGame } from '../state/quizActions';
+import { isToldOf, unseenResults, type Player, type ShownGame } from '../state/selectors';
 import { updateNewResults } from '../state/slice';
 import { MatchRow } from './MatchRow';
 
@@ -91,14 +90,15 @@ function FlashDenied({ games, onClose }: FlashProps) {
 export function Flashes({ user, declined }: { user: Player; declined: ShownGame[] }) {
   const dispatch = useDispatch();
   const results = useAppSelector(unseenResults);
-  const list = useAppSelector(storedGames);
-  const [answeredList, setAnsweredList] = useState<QuizGame[]>();
-  // Computed once for each list. If the call fails, they show again with the next list.
-  const untold = useMemo(() => declined.filter((game) => !isBeingDenied(game)), [declined]);
+  const untold = useAppSelector(
+    (state) => declined.filter(({ id }) => !isToldOf(state, id)),
+    shallowEqual,
+  );
 
-  if (untold.length && list !== answeredList) {
+  if (untold.length) {
     const acknowledge = () => {
-      setAnsweredList(list);
+      // The service may go on listing them.
+      dispatch(updateNewResults(untold, user.userId));
       void dispatch(denyGame(untold.map(({ id }) => id)));
     };
     return <FlashDenied games={untold} onClose={acknowledge} />;

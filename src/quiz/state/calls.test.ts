@@ -1,11 +1,18 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { pass } from '@/app/testing/waiting';
+import { heldBack, pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { sendAnswer } from './answerQueue';
 import { getRound } from './getRound';
-import { denyGame, getGame, getGames, initQuizWithRandom, whyNoGame } from './quizActions';
-import { unseenResults } from './selectors';
+import {
+  denyGame,
+  getGame,
+  getGames,
+  getResult,
+  initQuizWithRandom,
+  whyNoGame,
+} from './quizActions';
+import { gamesOf, unseenResults } from './selectors';
 
 const move = { id: 'q1', round: 1 };
 const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
@@ -18,7 +25,7 @@ afterEach(() => {
 });
 
 it('sends answers in order, again after ever longer pauses, and gives up a refused one', async () => {
-  jest.spyOn(Math, 'random').mockReturnValue(1);
+  jest.spyOn(Math, 'random').mockReturnValue(0);
   const statuses = [500, 500, 500, 500, 500, 500, 200, 409, 200];
   const start = Date.now();
   const seconds: number[] = [];
@@ -74,6 +81,23 @@ it('finds the game whose answer was lost, and starts no second one, even after a
   expect(sent.filter(({ url }) => url.endsWith('/initrandom'))).toHaveLength(2);
 });
 
+it('never brings back a declined game with an older list', async () => {
+  const { answer: late, release } = heldBack();
+  let asked = 0;
+  startFakeServices(async ({ url }) => {
+    if (!url.endsWith('/games')) return { sealed: [] };
+    asked += 1;
+    if (asked === 1) await late;
+    return { sealed: [{ ...game, p2: 'fan1' }] };
+  });
+  signIn('lo');
+  const older = globalStore.dispatch(getGames());
+  await globalStore.dispatch(denyGame(['q1']));
+  release();
+  await older;
+  expect(gamesOf(globalStore.getState())).toEqual([]);
+});
+
 it('leads to no game that was there before, also on a phone that knows none', async () => {
   startFakeServices(({ url }) =>
     url.endsWith('/games') ? { sealed: [{ ...game, p2: 'fan1' }] } : new Error('down'),
@@ -116,6 +140,31 @@ it('has no news of games that ended before this phone knew the viewer', async ()
   games[0] = ended('while away', 50);
   await globalStore.dispatch(getGames());
   expect(news()).toEqual(['new', 'while away']);
+});
+
+it.each([
+  ['a date', '2027-02-06T19:00:00.000Z'],
+  ['milliseconds', 1_801_940_400_000],
+  ['milliseconds in a text', '1801940400000'],
+  ['seconds', 1_801_940_400],
+  ['a date without a zone', '2027-02-06 20:00:00'],
+  ['nothing that can be read', 'i lördags'],
+])('reads the time of a move from %s', async (form, latestActionTime) => {
+  startFakeServices(() => ({ sealed: [{ ...game, latestActionTime }] }));
+  signIn('lo');
+  await globalStore.dispatch(getGames());
+  const [held] = globalStore.getState().quiz.games.lo;
+  const isReadable = !form.startsWith('nothing');
+  expect(held.latestActionTime).toBe(isReadable ? 1_801_940_400_000 : undefined);
+});
+
+it('can begin a game whose result has no rounds yet', async () => {
+  const begun = { ...game, state: 0, result: { score: [], rounds: [] } };
+  startFakeServices(({ url }) => ({ sealed: url.endsWith('/games') ? [begun] : begun }));
+  signIn('lo');
+  await globalStore.dispatch(getGames());
+  await globalStore.dispatch(getResult('q1'));
+  expect(globalStore.getState().quiz.games.lo[0].result).toEqual({ score: {}, rounds: {} });
 });
 
 it('keeps an id in its own segment of the path', async () => {

@@ -1,11 +1,13 @@
-import { roughTime } from '@/core/calendar';
 import { MOVE_TIME } from '@/core/contest/rules';
 import { serverTime } from '@/core/contest/serverTime';
 import type { QuizGame } from './records';
 
 /** Whether the latest move was so long ago that the next one would come too late. */
 export const isLate = ({ latestActionTime }: QuizGame): boolean =>
-  latestActionTime !== undefined && serverTime() - roughTime(latestActionTime) > MOVE_TIME;
+  latestActionTime !== undefined && serverTime() - latestActionTime > MOVE_TIME;
 
-/** The service may not have noticed yet that a game is over. */
-export const isOpen = (game: QuizGame): boolean => !game.finished && !isLate(game);
+export const isDeclined = ({ state }: QuizGame): boolean => state === -1;
+
+/** The service may not have noticed yet that a game is over, and may go on listing a declined one. */
+export const isOpen = (game: QuizGame): boolean =>
+  !game.finished && !isDeclined(game) && !isLate(game);

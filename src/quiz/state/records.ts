@@ -11,7 +11,7 @@ export type QuizCategory = v.Infer<typeof quizCategory>;
 const roundResult = v.object({
   category: v.maybe(v.object({ title: v.maybe(v.text) })),
   /** By user id, 1 for a right answer and 0 for a wrong one. */
-  answers: v.tableOf(v.array(v.numeric)),
+  answers: v.fallback(v.tableOf(v.array(v.numeric)), {}),
 });
 
 const gameFields = {
@@ -25,16 +25,22 @@ const gameFields = {
   finished: v.fallback(v.boolean(), false),
   nextPlayer: v.maybe(v.text),
   round: v.numeric,
-  latestActionTime: v.maybe(v.numberOrText),
+  latestActionTime: v.maybe(v.instant),
   winner: v.maybe(v.text),
   /** The points of `p1`, then those of `p2`. A new challenge may have none yet. */
   score: v.fallback(v.json(v.tuple([v.numeric, v.numeric])), [0, 0]),
 };
-/** Here the score is by user id. */
-const result = v.object({ score: v.tableOf(v.numeric), rounds: v.tableOf(roundResult) });
+/** Here the score is by user id. A game that nobody has begun may have neither. */
+const result = v.object({
+  score: v.fallback(v.tableOf(v.numeric), {}),
+  rounds: v.fallback(v.tableOf(roundResult), {}),
+});
 
 export const quizGame = v.object(gameFields);
-export const gameWithResult = v.object({ ...gameFields, result });
+export const gameWithResult = v.object({
+  ...gameFields,
+  result: v.fallback(result, { score: {}, rounds: {} }),
+});
 export const randomGame = v.object({ ...gameFields, opponent: v.maybe(v.text) });
 export type NewGame = v.Infer<typeof randomGame>;
 export const storedGame = v.object({ ...gameFields, result: v.optional(result) });

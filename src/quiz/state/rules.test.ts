@@ -40,9 +40,7 @@ it.each([
   [-3, 0, 0],
 ])('shows %i:%i that are left as %i hours', (hours, minutes, shown) => {
   jest.useFakeTimers({ now: new Date('2026-02-07T19:00:00Z') });
-  const latestActionTime = new Date(
-    Date.now() + ((hours - 24) * 60 + minutes) * 60_000,
-  ).toISOString();
+  const latestActionTime = Date.now() + ((hours - 24) * 60 + minutes) * 60_000;
   expect(hoursLeft(game('a', { latestActionTime }))).toBe(shown);
   jest.useRealTimers();
 });
@@ -66,11 +64,18 @@ it('puts sent challenges first, and counts neither declined nor nameless ones', 
   expect([isFull, groupGames([...games, game('fifth')], 'lo').isFull]).toEqual([false, true]);
 });
 
+it('shows a game that the viewer has begun and left as their turn, and counts it', () => {
+  const left = { state: 0, nextPlayer: 'lo', opponent: { userId: 'vera' } };
+  const games = ['a', 'b', 'c', 'd', 'e'].map((id) => game(id, left));
+  const { myTurn, incoming, isFull } = groupGames(games, 'lo');
+  expect([ids(myTurn), incoming, isFull]).toEqual([['a', 'b', 'c', 'd', 'e'], [], true]);
+});
+
 it('counts no game whose next move would come too late, whatever the clock of the phone', () => {
   startFakeServices(() => ({}));
   globalStore.dispatch(updateTS(Date.now() - 3 * HOUR));
   const sentBefore = (hours: number) => {
-    const latestActionTime = new Date(Date.now() - hours * HOUR).toISOString();
+    const latestActionTime = Date.now() - hours * HOUR;
     return ['a', 'b', 'c', 'd', 'e'].map((id) => game(id, { state: 0, latestActionTime }));
   };
   expect(groupGames(sentBefore(26), 'lo')).toMatchObject({ isFull: true });

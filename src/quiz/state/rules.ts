@@ -1,6 +1,6 @@
 import { MOST_GAMES } from '@/core/contest/rules';
 import { approximateTimeLeft } from '@/core/dates';
-import { isOpen } from './moveTime';
+import { isDeclined, isOpen } from './moveTime';
 import type { QuizGame } from './records';
 import type { ShownGame } from './selectors';
 
@@ -12,15 +12,17 @@ export function groupGames(games: ShownGame[], userId: string) {
   const isMine = ({ nextPlayer }: ShownGame) => nextPlayer === userId;
   const ongoing = open.filter(({ state }) => state > 0);
   const challenges = open.filter(({ state }) => state === 0);
-  const incoming = challenges.filter((game) => isMine(game) && game.opponent);
+  // The viewer may have left a new game before its first round.
+  const begun = challenges.filter((game) => isMine(game) && game.p1 === userId);
+  const incoming = challenges.filter((game) => isMine(game) && game.p1 !== userId && game.opponent);
   const sent = challenges.filter((game) => !isMine(game) && game.p2 !== userId);
   return {
-    myTurn: ongoing.filter(isMine),
+    myTurn: [...begun, ...ongoing.filter(isMine)],
     theirTurn: [...sent, ...ongoing.filter((game) => !isMine(game))],
     incoming,
     finished: games.filter(({ finished }) => finished),
-    declined: games.filter(({ state, p1 }) => state === -1 && p1 === userId),
-    isFull: ongoing.length + incoming.length + sent.length >= MOST_GAMES,
+    declined: games.filter((game) => isDeclined(game) && game.p1 === userId),
+    isFull: ongoing.length + begun.length + incoming.length + sent.length >= MOST_GAMES,
   };
 }
 
@@ -30,9 +32,8 @@ export function groupGames(games: ShownGame[], userId: string) {
  */
 export function hoursLeft({ latestActionTime }: QuizGame): number | undefined {
   if (!latestActionTime) return undefined;
-  const isFresh = Date.now() - new Date(latestActionTime).getTime() < MINUTE;
-  const hours = isFresh ? 24 : approximateTimeLeft(latestActionTime, true);
-  return Number.isNaN(hours) ? undefined : hours;
+  const isFresh = Date.now() - latestActionTime < MINUTE;
+  return isFresh ? 24 : approximateTimeLeft(latestActionTime, true);
 }
 
 /** The viewer's points, then the opponent's. */

@@ -74,16 +74,22 @@ export const gamesOf = withOpponents(storedGames);
 export const gameOf = (state: RootState, gameId: string) =>
   gamesOf(state).find(({ id }) => id === gameId);
 
-const timeOf = ({ latestActionTime = 0 }: QuizGame) => new Date(latestActionTime).getTime();
-
 /** Finished games that the viewer hasn't seen, the newest first. */
 export const unseenResults = withOpponents(
   createSelector(
     [(state: RootState) => state.quiz.newResults[viewerId(state)] ?? NO_GAMES],
     (results) =>
-      results.filter(({ hasFlashed }) => !hasFlashed).sort((a, b) => timeOf(b) - timeOf(a)),
+      results
+        .filter(({ hasFlashed }) => !hasFlashed)
+        .sort((a, b) => (b.latestActionTime ?? 0) - (a.latestActionTime ?? 0)),
   ),
 );
+
+/** Whether the viewer has been told how a game has ended. */
+export const isToldOf = (state: RootState, gameId: string): boolean =>
+  !!state.quiz.newResults[viewerId(state)]?.some(
+    ({ id, hasFlashed }) => id === gameId && hasFlashed,
+  );
 
 /** The ids of the opponents whose profiles aren't loaded. */
 export const unknownOpponents = createSelector([gamesOf], (games) =>

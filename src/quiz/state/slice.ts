@@ -7,7 +7,10 @@ import { quizCategory, storedGame, type QuizCategory, type QuizGame } from './re
 export interface QuizState {
   games: Record<string, QuizGame[]>;
   categories: QuizCategory[];
-  /** All finished games, and whether the viewer has seen the result. */
+  /**
+   * All finished games, and whether the viewer has seen the result. Also those that were declined,
+   * once the viewer knows.
+   */
   newResults: Record<string, (QuizGame & { hasFlashed: boolean })[]>;
 }
 

@@ -1,7 +1,9 @@
 import { requestRankData, requestThemes } from '@/backend/http/requests';
+import { createTries } from '@/core/life/tries';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
-import { getRankDataSuccess, getThemesSuccess } from './pulseSlice';
+import { sameJson } from '@/core/values/compare';
+import { getRankDataSuccess, getThemesSuccess, type ThemesFile } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
 
 const scores = v.maybe(v.array(v.numeric));
@@ -38,10 +40,27 @@ export const getRankData = (): Thunk => async (dispatch) => {
   if (file) dispatch(getRankDataSuccess(file));
 };
 
-/** Resolves when the list is stored. Its pictures are loaded afterwards. */
-export const getThemes = (): Thunk => async (dispatch) => {
+/** The list may come long after its version was announced. */
+const themeTries = createTries({ first: 10_000, longest: 10 * 60_000 });
+
+/** The stored list as its file had it, without the places of the pictures on the device. */
+const asInFile = (stored: ThemesFile): ThemesFile => ({
+  ...stored,
+  themes: stored.themes?.map(({ local: _, ...one }) => one),
+});
+
+/**
+ * Resolves when a new list is stored. Its pictures are loaded afterwards. Without a new one, the
+ * next calls do nothing for ever longer.
+ */
+export const getThemes = (): Thunk => async (dispatch, getState) => {
+  if (themeTries.isResting()) return;
   const file = await requestThemes(themesFile).catch(() => null);
-  if (!file) return;
+  if (!file || sameJson(file, asInFile(getState().pulse.themes))) {
+    themeTries.again(() => {});
+    return;
+  }
+  themeTries.succeeded();
   dispatch(getThemesSuccess(file));
   void dispatch(verifyThemeAssets());
   void dispatch(downloadBundle(file.bundle.zip));

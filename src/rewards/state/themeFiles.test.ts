@@ -5,12 +5,13 @@ import { globalStore } from '@/core/store/globalStore';
 import { getThemesSuccess } from './pulseSlice';
 import { downloadBundle, verifyThemeAssets } from './themeFiles';
 
-const mockDevice = new Set<string>();
+const mockDevice = new Map<string, string | Uint8Array>();
 let mockZip: Uint8Array;
 jest.mock('@/device/storage/files', () => ({
   files: {
     fetchBytes: async () => mockZip,
-    write: async (path: string) => void mockDevice.add(path),
+    write: async (path: string, content: string) => void mockDevice.set(path, content),
+    read: async (path: string) => mockDevice.get(path),
     address: async (path: string) => (mockDevice.has(path) ? `file:///${path}` : null),
   },
 }));
@@ -39,8 +40,19 @@ test('of a zip, only "folder/name" is installed', async () => {
   ];
   mockZip = zipSync(Object.fromEntries(names.map((name) => [name, new Uint8Array(1)])));
   await globalStore.dispatch(downloadBundle('v2.zip'));
-  expect([...mockDevice]).toEqual(['profileThemes/frames/1.png']);
-  expect(local()).toEqual({ fr: 'file:///profileThemes/frames/1.png' });
+  expect([...mockDevice.keys()]).toEqual(['profileThemes/frames/1.png', 'profileThemes/installed']);
+  expect(local()?.fr).toMatch(/^file:\/\/\/profileThemes\/frames\/1.png#/);
+});
+
+test('a replaced picture gets another address, by which a phone keeps it', async () => {
+  const addresses = new Set();
+  for (const now of [1, 2]) {
+    mockZip = zipSync({ 'frames/1.png': new Uint8Array([now]) });
+    jest.spyOn(Date, 'now').mockReturnValueOnce(now);
+    await globalStore.dispatch(downloadBundle());
+    addresses.add(local()?.fr);
+  }
+  expect(addresses.size).toBe(2);
 });
 
 test('a picture that is gone loses its address', async () => {

@@ -8,6 +8,8 @@ import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
+/** Says when the pictures were installed. */
+const STAMP = `${FOLDER}/installed`;
 
 const loadUnzipper = late(() => import('fflate'), { prefetch: false });
 
@@ -40,11 +42,13 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   for (const group of VIEWER_GROUPS) dispatch(addJuryTheme(juryTheme(group)));
   await afterFirstScreen();
 
+  // Phones keep what they have once drawn by its address, though the file has been replaced.
+  const stamp = await files.read(STAMP).catch(() => '');
   const { juryThemes, themes } = getState().pulse;
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
     THEME_PICTURES.filter((key) => assets?.[key]).map(async (key) => {
       const path = await files.address(`${FOLDER}/${assets?.[key]}`).catch(() => null);
-      return { id, theme, key, path: path ?? undefined };
+      return { id, theme, key, path: path ? `${path}#${stamp}` : undefined };
     }),
   );
   const found = await Promise.all(pictures);
@@ -68,6 +72,7 @@ async function install(address: string): Promise<void> {
     // If one picture can't be written, go on with the others.
     await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);
   }
+  await files.write(STAMP, String(Date.now()));
 }
 
 let installing: Promise<unknown> = Promise.resolve();

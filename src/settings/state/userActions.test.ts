@@ -119,7 +119,7 @@ test('another e-mail address counts once it is confirmed', async () => {
   start();
   const phone = { type: 'phone', value: '07', verified: true };
   const email = { type: 'email', value: 'old', verified: false };
-  dispatch(profileUpdated({ email: 'old', accounts: [email, phone] }));
+  dispatch(profileUpdated({ email: 'old', accounts: [email, phone, { ...email, value: 'new' }] }));
   await dispatch(actions.changeUserEmail('new'));
   expect(me().email).toBe('old');
   await dispatch(actions.confirmValidation('new', '123456'));

@@ -1,10 +1,10 @@
 import {
-  requestUser,
   submitChangeEmail,
   submitConfirmEmailValidation,
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
-import { errorCheck, tellOnce } from '@/backend/errorCheck';
+import { readAccounts } from '@/backend/accounts/readAccounts';
+import { errorCheckFor, tellOnce } from '@/backend/errorCheck';
 import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
 import { changeBegun, changeConfirmed } from '@/backend/unfinished/unfinishedSlice';
@@ -20,7 +20,8 @@ import {
 } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { juryNumber } from '@/core/contest/juries';
-import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import { onCheckJuryLock } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import { createDuty } from '@/core/life/tries';
 import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
@@ -49,6 +50,7 @@ export const updateOnboarding =
 /** Asks for another e-mail address. It changes only when its code is confirmed. */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
+    const screen = screenNow();
     try {
       await submitChangeEmail({ email }, user);
     } catch (error) {
@@ -56,8 +58,7 @@ export const changeUserEmail = (email: string) =>
         TOO_MANY_REQUESTS: 'EMAIL_TOO_MANY_REQUESTS',
         EMAIL_ALREADY_EXISTS: 'EMAIL_ALREADY_EXISTS_CHANGE',
       });
-      dispatch(hideLoader());
-      void dispatch(errorCheck([failure, 'userActions', 'changeUserEmail']));
+      void dispatch(errorCheckFor(screen, [failure, 'userActions', 'changeUserEmail']));
       throw failure;
     }
   });
@@ -69,11 +70,9 @@ let isConfirming = false;
 /** Takes over the account's addresses. Resolves with the confirmed one for mails. */
 const readAddress = forViewer(async (dispatch, _getState, user) => {
   const { userId } = user;
-  const { accounts = [] } = await requestUser(user);
-  const address = accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
-  dispatch(updateUserAccounts({ userId, accounts }, address ?? user.email ?? ''));
+  const accounts = await dispatch(readAccounts(user));
   dispatch(changeConfirmed({ userId, name: CODE }));
-  return address;
+  return accounts.find(({ type, verified }) => type === 'email' && verified)?.value;
 });
 
 const unsureAddress = createDuty(async () => {
@@ -112,9 +111,14 @@ const redeemCode = (address: string, code: string) =>
     }
     // If it can't be read now, `readUnsureAddress` does that later.
     if (!address) return void (await dispatch(readAddress).catch(() => undefined));
-    const accounts = (user.accounts ?? []).map((account) =>
-      account.type === 'email' ? { ...account, value: address, verified: true } : account,
-    );
+    const known = user.accounts ?? [];
+    // The account may have listed the new address beside the old one.
+    const first = known.findIndex(({ type }) => type === 'email');
+    const accounts = known
+      .filter(({ type }, place) => type !== 'email' || place === first)
+      .map((account, place) =>
+        place === first ? { ...account, value: address, verified: true } : account,
+      );
     // Whoever signs in with Google may have none yet, and would read that it isn't verified.
     if (!accounts.some(({ type }) => type === 'email')) {
       accounts.push({ type: 'email', value: address, verified: true });
@@ -126,6 +130,7 @@ const redeemCode = (address: string, code: string) =>
 /** Confirms the new e-mail address, if this device still knows it, or that of the code. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch) => {
+    const screen = screenNow();
     isConfirming = true;
     try {
       await dispatch(redeemCode(email || '', code));
@@ -133,7 +138,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
       const failure = exactly(error, {
         EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
       });
-      void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));
+      void dispatch(errorCheckFor(screen, [failure, 'userActions', 'confirmValidation']));
       throw failure;
     } finally {
       isConfirming = false;
@@ -174,6 +179,7 @@ const newGroup = v.fallback(
  */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
+    const screen = screenNow();
     try {
       const answer = await submitBirthYear({ ...user, birthDate }, newGroup);
       dispatch(onCheckJuryLock({ juryLock: true }));
@@ -187,7 +193,9 @@ export const changeBirthDate = (birthDate: number) =>
       if (Number(currentUser(getState())?.birthDate) === birthDate)
         dispatch(onCheckJuryLock({ juryLock: true }));
       else if (!isLocked) {
-        const isTold = await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+        const isTold = await dispatch(
+          errorCheckFor(screen, [failure, 'userActions', 'changeBirthDate']),
+        );
         if (!isTold) dispatch(notSaved());
       }
     }

@@ -21,8 +21,11 @@ interface FieldState {
   error: false | 'invalid' | 'taken';
 }
 
-export const emailAccount = (user: UserRecord | null) =>
-  user?.accounts?.filter(({ type }) => type === 'email').at(-1);
+/** A new address is listed beside the old one until its code is typed. */
+export function emailAccount(user: UserRecord | null) {
+  const addresses = user?.accounts?.filter(({ type }) => type === 'email') ?? [];
+  return addresses.findLast(({ verified }) => verified) ?? addresses.at(-1);
+}
 
 /** Older records have a list of addresses. */
 export const addressOf = (user: UserRecord | null): string | undefined =>

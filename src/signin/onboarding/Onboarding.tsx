@@ -1,14 +1,30 @@
+import { useState } from 'react';
+import { useLocation } from 'react-router';
+
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { OnboardingView } from './OnboardingView';
 
-/** Shows the introduction to an adult who has chosen a username. */
-export function Onboarding() {
+interface Props {
+  /** Whether what people do at a path can't wait, such as voting for the song on stage. */
+  isTimed: (path: string) => boolean;
+}
+
+/**
+ * Shows the introduction to an adult who has chosen a username. It waits until they are free, and
+ * during lockdown, when there is only the vote, until its end.
+ */
+export function Onboarding({ isTimed }: Props) {
+  const { pathname } = useLocation();
   const isDue = useAppSelector((state) => {
     const { appReady, appLoading } = state.life;
     const user = currentUser(state);
     return appReady && !appLoading && !!user?.hasSeenIntro && !isMinor(user);
   });
-  return isDue ? <OnboardingView /> : null;
+  const isLocked = useAppSelector(({ app }) => !!app.lockdown);
+  // It never begins twice, so once it has, the viewer may go anywhere.
+  const [hasBegun, setBegun] = useState(false);
+  if (isDue && !hasBegun && !isLocked && !isTimed(pathname)) setBegun(true);
+  return isDue && hasBegun ? <OnboardingView /> : null;
 }

@@ -1,7 +1,5 @@
 import { useCallback } from 'react';
-import { useStore } from 'react-redux';
 
-import type { RootState } from '@/core/store/RootState';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import type { VoteCompetition, VoteEntry } from '../state/voteCompetition';
@@ -24,15 +22,14 @@ interface Props {
  */
 export function HeartView({ competition, entry, onFull }: Props) {
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   const { entry_id } = entry;
   const status = useAppSelector((state) => heartStatus(state, entry_id));
   const ring = useHeartRing(
     useCallback(() => {
-      const { currentUserId } = store.getState().user;
+      const heart = dispatch(giveHeart(entry_id));
       onFull();
-      return () => dispatch(giveHeart(entry_id, currentUserId));
-    }, [dispatch, store, entry_id, onFull]),
+      return () => dispatch(heart);
+    }, [dispatch, entry_id, onFull]),
   );
   return status === 'open' ? (
     <HeartControl entry={entry} ring={ring} />

@@ -4,14 +4,19 @@ import { userVotesForEntry } from '../state/selectors';
 import { registerVote } from '../state/voteActions';
 import { spokenVotes } from './spokenVotes';
 
-/** Counts a heart for the current round, if the viewer who filled the ring is still signed in. */
+/**
+ * For a ring that has just become full. The returned action counts the heart, if the viewer who
+ * filled it is still signed in. By then the next round may have begun.
+ */
 export const giveHeart =
-  (entryId: number, userId: string | null): Thunk<void> =>
-  (dispatch, getState) => {
-    const { user, app } = getState();
-    const { competitionNr, round } = app.state.current;
-    if (!userId || user.currentUserId !== userId) return;
-    dispatch(registerVote(entryId, userId, competitionNr, round ?? 1, 'v'));
+  (entryId: number): Thunk<Thunk<void>> =>
+  (_dispatch, getState) => {
+    const { currentUserId: userId } = getState().user;
+    const { competitionNr, round = 1 } = getState().app.state.current;
+    return (dispatch, getStateNow) => {
+      if (!userId || getStateNow().user.currentUserId !== userId) return;
+      dispatch(registerVote(entryId, userId, competitionNr, round, 'v'));
+    };
   };
 
 /** Lets the screen reader say how many hearts the viewer has given an artist. */

@@ -1,5 +1,5 @@
 import type { Thunk } from '@/core/store/actions';
-import { songsOnAir } from './songsOnAir';
+import { songsOnAir } from './voteCompetition';
 import { getUserVotesSuccess, type ReceivedVote } from './voteActions';
 
 /** Takes what a login tells of the viewer's votes. It lists only those of the current competition. */

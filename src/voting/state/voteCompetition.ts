@@ -66,3 +66,9 @@ export const isFinalQualification = createSelector(
 /** The entry on stage, or 0. The contest may send it as text. */
 export const onStageEntry = ({ app }: Pick<RootState, 'app'>): number =>
   Number(app.state.current.onStage) || 0;
+
+/** The songs of the competition on air. */
+export const songsOnAir = ({ app, lineup }: Pick<RootState, 'app' | 'lineup'>): number[] =>
+  lineup.entries
+    .filter(({ competition_id }) => competition_id === app.state.current.competitionNr)
+    .map(({ entry_id }) => entry_id);

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { pictureOf } from '@/backend/user/people';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { rel } from '@/core/deviceMetrics';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -94,7 +95,11 @@ export function CheckinItem({ post }: PostProps) {
     <View>
       <Image source={`${images}/${ARENA}`} style={styles.arena} />
       <View style={styles.visitor}>
-        <AvatarImage source={sender?.profileImage} jury={sender?.jury ?? 0} style={styles.avatar} />
+        <AvatarImage
+          source={sender && pictureOf(sender)}
+          jury={sender?.jury ?? 0}
+          style={styles.avatar}
+        />
       </View>
     </View>
   );

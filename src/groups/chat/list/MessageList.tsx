@@ -1,6 +1,7 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { keyboard } from '@/device/keyboard/keyboard';
@@ -33,10 +34,11 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   // Without rows, the list can't ask for the next page. A whole page may have only messages that
   // aren't shown.
   const isEmpty = !rows.length;
-  const nextToken = useAppSelector((state) => chatOf(state, groupId).nextToken);
+  const hasOlder = useAppSelector((state) => chatOf(state, groupId).nextToken !== undefined);
+  const reconnections = useReconnections('graphql');
   useEffect(() => {
-    if (isEmpty && nextToken !== undefined) fetchMore();
-  }, [isEmpty, nextToken, fetchMore]);
+    if (isEmpty && hasOlder) fetchMore();
+  }, [isEmpty, hasOlder, fetchMore, reconnections]);
 
   const list = useRef<ListHandle>(null);
   const toNewest = useCallback(() => list.current?.scrollToEnd(), []);
@@ -65,7 +67,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
           <List
             ref={list}
             startsAtEnd
-            testID="message-list"
+            name="message-list"
             rows={held ?? rows}
             keyOf={keyOf}
             kindOf={kindOf}

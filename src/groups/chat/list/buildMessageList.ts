@@ -1,4 +1,5 @@
 import type { ChatMessage } from '../../state/chat/chatSlice';
+import { kindOf } from '../../state/chat/kinds';
 import { dayOf } from '../messages/calendar';
 
 /** Messages that are shown together: several of one member, or one announcement, share or event. */
@@ -7,12 +8,6 @@ export interface ChatListEntry {
   id: string;
   newDay: boolean;
   messages: ChatMessage[];
-}
-
-export function kindOf({ memberId, messageType = '' }: ChatMessage) {
-  if (messageType.includes('ANNOUNCEMENT_')) return 'announcement';
-  if (memberId === 'BRAKKO') return 'event';
-  return messageType.includes('SHARE') ? 'share' : 'text';
 }
 
 // Cached, because the list is built anew for each message, and may have thousands.

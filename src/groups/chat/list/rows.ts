@@ -1,7 +1,8 @@
 import { shallowEqual } from 'react-redux';
 
 import type { ChatMessage } from '../../state/chat/chatSlice';
-import { buildMessageList, kindOf, type ChatListEntry } from './buildMessageList';
+import { kindOf } from '../../state/chat/kinds';
+import { buildMessageList, type ChatListEntry } from './buildMessageList';
 
 /**
  * One row of the list. An older page may add a name or a day above an entry. Those are rows of

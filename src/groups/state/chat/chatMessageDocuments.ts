@@ -46,8 +46,14 @@ const message = v.object({
   __typename: v.maybe(v.string()),
 });
 
+/** After the oldest message the token may be missing, or an empty text. */
+const nextToken = v.pipe(
+  v.maybe(v.string()),
+  v.transform((token) => token || undefined),
+);
+
 export const pageAnswer = v.object({
-  CHATgetGroupMessages: v.object({ items: v.listOf(message), nextToken: v.maybe(v.string()) }),
+  CHATgetGroupMessages: v.object({ items: v.listOf(message), nextToken }),
 });
 export const createAnswer = v.object({ CHATcreateMessage: message });
 export const messageEvent = v.object({ onCreateMessage: message });

@@ -3,6 +3,7 @@ import { action, resetAll } from '@/core/store/actions';
 import { reducerOf } from '@/core/store/reducerOf';
 import type { RootState } from '@/core/store/RootState';
 import { byCodeUnits } from '@/core/values/compare';
+import { isVisible } from './kinds';
 
 export interface ChatMessage {
   id: string;
@@ -23,10 +24,10 @@ export interface MessagePage {
   nextToken?: string;
 }
 
-/** In place of a token: the pages must be read from the newest on. */
+/** In place of a token: the pages must be read from the newest on. No real token is empty. */
 export const FROM_THE_START = '';
 
-/** More messages than somebody scrolls back to by chance. */
+/** More messages that can be seen than somebody scrolls back to by chance. */
 const KEPT = 100;
 
 interface Chat {
@@ -163,11 +164,12 @@ export const chatReducer = reducerOf(initial)
   )
   .on(
     olderLetGo,
-    inChat(({ messages, isPaging }) =>
-      isPaging || messages.length <= 3 * KEPT
-        ? undefined
-        : { messages: messages.slice(-KEPT), nextToken: FROM_THE_START },
-    ),
+    inChat(({ messages, isPaging }) => {
+      const visible = messages.filter(isVisible);
+      if (isPaging || visible.length <= 3 * KEPT) return undefined;
+      const oldest = messages.indexOf(visible[visible.length - KEPT]);
+      return { messages: messages.slice(oldest), nextToken: FROM_THE_START };
+    }),
   )
   .on(
     messageHeard,

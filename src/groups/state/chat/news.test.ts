@@ -11,7 +11,7 @@ const said = (minute: number, memberId: string, news?: string): ChatMessage => (
 });
 
 /** Otto's list, in which Lo is only invited and Vera is a member. */
-function heard(membersAsOf: string | undefined, messages: ChatMessage[]) {
+function heard(membersAsOf: string | undefined, messages: ChatMessage[], nextToken?: string) {
   const row = (memberId: string, role: 'PENDING' | 'MEMBER') => ({ id: memberId, memberId, role });
   const items = [{ id: 'otto', groupId: 'a', role: 'OWNER' as const }];
   return stateAfter(
@@ -19,7 +19,7 @@ function heard(membersAsOf: string | undefined, messages: ChatMessage[]) {
     onGetGroup({
       id: 'a',
       membersAsOf,
-      members: { items: [row('lo', 'PENDING'), row('vera', 'MEMBER')] },
+      members: { items: [row('lo', 'PENDING'), row('vera', 'MEMBER')], nextToken },
     }),
     ...messages.map((message) => messageHeard({ groupId: 'a', message })),
   );
@@ -51,4 +51,10 @@ test.each<[string, string | undefined, ChatMessage[], boolean, string | undefine
   const state = heard(membersAsOf, messages);
   expect(isInGroup(state, 'a', 'lo')).toBe(isIn);
   expect(latestNews(state, 'a')).toBe(news);
+});
+
+test('whoever writes in a group with more members than are listed is no news', () => {
+  const state = heard(BEFORE, [said(2, 'signe')], 'next page');
+  expect(latestNews(state, 'a')).toBeUndefined();
+  expect(isInGroup(state, 'a', 'tuva')).toBe(true);
 });

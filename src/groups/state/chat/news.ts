@@ -10,9 +10,10 @@ const LEFT = 'ANNOUNCEMENT_LEFT_GROUP';
 const CHANGES = [JOINED, LEFT, 'ANNOUNCEMENT_NAME_CHANGE', 'ANNOUNCEMENT_ICON_CHANGE'];
 
 const isListed = (state: RootState, groupId: string, memberId: string) => {
-  const members = membershipOf(state, groupId)?.members;
-  // Until the members are loaded, nobody counts as gone.
-  return !members || members.some((row) => row.memberId === memberId && isJoined(row));
+  const { members, hasMoreMembers } = membershipOf(state, groupId) ?? {};
+  const row = members?.find((one) => one.memberId === memberId);
+  // Nobody counts as gone until the members are loaded, or if only some of them are listed.
+  return row ? isJoined(row) : !members || !!hasMoreMembers;
 };
 
 /**

@@ -4,6 +4,7 @@ import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { viewerId } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { serverTime } from '@/core/contest/serverTime';
 import { addWarning } from '@/core/notices/notices';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
@@ -14,14 +15,10 @@ import { checkForAchievements } from '@/rewards/state/achievements';
 import { getMember } from '../groupActions';
 import { groupPath } from '../groupPath';
 import { membershipOf } from '../matchGroupMembers';
-import {
-  CREATE_MESSAGE,
-  createAnswer,
-  GET_GROUP_MESSAGES,
-  pageAnswer,
-} from './chatMessageDocuments';
+import { CREATE_MESSAGE, createAnswer } from './chatMessageDocuments';
 import { chatOf, messageSent } from './chatSlice';
 import { normalised } from './normalised';
+import { findMessage } from './pages';
 import { messageReturned, returnedForgotten, type OwnMessage } from './returnedMessages';
 
 /**
@@ -52,16 +49,12 @@ const heardMessage = (state: RootState, { groupId, id }: OwnMessage) =>
 const LONGEST_WAIT = 24 * 60 * 60_000;
 
 /** Looks for a message in the chat itself, where an earlier try may have put it. */
-const foundMessage = async ({ groupId, id }: OwnMessage, user: UserRecord) =>
-  sendOperation(
-    GET_GROUP_MESSAGES,
-    { groupId, userId: user.userId },
-    { ...authContext(user), isSentOnce: true },
-    pageAnswer,
-  ).then(
-    ({ CHATgetGroupMessages: page }) => page.items.find((message) => message.id === id),
-    () => undefined,
-  );
+function foundMessage({ groupId, id, sentAt }: OwnMessage, user: UserRecord) {
+  const context = { ...authContext(user), isSentOnce: true };
+  const since = sentAt + serverTime() - Date.now();
+  const reading = { groupId, userId: user.userId, context };
+  return findMessage(reading, since, (message) => message.id === id).catch(() => undefined);
+}
 
 /** Puts a message back into its field, and says so. */
 const giveBack = (message: OwnMessage) =>

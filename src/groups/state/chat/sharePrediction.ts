@@ -1,5 +1,4 @@
 import { authContext } from '@/backend/graphql/authContext';
-import { sendOperation } from '@/backend/graphql/sendOperation';
 import { submitSharePrediction } from '@/backend/http/groupsClient';
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { forViewer } from '@/backend/user/forViewer';
@@ -9,16 +8,17 @@ import { fromJson } from '@/core/values/fromJson';
 import { succeeds } from '@/core/values/succeeds';
 import type { Places, StoredResult } from '@/predictions/state/records';
 import { getUserPrediction } from '@/predictions/state/selectors';
-import { GET_GROUP_MESSAGES, pageAnswer } from './chatMessageDocuments';
+import type { ChatMessage } from './chatSlice';
+import { findMessage } from './pages';
+
+/** The services' clocks may differ by this much. */
+const TOLERANCE = 60_000;
 
 export type Shareable =
   | { type: 'prediction'; content: { cid: number; prediction: Places } }
   | { type: 'predictionResults'; content: { cid: number; result: StoredResult; score: number } };
 
 export type ShareContent = Shareable & { groupId: string };
-
-/** The services' clocks may differ by this much. */
-const TOLERANCE = 60_000;
 
 /**
  * Posts a prediction into a group's chat. Resolves with whether it is there. A second try first looks
@@ -33,20 +33,13 @@ export const sharePrediction = ({ groupId, type, content: given }: ShareContent)
       before: serverTime,
       async find(begun) {
         const context = { ...authContext(user), isSentOnce: true };
-        // The newest messages come first. In a lively chat it may be some pages back.
-        for (let nextToken: string | undefined; ;) {
-          const asked = { groupId, userId: user.userId, nextToken };
-          const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
-          const page = answer.CHATgetGroupMessages;
-          const since = page.items.filter(
-            ({ createdAt }) => Date.parse(createdAt) > begun - TOLERANCE,
-          );
-          const isIt = (one: (typeof since)[number]) =>
-            one.memberId === user.userId && sameJson(fromJson(one.content), content);
-          if (since.some(isIt)) return true;
-          if (!page.nextToken || since.length < page.items.length) return undefined;
-          nextToken = page.nextToken;
-        }
+        const since = begun - TOLERANCE;
+        const isIt = ({ memberId, content: shared, createdAt }: ChatMessage) =>
+          memberId === user.userId &&
+          Date.parse(createdAt) > since &&
+          sameJson(fromJson(shared), content);
+        const found = await findMessage({ groupId, userId: user.userId, context }, since, isIt);
+        return found && true;
       },
       async make() {
         await submitSharePrediction({ groupId, type, content });

@@ -12,7 +12,12 @@ import { textsOf } from '@/core/texts/texts';
 import { succeeds } from '@/core/values/succeeds';
 import { changed, unovertaken } from '../changes';
 import { getMember } from '../groupActions';
-import { onCreateWatchParty, onGetWatchParties, onRemoveWatchParty } from '../groupEvents';
+import {
+  onCreateWatchParty,
+  onGetCurrentWatchParties,
+  onGetWatchParties,
+  onRemoveWatchParty,
+} from '../groupEvents';
 import type { WatchPartyEntry } from '../membership';
 import { clockOf, instantsOf, type PartyTimes } from './partyTimes';
 
@@ -79,11 +84,11 @@ export const listWatchParties = (groupId: string) =>
 /** Reads the parties of all the viewer's groups. */
 export const getCurrentWatchParties = () =>
   forViewer(async (dispatch, getState) => {
-    const found = await unovertaken(() => requestCurrentWatchParties(parties)).catch(() => []);
+    const asking = unovertaken(() => requestCurrentWatchParties(parties));
+    const found = await asking.catch(() => undefined);
     // After a sign-in the parties may be loaded before their groups.
-    if (found.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
-    // Without an answer too, because it also removes those that are over.
-    dispatch(onGetWatchParties(found));
+    if (found?.length && !getState().group.groups) await dispatch(getMember()).catch(() => {});
+    dispatch(onGetCurrentWatchParties(found));
   });
 
 export const removeWatchParty = (wpId: string, groupId: string) =>

@@ -1,6 +1,7 @@
-import { TYPE_AP, TYPE_EMAIL, TYPE_GO, TYPE_PHONE } from '@/core/contest/appActions';
+import { TYPE_AP, TYPE_EMAIL, TYPE_GO } from '@/core/contest/appActions';
 import { Step } from '../Step';
 import type { SignInRecord } from '../tmpUserActions';
+import { lacksPhone } from './confirmedPhone';
 
 export interface MissingPiece {
   /** The key and the Swedish text of what the viewer must add. */
@@ -27,13 +28,15 @@ function withoutPhone(given: string | undefined): MissingPiece | null {
 export function missingPiece(record: SignInRecord): MissingPiece | null {
   const { type, accounts } = record;
   if (!accounts) return null;
-  const email = accounts.find((account) => account.type === TYPE_EMAIL);
+  const addresses = accounts.filter((account) => account.type === TYPE_EMAIL);
+  // Another one may wait for its code.
+  const email = addresses.find(({ verified }) => verified) ?? addresses[0];
   if (type !== TYPE_EMAIL || !email) {
     const isProvider = type === TYPE_GO || type === TYPE_AP;
     return isProvider && (!record.birthDate || record.jury === undefined) ? age : null;
   }
   if (!email.verified) return address;
-  if (!accounts.some((account) => account.type === TYPE_PHONE)) return withoutPhone(record.phone);
+  if (lacksPhone(record)) return withoutPhone(record.phone);
   // Also if the year is known: whoever is still here has sent it, and the registration has failed.
   return age;
 }

@@ -105,7 +105,12 @@ test.each<[SignInRecord, string | undefined]>([
   [{ type: 'email', accounts: [email] }, 'phonenumber'],
   [{ type: 'email', accounts: [email], phone: '0701740605' }, 'verify_phone'],
   [{ type: 'email', accounts: [email], phone: '07017406055' }, undefined],
-  [{ type: 'email', accounts: [email, { ...phone, verified: false }] }, 'age'],
+  [{ type: 'email', accounts: [email, { ...phone, verified: false }] }, 'phonenumber'],
+  [
+    { type: 'email', accounts: [email, { ...phone, verified: false }], phone: phone.value },
+    'verify_phone',
+  ],
+  [{ type: 'email', accounts: [{ ...email, verified: false }, email, phone] }, 'age'],
   [{ type: 'email', accounts: [email, phone], birthDate: 1990 }, 'age'],
 ])('%j lacks %s', (record, key) => {
   expect(missingPiece(record)?.key).toBe(key);

@@ -1,7 +1,8 @@
 import { checkGuardianApproval } from '@/backend/accounts/accountClient';
 import { currentUser } from '@/backend/user/currentUser';
+import { isChild } from '@/backend/user/isMinor';
 import { setGuardianStatus, updateGuardianState } from '@/backend/user/userEvents';
-import type { UserRecord } from '@/backend/user/userRecord';
+import type { GuardianStatus, UserRecord } from '@/backend/user/userRecord';
 import { createDuty } from '@/core/life/tries';
 import type { Dispatch, Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
@@ -11,7 +12,12 @@ import { lacksBirthYear, tellBirthYear } from './tellBirthYear';
 /** Whose answer is missing. Without it, a child would be kept out the whole evening. */
 let owedTo: string | undefined;
 
-const DECIDED = ['approved', 'needed', 'pending'];
+/**
+ * Whether the service lets this child meet others. From some age on it needs no guardian for that. It
+ * says the same of adults, whom nobody has asked about.
+ */
+const isYes = (state: GuardianStatus['state'], user: UserRecord) =>
+  state === 'approved' || (state === 'not-needed' && isChild(user.birthYear));
 
 /**
  * Reads whether a guardian has approved a child. The account service must know the birth year
@@ -34,11 +40,13 @@ export async function checkGuardian(
 
   if (lacksBirthYear(status.state)) {
     const state = await tellBirthYear(user);
-    if (state === 'approved') void startTracking(user, dispatch, vexonId);
+    if (isYes(state, user)) void startTracking(user, dispatch, vexonId);
     dispatch(updateGuardianState({ userId, state }));
+    return;
   }
-  if (DECIDED.includes(status.state)) {
-    if (status.state === 'approved') void startTracking(user, dispatch);
+  const isAllowed = isYes(status.state, user);
+  if (isAllowed) void startTracking(user, dispatch);
+  if (isAllowed || status.state === 'needed' || status.state === 'pending') {
     dispatch(setGuardianStatus({ userId, status }));
   }
 }

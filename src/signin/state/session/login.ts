@@ -1,20 +1,15 @@
 import { errorCheck, tellOnce, type FailureReport } from '@/backend/errorCheck';
 import { submitLogin } from '@/backend/http/requests';
 import { stillTrue } from '@/backend/user/stillTrue';
-import { updateTS } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
-import type { RootState } from '@/core/store/RootState';
 import { failureCode, renamed } from '@/core/values/failures';
 import { watchPredictions } from '@/predictions/state/fetchPredictions';
 import { takenSince } from '@/voting/state/sending/takenVotes';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 import { loginAnswer, onLogin } from './onLogin';
+import { setClock } from './setClock';
 
 const SHOWN = ['UDID_MISMATCH', 'TOO_MANY_REQUESTS', 'DB_ERROR', 'GEO_BLOCK'];
-
-/** Whether the app's clock agrees that it was this time at some moment since the call began. */
-const isTimeOf = (ts: number, begun: number, { app: { tsDiff } }: RootState) =>
-  begun <= ts + tsDiff && ts + tsDiff <= Date.now();
 
 /**
  * Signs an account in that the contest knows. Somebody new to the app sees its intro first. Whoever
@@ -34,7 +29,7 @@ export const login =
       const reply = await stillTrue(
         submitLogin({ userId, udid, postal_code, accessToken }, loginAnswer),
       );
-      if (reply.ts && !isTimeOf(reply.ts, begun, getState())) dispatch(updateTS(reply.ts));
+      dispatch(setClock(reply.ts, begun));
       // If the viewer has signed out meanwhile, they stay signed out.
       if (wasSignedIn && !isSignedIn()) return;
       const { votes, predictions } = reply.data ?? {};
@@ -45,7 +40,10 @@ export const login =
       const topics = getState().app.pushTopics;
       const pt = topics === pushTopics ? reply.pt : topics;
       const known = wasSignedIn ? { userId } : user;
-      return await dispatch(onLogin({ ...known, ...reply, pt, data, hasSeenIntro }));
+      // Whoever uses the app already may be reading the intro.
+      const isInApp = wasSignedIn && getState().life.appReady;
+      const intro = isInApp ? {} : { hasSeenIntro };
+      return await dispatch(onLogin({ ...known, ...reply, pt, data, ...intro }));
     } catch (failure) {
       // Nobody else may see the failure, or be signed out because of it.
       if (wasSignedIn && !isSignedIn()) return;

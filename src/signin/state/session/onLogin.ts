@@ -71,6 +71,24 @@ const storeLogin =
     return currentUser(getState()) ?? user;
   };
 
+const startServices =
+  (user: UserRecord): Thunk =>
+  async (dispatch) => {
+    dispatch(startByAge());
+    void saveUserData(user);
+    await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
+  };
+
+/** Who has come during lockdown, which leaves the services free for the votes. */
+let waiting: string | undefined;
+
+/** Called at lockdown's end: gives them what their login has left out. */
+export const afterLockdown = (): Thunk<void> => (dispatch, getState) => {
+  const user = currentUser(getState());
+  if (user && user.userId === waiting) void dispatch(startServices(user));
+  waiting = undefined;
+};
+
 /** Everything after a login or a registration, until the app is ready. */
 export const onLogin =
   (record: LoginRecord): Thunk =>
@@ -79,10 +97,7 @@ export const onLogin =
     if (!isInUse(getState(), record)) dispatch(hideLoader());
     const user = await dispatch(storeLogin(record));
     preloadPicture(user.profileImage);
-    if (!getState().app.lockdown) {
-      dispatch(startByAge());
-      void saveUserData(user);
-      await Promise.race([prefetchFeed(user), wait(LONGEST_WAIT_FOR_FEEDS)]);
-    }
+    if (getState().app.lockdown) waiting = user.userId;
+    else await dispatch(startServices(user));
     dispatch(setAppReady(true));
   };

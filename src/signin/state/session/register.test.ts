@@ -1,6 +1,8 @@
 import { startFakeServices } from '@/app/testing/fakeServices';
+import { until } from '@/app/testing/waiting';
 import { currentUser } from '@/backend/user/currentUser';
 import { isMinor } from '@/backend/user/isMinor';
+import { currentYear } from '@/core/calendar';
 import { globalStore } from '@/core/store/globalStore';
 import { updateUser } from '../tmpUserActions';
 import { requestPalvoProfile } from '../requestPalvoProfile';
@@ -29,4 +31,20 @@ test('a profile that doesn’t name its owner still tells their age', async () =
   startFakeServices(() => ({ body: { birthYear: 1990 } }));
   dispatch(updateUser(newcomer));
   expect(await dispatch(requestPalvoProfile())).toMatchObject({ userId: 'lo', birthYear: 1990 });
+});
+
+test.each([
+  ['the registration', { ts: 1000, jury: 4 }, {}],
+  ['the login after one that tells little', {}, { ts: 1000, jury: 4 }],
+])('a newcomer’s clock is set by %s, and the intro waits for them', async (_, answer, login) => {
+  startFakeServices(({ url }) => {
+    if (url.endsWith('/register')) return { sealed: answer };
+    return url.endsWith('/login') ? { sealed: login } : { body: '' };
+  });
+  dispatch(updateUser(newcomer));
+  await dispatch(register(currentYear() - 30));
+  expect(currentUser(getState())).toMatchObject({ jury: 4, hasSeenIntro: false });
+  await until(() => getState().app.ts === 1000);
+  expect(Date.now() - getState().app.tsDiff).toBeLessThan(60_000);
+  expect(currentUser(getState())).toMatchObject({ jury: 4, hasSeenIntro: false });
 });

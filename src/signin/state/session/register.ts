@@ -1,10 +1,13 @@
 import { submitUpdateProfile } from '@/backend/accounts/profileClient';
 import { errorCheck } from '@/backend/errorCheck';
 import { submitRegister } from '@/backend/http/requests';
+import { juryNumber } from '@/core/contest/juries';
 import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { updateUser } from '../tmpUserActions';
 import { loginAnswer, onLogin } from './onLogin';
+import { setClock } from './setClock';
+import { startLogin } from './startLogin';
 
 const SHOWN = [
   'UDID_MISMATCH',
@@ -25,6 +28,7 @@ export const register =
     const { userId, accessToken, birthYear: knownYear } = signingIn();
     const birthDate = birthYear;
     dispatch(updateUser({ birthDate }));
+    const begun = Date.now();
     try {
       const reply = await submitRegister(
         {
@@ -36,6 +40,8 @@ export const register =
         },
         loginAnswer,
       );
+      // A clock that is minutes wrong would keep the vote closed.
+      dispatch(setClock(reply.ts, begun));
       // Only now, because the viewer may still correct a year with which they weren't registered. If
       // it fails, the next reading of the profile sends it.
       const saved = knownYear
@@ -43,9 +49,12 @@ export const register =
         : await submitUpdateProfile({ birthYear }, signingIn()).catch(() => null);
       // The service may know another year already, which stays.
       const year = knownYear || saved?.birthYear || birthYear;
-      const agreed = { termsKvintoVersion, ...reply };
-      dispatch(updateUser({ ...agreed, birthYear: year, hasSeenIntro: false }));
-      return await dispatch(onLogin(signingIn()));
+      const known = { termsKvintoVersion, jury: juryNumber(birthYear), ...reply };
+      dispatch(updateUser({ ...known, birthYear: year, hasSeenIntro: false }));
+      await dispatch(onLogin(signingIn()));
+      // Some answers tell little. The login tells the time, too.
+      if (!reply.ts) void dispatch(startLogin());
+      return undefined;
     } catch (failure) {
       if (!SHOWN.includes(failureCode(failure))) throw failure;
       return dispatch(errorCheck([failure, 'loginActionsIndex', 'register']));

@@ -3,12 +3,14 @@ import { TYPE_PHONE } from '@/core/contest/appActions';
 import type { Thunk } from '@/core/store/actions';
 import { failSignIn, type FailureRules } from '../failSignIn';
 import { requestPalvoProfile } from '../requestPalvoProfile';
+import { cleanPhone, fullPhone } from '../rules/phoneNumber';
 import { updateUser, type SignInRecord } from '../tmpUserActions';
 import { ALERT_LAYOUT_SIGNIN } from './emailSignIn';
 
 const AREA = 'loginActionsEmail';
 
 const numberRules: FailureRules = {
+  PHONE_ALREADY_ADDED: { isQuiet: true },
   INVALID_REQUEST: { isQuiet: true },
   INVALID_INPUT: { isQuiet: true },
   TOO_MANY_REQUESTS: { as: 'PHONE_TOO_MANY_REQUESTS' },
@@ -20,6 +22,9 @@ const codeRules: FailureRules = {
   INVALID_SECRET: { isQuiet: true },
   INVALID_CODE: { isQuiet: true },
 };
+
+const isSame = (one: string, other: string) =>
+  fullPhone(cleanPhone(one)) === fullPhone(cleanPhone(other));
 
 /** Sends a code to a phone number, to confirm it for the account. */
 export const addPhone =
@@ -43,10 +48,11 @@ export const validatePhone =
       return dispatch(failSignIn(failure, codeRules, [AREA, 'validatePhone', ALERT_LAYOUT_SIGNIN]));
     }
     const accounts = user.accounts ?? [];
-    if (!accounts.some(({ type }) => type === TYPE_PHONE)) {
-      const confirmed = { type: TYPE_PHONE, value: phone, verified: true };
-      dispatch(updateUser({ accounts: [...accounts, confirmed] }));
-    }
+    // The account may list it already, in a form of its own, since it was entered.
+    const entered = accounts.find(({ type, value }) => type === TYPE_PHONE && isSame(value, phone));
+    const confirmed = { type: TYPE_PHONE, value: entered?.value ?? phone, verified: true };
+    const others = accounts.filter(({ type }) => type !== TYPE_PHONE);
+    dispatch(updateUser({ accounts: [...others, confirmed] }));
     dispatch(requestPalvoProfile()).catch(() => undefined);
     return true;
   };

@@ -1,4 +1,3 @@
-import { TYPE_EMAIL, TYPE_PHONE } from '@/core/contest/appActions';
 import { failSignIn } from '@/signin/state/failSignIn';
 import { requestPalvoProfile } from '@/signin/state/requestPalvoProfile';
 import { login } from '@/signin/state/session/login';
@@ -21,11 +20,6 @@ export const enterContest =
     );
     return {};
   };
-
-/** Without a confirmed number, the hearts of an account by mail wouldn't count. */
-export const lacksPhone = ({ type, accounts }: SignInRecord): boolean =>
-  type === TYPE_EMAIL &&
-  !accounts?.some((account) => account.type === TYPE_PHONE && account.verified);
 
 /** Goes on with an account whose codes were right. */
 export const enterVerified = (): Road => async (dispatch, getState) => {

@@ -1,12 +1,13 @@
 import { failureCode } from '@/core/values/failures';
 import { asksForTerms, failSignIn, hasEnded } from '../../state/failSignIn';
 import { requestPalvoProfile } from '../../state/requestPalvoProfile';
+import { hasConfirmedPhone } from '../../state/rules/confirmedPhone';
 import { register } from '../../state/session/register';
 import { tavoLogin } from '../../state/session/tavoLogin';
-import type { Step } from '../../state/Step';
+import { Step } from '../../state/Step';
 import { updateUser } from '../../state/tmpUserActions';
 import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
-import { enterContest } from './enterContest';
+import { enterContest, enterVerified } from './enterContest';
 import type { Road } from './Road';
 
 const AREA = 'loginActionsIndex';
@@ -31,6 +32,8 @@ export const enterWithBirthYear =
     return {};
   };
 
+const PHONE_STEPS: Step[] = [Step.phone, Step.phoneCode];
+
 /**
  * Goes on with an almost complete account, at the step for what it still needs. If there are new
  * terms by now, or its session has ended, that comes first, before anything is typed in vain.
@@ -45,6 +48,10 @@ export const resume =
       if (asksForTerms(failure) || hasEnded(failure, user)) {
         return dispatch(failSignIn(failure, {}, [AREA, 'tavoLogin', ALERT_LAYOUT_SIGNIN]));
       }
+    }
+    // The number may have been confirmed elsewhere, and can't be added twice.
+    if (PHONE_STEPS.includes(step) && hasConfirmedPhone(getState().tmpUser.user)) {
+      return dispatch(enterVerified());
     }
     await dispatch(requestPalvoProfile());
     return { step };

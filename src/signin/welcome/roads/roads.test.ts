@@ -77,7 +77,11 @@ const termsCalls: Record<string, (body: Sent) => Answer> = {
 };
 const ownCalls: Record<string, () => Answer> = {
   'GET /users/me': () => ({ body: { ...TUVA, accounts, termsVersion: accepted } }),
-  'PUT /users/me/phone': () => ({}),
+  'PUT /users/me/phone': () => {
+    if (accounts.includes(phone)) return refusal('PHONE_ALREADY_ADDED', 409);
+    accounts = [email, { ...phone, verified: false }];
+    return {};
+  },
   'POST /users/me/phone/confirm': () => {
     accounts = [email, phone];
     return {};
@@ -108,7 +112,8 @@ const { dispatch } = globalStore;
 const take = (road: Road) => dispatch(toItsEnd(road));
 const signingIn = () => globalStore.getState().tmpUser.user;
 const prompt = () => globalStore.getState().life.prompt?.mess;
-const viewer = () => currentUser(globalStore.getState())?.userId;
+const viewerNow = () => currentUser(globalStore.getState());
+const viewer = () => viewerNow()?.userId;
 const paths = () => sent.map(({ url }) => url.replace(/.*example/, ''));
 
 /** The step opens, and "Jag godkänner" is pressed. */
@@ -185,6 +190,45 @@ test.each<[string, SignInRecord, Road]>([
   expect(sent.some(({ headers }) => /undefined/.test(`${headers.get('Authorization')}`))).toBe(
     false,
   );
+});
+
+describe('a number that was entered, but not confirmed before the sheet was closed', () => {
+  const entered = { ...phone, value: '+46701740605', verified: false };
+
+  test('is confirmed with its code, in the form that the account has', async () => {
+    begin();
+    await take(askForPhoneCode(PHONE));
+    accounts = [email, entered];
+    expect(await take(resume(Step.phoneCode))).toEqual({ step: Step.phoneCode });
+    expect(signingIn().accounts).toEqual([email, entered]);
+    await take(redeemPhoneCode('123456'));
+    expect(viewerNow()?.accounts).toEqual([email, { ...entered, verified: true }]);
+  });
+
+  test('lets nobody in when the code is wrong', async () => {
+    begin({ accounts: [email, entered], phone: PHONE });
+    faults['/users/me/phone/confirm'] = [refusal('INVALID_CODE')];
+    expect(await take(redeemPhoneCode('123456'))).toEqual({ isRefused: true });
+    expect(viewer()).toBeUndefined();
+  });
+
+  test('can be confirmed though it can’t be added again', async () => {
+    begin();
+    accounts = [email, entered];
+    faults['/users/me/phone'] = [refusal('PHONE_ALREADY_ADDED', 409)];
+    expect(await take(askForPhoneCode('0701740699'))).toEqual({ step: Step.phoneCode });
+    expect([signingIn().phone, prompt()]).toEqual([PHONE, errorText('PHONE_ALREADY_ADDED')]);
+  });
+
+  test.each<[string, Road]>([
+    ['resumes', resume(Step.phone)],
+    ['types it again', askForPhoneCode(PHONE)],
+  ])('and was confirmed elsewhere meanwhile lets in whoever %s', async (_, road) => {
+    begin({ accounts: [email, entered] });
+    accounts = [email, phone];
+    expect(await take(road)).toEqual({});
+    expect([viewer(), prompt()]).toEqual(['tuva', undefined]);
+  });
 });
 
 test('terms are accepted without tokens, too', async () => {

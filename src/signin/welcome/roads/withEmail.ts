@@ -9,9 +9,10 @@ import {
 } from '../../state/ways/emailSignIn';
 import { asksForTerms } from '../../state/failSignIn';
 import { isWrongCode } from '../../state/rules/isWrongCode';
+import { lacksPhone } from '../../state/rules/confirmedPhone';
 import { Step } from '../../state/Step';
 import { tmpCleanup, updateUser } from '../../state/tmpUserActions';
-import { enterVerified, lacksPhone } from './enterContest';
+import { enterVerified } from './enterContest';
 import type { Road } from './Road';
 
 /**

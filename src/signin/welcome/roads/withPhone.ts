@@ -1,12 +1,40 @@
+import { errorCheck } from '@/backend/errorCheck';
 import { TYPE_PHONE } from '@/core/contest/appActions';
+import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
+import { hasConfirmedPhone } from '../../state/rules/confirmedPhone';
 import { isWrongCode } from '../../state/rules/isWrongCode';
+import { cleanPhone, fullPhone } from '../../state/rules/phoneNumber';
 import { tavoLogin } from '../../state/session/tavoLogin';
+import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { addPhone, validatePhone } from '../../state/ways/phoneSignIn';
 import { Step } from '../../state/Step';
-import { updateUser, type SignInRecord } from '../../state/tmpUserActions';
+import { updateUser } from '../../state/tmpUserActions';
 import { enterVerified } from './enterContest';
 import type { Road } from './Road';
+
+/** Reads whether the account has a confirmed number after all. Only then its owner may go on. */
+const isConfirmed = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {
+  const account = await dispatch(tavoLogin(getState().tmpUser.user)).catch(() => null);
+  if (account) dispatch(updateUser(account));
+  return hasConfirmedPhone(getState().tmpUser.user);
+};
+
+/**
+ * For a number that can't be added, because the account has one. If that isn't confirmed yet, it
+ * still can be.
+ */
+const goOnWithKnownPhone =
+  (failure: unknown): Road =>
+  async (dispatch, getState) => {
+    if (await dispatch(isConfirmed())) return dispatch(enterVerified());
+    await dispatch(errorCheck([failure, 'loginActionsEmail', 'addPhone', ALERT_LAYOUT_SIGNIN]));
+    const { accounts } = getState().tmpUser.user;
+    const entered = accounts?.find(({ type }) => type === TYPE_PHONE);
+    if (!entered) return {};
+    dispatch(updateUser({ phone: fullPhone(cleanPhone(entered.value)) }));
+    return { step: Step.phoneCode };
+  };
 
 const NO_NUMBER = ['INVALID_REQUEST', 'INVALID_INPUT'];
 
@@ -18,23 +46,20 @@ export const askForPhoneCode =
       await dispatch(addPhone(phone, getState().tmpUser.user));
     } catch (failure) {
       if (NO_NUMBER.includes(failureCode(failure))) return { isRefused: true };
-      throw failure;
+      if (failureCode(failure) !== 'PHONE_ALREADY_ADDED') throw failure;
+      return dispatch(goOnWithKnownPhone(failure));
     }
     return { step: Step.phoneCode };
   };
 
 /** Sends another code to the same number. */
 export const resendPhoneCode = (): Road => async (dispatch, getState) => {
-  const { isRefused = false } = await dispatch(
+  const { isRefused = false, step } = await dispatch(
     askForPhoneCode(getState().tmpUser.user.phone ?? ''),
   );
-  return isRefused ? { step: Step.phone } : { isRefused };
+  if (isRefused) return { step: Step.phone };
+  return step === Step.phoneCode ? { isRefused } : { step };
 };
-
-const hasConfirmed = ({ accounts }: SignInRecord, phone: string) =>
-  !!accounts?.some(
-    ({ type, value, verified }) => type === TYPE_PHONE && verified && value === phone,
-  );
 
 /**
  * Checks a code from an SMS. The service takes it only once, so after a lost answer the account
@@ -44,17 +69,14 @@ export const redeemPhoneCode =
   (code: string): Road =>
   async (dispatch, getState) => {
     const { user } = getState().tmpUser;
-    const { phone = '' } = user;
-    if (hasConfirmed(user, phone)) return dispatch(enterVerified());
+    if (hasConfirmedPhone(user)) return dispatch(enterVerified());
     try {
-      await dispatch(validatePhone(code, phone, user));
+      await dispatch(validatePhone(code, user.phone ?? '', user));
     } catch (failure) {
-      const account = await dispatch(tavoLogin(user)).catch(() => user);
-      if (!hasConfirmed(account, phone)) {
+      if (!(await dispatch(isConfirmed()))) {
         if (!isWrongCode(failure)) throw failure;
         return { isRefused: true };
       }
-      dispatch(updateUser(account));
     }
     return dispatch(enterVerified());
   };

@@ -3,7 +3,7 @@ import { userLoggedOut } from '@/backend/user/userEvents';
 import { getStateSuccess } from '@/core/contest/appActions';
 import { MOST_HEARTS } from '@/core/contest/rules';
 import { serverTime } from '@/core/contest/serverTime';
-import { hidePrompt } from '@/core/life/lifeActions';
+import { hidePrompt, startStopLife } from '@/core/life/lifeActions';
 import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
@@ -12,6 +12,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
+import { giveHeart } from '../../heart/giveHeart';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
 import { sendHeroVote } from './sendHeroVote';
@@ -31,6 +32,8 @@ type Answer = ReturnType<Parameters<typeof startFakeServices>[0]>;
 
 let answers: ((answer: Awaited<Answer>) => void)[];
 let sent: SentRequest[];
+/** What the account service knows of the viewer. */
+let account: Awaited<Answer>;
 const navigate = jest.fn();
 
 const accounts = [
@@ -67,7 +70,12 @@ beforeEach(() => {
   mockPosts.length = 0;
   answers = [];
   const { lineup } = heatState();
-  sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)), { lineup });
+  account = { body: { accounts: [] } };
+  sent = startFakeServices(
+    ({ url }) =>
+      url.endsWith('/users/me') ? account : new Promise((resolve) => answers.push(resolve)),
+    { lineup },
+  );
   signIn('lo', { accounts, voteVisible: true });
   dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
   standAt('/vote');
@@ -186,6 +194,14 @@ describe('shortly before hearts close', () => {
     expect(mockPosts).toHaveLength(1);
   });
 
+  it('a ring that was full before the next round counts in its own', () => {
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+    const heart = dispatch(giveHeart(301));
+    dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '2:' } }));
+    dispatch(heart);
+    expect(getState().votes.voteQueue.lo).toEqual([{ entry: 301, vote: 1, type: 'v', round: 1 }]);
+  });
+
   it('a silent call gets company after eight seconds', async () => {
     give(301);
     await jest.advanceTimersByTimeAsync(7900);
@@ -227,6 +243,20 @@ describe('shortly before hearts close', () => {
   });
 });
 
+test('a last heart before the phone goes into a pocket waits for no other call', async () => {
+  give(301);
+  give(302);
+  await settle();
+  expect(sent).toHaveLength(1);
+  dispatch(startStopLife(false));
+  void dispatch(sendVotes());
+  await settle();
+  expect(carried()[1]).toEqual([
+    [301, 1],
+    [302, 1],
+  ]);
+});
+
 test('one late heart takes no other with it: the rest leaves again alone, once', async () => {
   const shown = () => getState().votes.users.lo?.map(({ entry }) => entry);
   dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:', vc: [303] } }));
@@ -239,6 +269,34 @@ test('one late heart takes no other with it: the rest leaves again alone, once',
   expect(shown()).toEqual([301, 302]);
   await answer(failed('VOTING_CLOSED'));
   expect([sent.length, pipe(), shown()]).toEqual([2, [], []]);
+});
+
+describe('hearts that name an account that isn’t confirmed any more', () => {
+  const isRefused = () => answer(failed('NOT_VERIFIED'));
+  const votes = () => sent.filter(({ url }) => url.endsWith('/set'));
+
+  it.each([
+    ['count if another one is', ok, null],
+    ['end with a second refusal', failed('NOT_VERIFIED'), { code: 'NVA' }],
+  ])('%s', async (_, second, shown) => {
+    account = { body: { accounts: [{ type: 'phone', value: '0702', verified: true }] } };
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+    expect(votes()[1].body).toMatchObject({ verified: '0702', votes: [{ entry: 301, vote: 1 }] });
+    await answer(second);
+    expect([votes().length, pipe()]).toEqual([2, []]);
+    expect(getState().votes.users.lo).toHaveLength(shown ? 0 : 1);
+    if (shown) expect(prompt()).toMatchObject(shown);
+    else expect(prompt()).toBeNull();
+  });
+
+  it('wait while the accounts can’t be read', async () => {
+    account = new TypeError('Failed to fetch');
+    give(301);
+    await isRefused();
+    expect([pipe()?.length, prompt()]).toEqual([1, null]);
+  });
 });
 
 const SHOWN = { closeable: true, type: 'error' };

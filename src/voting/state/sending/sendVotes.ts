@@ -9,11 +9,11 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { failureCode } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { songsOnAir } from '../songsOnAir';
+import { songsOnAir } from '../voteCompetition';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
 import { noteTaken } from './takenVotes';
-import { verifiedAccount } from './verifiedAccount';
+import { sendAsVerified } from './sendAsVerified';
 import { votePauses } from './votePauses';
 import { tellNotVerified, tellOtherDevice } from './votePrompts';
 import { votePipeReset } from '../voteActions';
@@ -29,7 +29,7 @@ const tellFailure =
     if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
     if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
     if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
-      void dispatch(tellOnce([code, 'votesActions', 'sendVotes']));
+      void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], true));
     }
   };
 
@@ -68,11 +68,12 @@ const post =
     // In another season, other songs have the same ids.
     const isStillHere = () =>
       currentUser(getState())?.userId === userId && getState().season.id === season;
-    const payload = { userId, accessToken, udid, votes, verified: verifiedAccount(user) };
+    const send = (verified: string | null) =>
+      submitVotes({ userId, accessToken, udid, votes, verified }, { keepalive: true });
     const noteEnd = noteCall(getState(), userId, votes);
     const secondTry = setTimeout(() => void dispatch(sendVotes()), SILENCE);
     try {
-      await submitVotes(payload, { keepalive: true }).finally(() => {
+      await dispatch(sendAsVerified(user, send)).finally(() => {
         clearTimeout(secondTry);
         noteEnd();
       });
@@ -95,13 +96,14 @@ const post =
     votePauses.succeeded();
     votePauses.cancel();
     noteTaken(userId, votes);
-    const counted = stillWaiting(getState(), userId, votes);
+    if (isStillHere()) {
+      // They may have hidden their votes during the call.
+      const viewer = currentUser(getState());
+      const news = stillWaiting(getState(), userId, votes);
+      if (viewer?.voteVisible) tellFriends(viewer, news, competitionNr);
+      dispatch(checkVotes(userId, votes, competitionNr));
+    }
     dispatch(sendVotesSuccess(userId, votes));
-    if (!isStillHere()) return true;
-    // They may have hidden their votes during the call.
-    const viewer = currentUser(getState());
-    if (viewer?.voteVisible) tellFriends(viewer, counted, competitionNr);
-    dispatch(checkVotes(userId, votes, competitionNr));
     return true;
   };
 

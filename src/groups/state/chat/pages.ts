@@ -1,0 +1,45 @@
+import { sendOperation, type Context } from '@/backend/graphql/sendOperation';
+import { GET_GROUP_MESSAGES, pageAnswer } from './chatMessageDocuments';
+import type { ChatMessage, MessagePage } from './chatSlice';
+
+/** Which messages somebody reads, and as whom. */
+export interface Reading {
+  groupId: string;
+  userId: string;
+  context: Context;
+}
+
+/**
+ * Reads a page of messages: the newest or, with a token, older ones. A page may be empty although
+ * others follow. Those are skipped.
+ */
+export async function readPage(
+  { groupId, userId, context }: Reading,
+  token?: string,
+): Promise<MessagePage> {
+  for (let nextToken = token; ;) {
+    const asked = { groupId, userId, nextToken };
+    const answer = await sendOperation(GET_GROUP_MESSAGES, asked, context, pageAnswer);
+    const page = answer.CHATgetGroupMessages;
+    // One that leads back to its own page would never end.
+    if (page.nextToken === nextToken) return { items: page.items };
+    if (page.items.length || !page.nextToken) return page;
+    nextToken = page.nextToken;
+  }
+}
+
+/** Looks for a message, at least as far back as `since`. */
+export async function findMessage(
+  reading: Reading,
+  since: number,
+  isIt: (message: ChatMessage) => boolean,
+): Promise<ChatMessage | undefined> {
+  // The newest messages come first. In a lively chat it may be some pages back.
+  for (let token: string | undefined; ;) {
+    const { items, nextToken } = await readPage(reading, token);
+    const found = items.find(isIt);
+    const isFurther = items.some(({ createdAt }) => Date.parse(createdAt) < since);
+    if (found || isFurther || !nextToken) return found;
+    token = nextToken;
+  }
+}

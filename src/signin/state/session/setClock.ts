@@ -1,0 +1,14 @@
+import { updateTS } from '@/core/contest/appActions';
+import type { Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+
+/** Whether the app's clock agrees that it was this time at some moment since the call began. */
+const isTimeOf = (ts: number, begun: number, { app: { tsDiff } }: RootState) =>
+  begun <= ts + tsDiff && ts + tsDiff <= Date.now();
+
+/** Sets the app's clock by the server's time in the answer to a call, unless it is right already. */
+export const setClock =
+  (ts: number | undefined, begun: number): Thunk<void> =>
+  (dispatch, getState) => {
+    if (ts && !isTimeOf(ts, begun, getState())) dispatch(updateTS(ts));
+  };

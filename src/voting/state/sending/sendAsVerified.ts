@@ -1,0 +1,27 @@
+import { readAccounts } from '@/backend/accounts/readAccounts';
+import type { UserRecord } from '@/backend/user/userRecord';
+import type { Thunk } from '@/core/store/actions';
+import { failureCode, meaningOf } from '@/core/values/failures';
+import { verifiedAccount } from './verifiedAccount';
+
+/**
+ * Sends hearts in the name of a verified account. The app may know an old one, or none, since others
+ * can be confirmed elsewhere. So if it is refused, the accounts are read again, and the hearts leave
+ * once more.
+ */
+export const sendAsVerified =
+  (user: UserRecord, send: (verified: string | null) => Promise<unknown>): Thunk =>
+  async (dispatch) => {
+    try {
+      await send(verifiedAccount(user));
+    } catch (refusal) {
+      if (failureCode(refusal).toUpperCase() !== 'NOT_VERIFIED') throw refusal;
+      const accounts = await dispatch(readAccounts(user)).catch((failure) => {
+        // If nobody can tell now, the hearts wait.
+        throw meaningOf(failure) === 'no' ? refusal : failure;
+      });
+      const verified = verifiedAccount({ accounts });
+      if (!verified) throw refusal;
+      await send(verified);
+    }
+  };
