@@ -87,6 +87,29 @@ test('what an answer changes in the background is stored, though no timer runs t
   expect((await start()).store.getState().app.pushToken).toBe('late');
 });
 
+test.each([11, 26])('a database with fault %d gives way to a new one', async (damage) => {
+  const running = await start();
+  playedDatabase.damage = damage;
+  // The state of a running app is all there still.
+  running.store.dispatch(setPushToken('kept'));
+  await running.flush();
+  const next = await start();
+  expect([viewerOf(next), next.store.getState().app.pushToken]).toEqual(['lo', 'kept']);
+
+  playedDatabase.damage = damage;
+  const anew = await start();
+  expect(viewerOf(anew)).toBeNull();
+  await signIn(anew, 'otto');
+  expect(viewerOf(await start())).toBe('otto');
+});
+
+test('a database that is only busy stays', async () => {
+  playedDatabase.damage = 5;
+  expect(viewerOf(await start())).toBeNull();
+  playedDatabase.damage = 0;
+  expect(viewerOf(await start())).toBe('lo');
+});
+
 test('code that was restarted while the old one had something to store can store', async () => {
   const old = await start();
   old.store.dispatch(setPushToken('old'));
