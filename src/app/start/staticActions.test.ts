@@ -10,6 +10,7 @@ jest.mock('@/device/storage/files', () => ({
   files: {
     read: async () => '7',
     address: async (path: string) => `file:///${path}`,
+    read: async () => '',
     fetchBytes: async (address: string) => void mockDownloads.push(address),
   },
 }));
