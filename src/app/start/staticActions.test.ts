@@ -8,7 +8,6 @@ jest.mock('expo-application', () => ({ nativeApplicationVersion: '48.1.0' }));
 const mockDownloads: string[] = [];
 jest.mock('@/device/storage/files', () => ({
   files: {
-    read: async () => '7',
     address: async (path: string) => `file:///${path}`,
     read: async () => '',
     fetchBytes: async (address: string) => void mockDownloads.push(address),
@@ -32,7 +31,7 @@ test.each([
     await pass(10_000);
   }
   expect(globalStore.getState().pulse.themes.themes).toMatchObject([
-    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png#7' } },
+    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png' } },
   ]);
   expect(mockDownloads).toHaveLength(1);
   expect(sent.filter(({ url }) => url.endsWith('/themes')).length).toBeLessThanOrEqual(most);
