@@ -89,6 +89,25 @@ test('a clip and a drawer at the very top stay under the hands, whatever comes',
   await lo.hasSent('CreateGlobalPostLike', 1);
 });
 
+test('going back leads to the post that was being read, a new visit to the top', async ({
+  reads,
+  page,
+}) => {
+  const lo = await reads();
+  const read = await lo.finds('jonatan');
+  const place = (await read.boundingBox())!.y;
+  await lo.goesTo('/faq');
+  await lo.publishes('meanwhile', 'Nytt! '.repeat(99));
+  await page.goBack();
+  await expect.poll(async () => Math.abs((await read.boundingBox())!.y - place)).toBeLessThan(2);
+  await rests(page, 500);
+  expect((await read.boundingBox())!.y).toBeCloseTo(place, 0);
+
+  await lo.goesTo('/faq');
+  await lo.goesTo('/feed');
+  await expect(lo.post('meanwhile')).toBeInViewport();
+});
+
 test('broken posts show what they can, and leave no gap', async ({ reads, page }) => {
   const lo = await reads();
   await lo.publishes('stage', 'x', { type: 'STAGE' });

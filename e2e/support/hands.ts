@@ -96,7 +96,7 @@ async function middleOf(target: Locator): Promise<Point> {
 }
 
 /**
- * |@public Puts a finger on the middle of something and leaves it there, to drag in several steps.
+ * Puts a finger on the middle of something and leaves it there, to drag in several steps.
  */
 export const fingerOn = async (target: Locator) => fingerAt(target.page(), await middleOf(target));
 

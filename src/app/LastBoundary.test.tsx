@@ -35,6 +35,7 @@ test('the code restarts below an empty screen, which the app fills again if it c
     void restartApp(keep);
     void restartApp(keep);
   });
+  await act(() => pass(100));
   await act(() => pass(1000));
   expect(seen).toEqual(['keep empty', 'restart empty']);
   await act(async () => refusal.release());
@@ -56,15 +57,21 @@ test('after a fault above every screen, the app can be restarted though its stor
   expect(restart).toHaveBeenCalledTimes(1);
 });
 
-test('a restart waits for new tokens, because the old ones have ended', async () => {
+test('a restart waits for new tokens, because the old ones have ended, and the screen stays', async () => {
   const renewal = heldBack<Answer>();
   startFakeServices(() => renewal.answer);
   signIn();
-  void refreshToken();
+  void refreshToken().catch(() => {});
+  render(
+    <LastBoundary keep={async () => {}}>
+      <Text>app</Text>
+    </LastBoundary>,
+  );
   void restartApp(async () => {});
-  await pass(3000);
+  await act(() => pass(28_000));
+  expect(screen.getByText('app')).toBeTruthy();
   expect(restart).not.toHaveBeenCalled();
   renewal.release({ body: { accessToken: 'a', refreshToken: 'b' } });
-  await pass(1500);
+  await act(() => pass(1500));
   expect(restart).toHaveBeenCalledTimes(1);
 });

@@ -16,6 +16,11 @@ interface Props {
 /** Reads no state and shows no picture, because either may have caused the fault. */
 function StartAnew({ keep }: Props) {
   const t = textsOf('startpage.feed_missing');
+  const [isRestarting, setRestarting] = useState(false);
+  const startAnew = () => {
+    setRestarting(true);
+    void restartApp(keep).finally(() => setRestarting(false));
+  };
   return (
     <View style={styles.screen}>
       <Text role="heading" style={[styles.text, styles.headline]}>
@@ -24,7 +29,11 @@ function StartAnew({ keep }: Props) {
       <Text style={styles.text}>
         {t('body', 'Ett oväntat fel har inträffat,\nvänligen försök igen.')}
       </Text>
-      <Button style={styles.button} onPress={() => void restartApp(keep)}>
+      <Button
+        style={{ ...styles.button, opacity: isRestarting ? 0.5 : 1 }}
+        disabled={isRestarting}
+        onPress={startAnew}
+      >
         {t('restart', 'Starta om')}
       </Button>
     </View>

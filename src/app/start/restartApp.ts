@@ -10,14 +10,17 @@ export const emptyScreen = createListeners<boolean>();
 /** What was moving on the screen has come to rest by then. */
 const REST = 500;
 const LONGEST_KEEPING = 5000;
+/** A busy account service may take so long for new tokens. The old ones have ended already. */
+const LONGEST_RENEWAL = 30_000;
 
 async function restartStill(keep: () => Promise<unknown>): Promise<void> {
+  // Nobody must look at an empty screen meanwhile.
+  await Promise.race([renewalsOver(), wait(LONGEST_RENEWAL)]);
   // Android may end an app whose code restarts while something moves.
   if (facts.os !== 'web') {
     emptyScreen.tell(true);
     await wait(REST);
   }
-  // New tokens may be on their way by now. The old ones have ended, so the next run needs them.
   await Promise.race([Promise.all([keep(), renewalsOver()]), wait(LONGEST_KEEPING)]);
   await restart();
   emptyScreen.tell(false);

@@ -1,6 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
 import { act, render, screen } from '@testing-library/react-native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
@@ -19,12 +18,12 @@ const clients = new Set<unknown>();
 function Rank() {
   const client = useGraphqlClient();
   clients.add(client);
-  const { data } = useQuery<number>({ queryKey: ['rank'], initialData: 1, queryFn: () => 1 });
-  useEffect(() => {
-    const next = (rank: number) => client.answers.setQueryData(['rank'], rank);
-    return client.subscribe('subscription { rank }', {}, { next }, v.number());
-  }, [client]);
-  return <Text>Rank {data}</Text>;
+  const [rank, setRank] = useState(1);
+  useEffect(
+    () => client.subscribe('subscription { rank }', {}, { next: setRank }, v.number()),
+    [client],
+  );
+  return <Text>Rank {rank}</Text>;
 }
 
 beforeEach(() => {
@@ -65,8 +64,8 @@ test('all providers share one client and its one socket', async () => {
   expect(started(lastSocket())).toBe(2);
   await act(() => lastSocket().say({ type: 'data', id: '1', payload: { data: 7 } }));
   await pass(0);
-  expect(screen.getAllByText('Rank 7')).toHaveLength(2);
-  expect(await createClient(accessToken)).toBe([...clients][0]);
+  expect(screen.getAllByText('Rank 7')).toHaveLength(1);
+  expect(createClient(accessToken)).toBe([...clients][0]);
   expect([clients.size, FakeSocket.opened.length]).toEqual([1, 1]);
 });
 
@@ -100,7 +99,7 @@ test('a connection that falls silent is replaced, with all that was subscribed t
   await act(() => lastSocket().say({ type: 'ka' }));
   await pass(900);
   expect(FakeSocket.opened).toHaveLength(1);
-  await pass(300);
+  await pass(10_300);
   expect(FakeSocket.opened).toHaveLength(2);
   await act(() => lastSocket().accept());
   expect(started(lastSocket())).toBe(2);

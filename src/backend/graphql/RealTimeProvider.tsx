@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -24,7 +23,7 @@ export function RealTimeProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     if (!token) return clearClient();
-    const timer = setTimeout(async () => setClient(await createClient(token)), REBUILD_WAIT);
+    const timer = setTimeout(() => setClient(createClient(token)), REBUILD_WAIT);
     return () => {
       clearTimeout(timer);
       setClient(null);
@@ -32,9 +31,5 @@ export function RealTimeProvider({ children }: { children: ReactNode }) {
   }, [token]);
 
   if (!client || client.token !== token) return null;
-  return (
-    <ClientContext value={client}>
-      <QueryClientProvider client={client.answers}>{children}</QueryClientProvider>
-    </ClientContext>
-  );
+  return <ClientContext value={client}>{children}</ClientContext>;
 }

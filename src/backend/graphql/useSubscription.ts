@@ -28,15 +28,7 @@ export function useSubscription<Of extends Shape>(
     if (!token || !asked) return;
     const hasGap = hasListened.current;
     hasListened.current = true;
-    let isGone = false;
-    let end: (() => void) | undefined;
-    void createClient(token).then((client) => {
-      if (!isGone)
-        end = client.subscribe(document, JSON.parse(asked), { next, back, hasGap }, shape);
-    });
-    return () => {
-      isGone = true;
-      end?.();
-    };
+    const client = createClient(token);
+    return client.subscribe(document, JSON.parse(asked), { next, back, hasGap }, shape);
   }, [token, document, asked, shape]);
 }

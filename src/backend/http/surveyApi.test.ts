@@ -8,7 +8,7 @@ const call = jest.mocked(callJson);
 const answers = (body: unknown) => call.mockReset().mockResolvedValue(body);
 
 test('an id from a link stays one part of the path', async () => {
-  answers({ id: 1, questions: [] });
+  answers({ id: 1, questions: [{ id: 2, alternatives: [] }] });
   for (const id of ['.', '..', '0']) await expect(requestSurvey(id)).rejects.toThrow();
   await requestSurvey('../a?b');
   expect(call.mock.calls.map(([service, path]) => [service, path])).toEqual([

@@ -93,7 +93,7 @@ export const AlbumGridView = memo(function AlbumGridView({ albumCards, onClickCa
   );
   return (
     <List
-      testID="album-grid"
+      name="album-grid"
       rows={albumCards}
       keyOf={keyOf}
       draw={draw}

@@ -27,6 +27,7 @@ const UP_OR_DOWN = heightOf(width - 130) / 8;
 /** Far enough to be off the screen in any direction. */
 const AWAY = height;
 const TILT = 20 / width;
+const FLIGHT = { duration: 280 };
 
 const RISE = spring(7, 200);
 const BACK = spring(7);
@@ -76,8 +77,15 @@ export function StackItem({ copy, depth, isFlying, showCard, onThrown, onGone }:
         isLeaving.set(true);
         // First, because with less motion the card is gone at once.
         scheduleOnRN(onThrown);
-        x.set(withTiming(dx * times, { duration: 280 }));
-        y.set(withTiming(dy * times, { duration: 280 }, () => scheduleOnRN(onGone)));
+        const end = () => {
+          'worklet';
+          scheduleOnRN(onGone);
+        };
+        // A card that flies straight sideways is where it belongs in the other direction, and would
+        // be gone at once.
+        const isSideways = Math.abs(dx) > Math.abs(dy);
+        x.set(withTiming(dx * times, FLIGHT, isSideways ? end : undefined));
+        y.set(withTiming(dy * times, FLIGHT, isSideways ? undefined : end));
       } else {
         x.set(withSpring(0, BACK));
         y.set(withSpring(0, BACK));

@@ -61,7 +61,7 @@ export const FriendChoice = memo(function FriendChoice({ chosen, onPress }: Prop
   if (!Object.keys(entries ?? {}).length) return <HandleFriendsInfo />;
   return (
     <List
-      testID="recipients"
+      name="recipients"
       rows={rows}
       keyOf={keyOf}
       draw={draw}

@@ -33,7 +33,7 @@ export const PostList = ({ posts, place, header, footer, room, onVisiblePosts, r
   <PostPlaceContext value={place}>
     <List
       ref={ref}
-      testID="posts"
+      name="posts"
       rows={useBetweenTouches(posts)}
       bounces={place !== 'start'}
       keyOf={keyOf}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { now } from '@/core/contest/serverTime';
 import { rel } from '@/core/deviceMetrics';
+import { createTries } from '@/core/life/tries';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { openLiveTv } from '@/livetv/state/openLiveTv';
@@ -15,12 +16,13 @@ import { Text } from '@/ui/text/Text';
 import { B } from '@/ui/text/textStyles';
 import { Widget, widgetStyles } from './Widget';
 
-const LONGEST_WAIT = 15_000;
+/** A programme may begin or end at any time. */
+const LONGEST_LOOK = 15_000;
 
-/**
- * The current and the next programme. While there is none, the service is asked now and then.
- * `isKnown` is false until it has told.
- */
+/** A new schedule comes by itself. Only if that is lost, somebody must ask for it. */
+const PACE = { first: 20_000, longest: 10 * 60_000, spread: 1 / 2 };
+
+/** The current and the next programme. `isKnown` is false until the service has told. */
 function useOnAir() {
   const { schedule, askAgain } = useSchedule();
   const [, redraw] = useState({});
@@ -29,18 +31,30 @@ function useOnAir() {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     function wait() {
-      const left = current ? (current.endTime - now()) * 1000 + 100 : LONGEST_WAIT;
-      timer = setTimeout(check, Math.max(100, Math.min(left, LONGEST_WAIT)));
+      const left = current ? (current.endTime - now()) * 1000 + 100 : LONGEST_LOOK;
+      timer = setTimeout(look, Math.max(100, Math.min(left, LONGEST_LOOK)));
     }
-    function check() {
+    function look() {
       const found = onAir(schedule ?? [], now());
-      if (!found.current) askAgain();
       if (found.current !== current || found.next !== next) redraw({});
       else wait();
     }
     wait();
     return () => clearTimeout(timer);
-  }, [schedule, current, next, askAgain]);
+  }, [schedule, current, next]);
+
+  const isSilent = !current;
+  useEffect(() => {
+    if (!isSilent) return;
+    const tries = createTries(PACE);
+    const wait = () =>
+      tries.again(() => {
+        askAgain();
+        wait();
+      });
+    wait();
+    return tries.cancel;
+  }, [isSilent, askAgain]);
 
   return { isKnown: schedule !== null, now: current?.title, next: next?.title };
 }

@@ -1,4 +1,3 @@
-import { answerKey } from '@/backend/graphql/createClient';
 import { lookForTrades } from '@/cards/state/getCardTrades';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
@@ -20,15 +19,13 @@ const announcements: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> =
   answer,
   subscription: ON_ANNOUNCEMENT,
   event,
-  onAnswer: () => true,
-  onEvent: ({ onAnnouncement: told }, client) => {
-    if (!told) return;
-    hear(told);
-    const key = answerKey(GET_ANNOUNCEMENT, { userId: told.userId });
-    client.answers.setQueryData(key, { getAnnouncement: told });
+  onAnswer: ({ getAnnouncement: told }, before) => {
+    if (before && told?.createdAt !== before.getAnnouncement?.createdAt) hear(told);
   },
-  onReturn: ({ getAnnouncement: told }, before) => {
-    if (told?.createdAt !== before?.getAnnouncement?.createdAt) hear(told);
+  onEvent: ({ onAnnouncement: told }) => {
+    if (!told) return undefined;
+    hear(told);
+    return { getAnnouncement: told };
   },
 };
 

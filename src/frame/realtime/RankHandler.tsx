@@ -3,6 +3,7 @@ import { updateRank } from '@/rewards/state/ranks';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { sameJson } from '@/core/values/compare';
 import { GET_RANK, ON_RANK_UPDATED } from './documents';
 import { useLiveData, type LiveSource } from './useLiveData';
 
@@ -21,17 +22,19 @@ const rank: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
   answer,
   subscription: ON_RANK_UPDATED,
   event,
-  onAnswer: () => true,
-  onEvent: ({ onRankUpdated }) => take(onRankUpdated),
-  onReturn: ({ RANKgetRank }) => take(RANKgetRank),
+  // The login has told the rank. Only a change counts.
+  onAnswer: (now, before) => {
+    if (before && !sameJson(now, before)) take(now.RANKgetRank);
+  },
+  onEvent: ({ onRankUpdated }) => {
+    take(onRankUpdated);
+    return { RANKgetRank: onRankUpdated };
+  },
 };
 
-/** Children have no ranks. */
-const rankOfChild: typeof rank = { ...rank, onAnswer: () => false };
-
-/** Listens to new ranks. */
+/** Listens to new ranks. Children have none. */
 export function RankHandler() {
   const isChild = useAppSelector(viewerIsMinor);
-  useLiveData(isChild ? rankOfChild : rank);
+  useLiveData(rank, !isChild);
   return null;
 }

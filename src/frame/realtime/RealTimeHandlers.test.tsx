@@ -87,17 +87,31 @@ test('a group that the answer doesn’t name has no unread messages', async () =
   await isIn('soffan');
   await act(() => globalStore.dispatch(setUnreadMessages([{ groupId: 'soffan', count: 5 }])));
   await show();
+  await acknowledges('onUserUnreadMessages');
   expect(unread()).toBe(0);
 });
 
-test.each([
-  [4, undefined],
-  [5, 5],
-])('rank 4 is answered, and is %d when the listening begins: %s is stored', async (now, stored) => {
+test('a rank that has changed while nobody listened is stored, but not the one of a sign-in', async () => {
+  signIn('vera', { birthYear: 1990 });
   await show();
-  service.rank = now;
   await acknowledges('onRankUpdated');
-  expect(rank()).toBe(stored);
+  expect(rank()).toBe(undefined);
+  lastSocket().onclose?.();
+  service.rank = 5;
+  while (FakeSocket.opened.length < 2) await pass();
+  lastSocket().accept();
+  await acknowledges('onRankUpdated');
+  expect(rank()).toBe(5);
+});
+
+test('each source is asked once at a start: when somebody listens, or after some seconds', async () => {
+  const asked = () => jest.mocked(fetch).mock.calls.length;
+  await show();
+  expect(asked()).toBe(0);
+  await acknowledges('onRankUpdated');
+  expect(asked()).toBe(1);
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(asked()).toBe(3);
 });
 
 test('an answer that an event has overtaken never counts', async () => {

@@ -13,8 +13,6 @@ const answer = v.object({
 });
 const event = v.object({ onUserUnreadMessages: v.nullish(unreadCount) });
 
-type Unread = v.Infer<typeof answer>['CHATgetUserUnreadMessages'];
-
 /** Remembers the numbers, because they may arrive before their groups. */
 function followUnread() {
   let counts: Map<string, number> | undefined;
@@ -28,25 +26,21 @@ function followUnread() {
       setUnreadMessages(groups.map(({ groupId }) => ({ groupId, count: known.get(groupId) ?? 0 }))),
     );
   };
-  const takeAll = (unread: Unread) => {
-    counts = new Map(unread?.items?.map(({ groupId, count }) => [groupId, count]));
-    handOver();
-  };
   const source: LiveSource<v.Infer<typeof answer>, v.Infer<typeof event>> = {
     query: GET_UNREAD_MESSAGES,
     answer,
     subscription: ON_UNREAD_MESSAGE,
     event,
     onAnswer: ({ CHATgetUserUnreadMessages: unread }) => {
-      takeAll(unread);
-      return true;
+      counts = new Map(unread?.items?.map(({ groupId, count }) => [groupId, count]));
+      handOver();
     },
     onEvent: ({ onUserUnreadMessages: change }) => {
-      if (!change) return;
+      if (!change) return undefined;
       counts?.set(change.groupId, change.count);
       dispatch(setUnreadMessages([change]));
+      return undefined;
     },
-    onReturn: ({ CHATgetUserUnreadMessages: unread }) => takeAll(unread),
   };
   return { source, handOver };
 }

@@ -1,13 +1,11 @@
 import { useEffect } from 'react';
 
 import { authContext } from '@/backend/graphql/authContext';
-import { answerKey, type GraphqlClient } from '@/backend/graphql/createClient';
 import { useGraphqlClient } from '@/backend/graphql/RealTimeProvider';
 import { currentUser } from '@/backend/user/currentUser';
 import type { Shape } from '@/core/shapes';
 import { createTries } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
-import { sameJson } from '@/core/values/compare';
 
 /** Data that is fetched once and then kept up to date by events. */
 export interface LiveSource<Answer, Event> {
@@ -15,68 +13,70 @@ export interface LiveSource<Answer, Event> {
   answer: Shape<Answer>;
   subscription: string;
   event: Shape<Event>;
-  /** Returns whether to listen for events. Somebody who has no record yet may get the first one. */
-  onAnswer: (answer: Answer) => boolean;
-  onEvent: (event: Event, client: GraphqlClient) => void;
-  /** Gets the new answer after a gap, and the one before it. */
-  onReturn: (answer: Answer, before: Answer | undefined) => void;
+  /** Gets what was known before, too. It is undefined at a viewer's first answer. */
+  onAnswer: (answer: Answer, before: Answer | undefined) => void;
+  /** Returns what the service would answer from now on, if the event tells all of it. */
+  onEvent: (event: Event) => Answer | undefined;
 }
 
+/** The latest answer of each source. They outlive a new token, but belong to one viewer. */
+const known = new Map<string, { userId: string; answer: unknown }>();
+
+/** Whoever listens by then has asked already. Without a socket, the service is asked all the same. */
+const LONGEST_SILENCE = 5000;
+
 /** Keeps a source up to date for the signed-in user. */
-export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>): void {
+export function useLiveData<Answer, Event>(source: LiveSource<Answer, Event>, isWanted = true) {
   const client = useGraphqlClient();
   useEffect(() => {
     const user = currentUser(globalStore.getState());
-    if (!user) return;
-    const variables = { userId: user.userId };
+    if (!user || !isWanted) return;
+    const { userId } = user;
+    const { query } = source;
     const context = authContext(user);
-    let isGone = false;
-    let unsubscribe: (() => void) | undefined;
-    let heard = 0;
     const tries = createTries();
+    let latest = 0;
+    let heard = 0;
 
-    /** Asks until there is an answer. `isLate` is true if the first try failed. */
-    function ask(take: (answer: Answer, isLate: boolean) => void, isLate = false) {
+    function before() {
+      const last = known.get(query);
+      return last?.userId === userId ? (last.answer as Answer) : undefined;
+    }
+
+    function ask() {
+      clearTimeout(timer);
       tries.cancel();
+      const turn = ++latest;
       const heardBefore = heard;
-      client.query(source.query, variables, context, source.answer).then(
+      client.query(query, { userId }, context, source.answer).then(
         (answer) => {
           tries.succeeded();
-          if (isGone) return;
-          // An event that came meanwhile may be newer than this answer, so ask again.
-          if (heard === heardBefore) take(answer, isLate);
-          else ask(take, isLate);
+          if (turn !== latest) return;
+          // An event that came meanwhile may be newer than this answer.
+          if (heard !== heardBefore) return ask();
+          const last = before();
+          known.set(query, { userId, answer });
+          source.onAnswer(answer, last);
         },
-        () => isGone || tries.again(() => ask(take, true)),
+        () => turn === latest && tries.again(ask),
       );
     }
 
     function next(event: Event) {
       heard += 1;
-      source.onEvent(event, client);
-    }
-    /** Events between the first answer and the beginning of the subscription are missed too. */
-    let isFirstGap = true;
-    function back() {
-      const before = client.answers.getQueryData<Answer>(answerKey(source.query, variables));
-      const needsNews = isFirstGap;
-      isFirstGap = false;
-      ask((answer) => {
-        if (!needsNews || !sameJson(answer, before)) source.onReturn(answer, before);
-      });
+      const answer = source.onEvent(event);
+      if (answer !== undefined) known.set(query, { userId, answer });
     }
 
-    ask((answer, isLate) => {
-      if (!source.onAnswer(answer)) return;
-      // Until now nobody has listened.
-      if (isLate) source.onReturn(answer, undefined);
-      const listener = { next, back, hasGap: true };
-      unsubscribe = client.subscribe(source.subscription, variables, listener, source.event);
-    });
+    const timer = setTimeout(ask, LONGEST_SILENCE);
+    // Asked when the listening begins, so that nothing is missed in between.
+    const listener = { next, back: ask, hasGap: true };
+    const unsubscribe = client.subscribe(source.subscription, { userId }, listener, source.event);
     return () => {
-      isGone = true;
+      latest = -1;
+      clearTimeout(timer);
       tries.cancel();
-      unsubscribe?.();
+      unsubscribe();
     };
-  }, [client, source]);
+  }, [client, source, isWanted]);
 }

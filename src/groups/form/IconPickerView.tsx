@@ -54,7 +54,7 @@ export function IconPickerView({ currentIcon, color, onSelectIcon, onClose }: Pr
       style={styles.box}
     >
       <List
-        testID="icons"
+        name="icons"
         rows={ICONS}
         keyOf={String}
         draw={draw}

@@ -81,7 +81,7 @@ export function MembersView({ group }: { group: MatchedGroup }) {
 
   return (
     <List
-      testID="members"
+      name="members"
       {...{ rows, keyOf, kindOf, draw }}
       sticks={isHeader}
       usualHeight={80}

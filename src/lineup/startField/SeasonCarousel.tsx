@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { useAnimatedRef, useScrollOffset } from 'react-native-reanimated';
+import Animated, { useAnimatedRef, useScrollOffset, useSharedValue } from 'react-native-reanimated';
 
 import { rel, width } from '@/core/deviceMetrics';
 import { useSnapping } from '@/device/touch/useSnapping';
@@ -19,7 +19,10 @@ interface Props {
 /** The covers of all seasons, side by side. The one on which it stops is selected. */
 export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
   const scroller = useAnimatedRef<Animated.ScrollView>();
-  const offset = useScrollOffset(scroller);
+  const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
+  // An iPhone doesn't tell where it begins.
+  const offset = useScrollOffset(scroller, useSharedValue(place));
+  const before = useRef(0);
   const [turns, setTurns] = useState(0);
   const { list, item } = useSnapping(COVER_WIDTH, (index) => {
     const seasonId = seasons[index];
@@ -27,13 +30,13 @@ export function SeasonCarousel({ seasons, infoOf, selected, onSelect }: Props) {
     onSelect(seasonId);
     setTurns((before) => before + 1);
   });
-  const place = Math.max(seasons.indexOf(selected), 0) * COVER_WIDTH;
 
   // After a swipe it is there already. If the season couldn't be loaded, it must go back, even if
   // that failed so fast that `place` never changed.
   useEffect(() => {
-    scroller.current?.scrollTo({ x: place, animated: offset.get() > 0 });
-  }, [scroller, offset, place, turns]);
+    scroller.current?.scrollTo({ x: place, animated: turns > 0 || before.current > 0 });
+    before.current = place;
+  }, [scroller, place, turns]);
 
   return (
     <Animated.ScrollView

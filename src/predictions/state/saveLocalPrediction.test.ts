@@ -133,6 +133,23 @@ test('whoever swaps two songs in vain can go on from there', async () => {
   expect(stored()).toEqual(PICKS);
 });
 
+test('who has gone on when a change is refused keeps what is newer', async () => {
+  answers = {
+    set: [{ status: 400, body: { type: 'INVALID_INPUT' } }, 1000],
+    get: [{ sealed: { 3: COMPLETE } }, 1000],
+  };
+  has(PICKS);
+  pick(7, 301);
+  pick(1, 307);
+  await pass(1500);
+  pick(2, 302);
+  await pass(5000);
+  expect([calls(), stored()]).toEqual([
+    ['set', 'get'],
+    [307, 302, false, 304, 305, 306, 301],
+  ]);
+});
+
 test('a registration got through unheard before the end', async () => {
   const lost: [object] = [new Error('gone')];
   answers = { set: lost, get: lost };
@@ -260,7 +277,8 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   await pass(10);
   expect(getState().predictions).toMatchObject({ history: { lo: { any: 1 } } });
   expect(getState().predictions.scores).toEqual({});
-  expect(getState().life.prompt).toMatchObject({ code: expect.stringMatching(/-PRED-USER$/) });
+  // Nobody has asked for it, so it covers nothing.
+  expect([getState().life.prompt, getState().notice.stack.length]).toEqual([null, 1]);
 });
 
 const NEWER = [307, 306, 305, 304, 303, 302, 301];

@@ -1,7 +1,8 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor, type FailureReport } from '@/backend/errorCheck';
 import { requestUserPrediction, submitPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
+import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
@@ -31,8 +32,9 @@ const isNewest = (change: PredictionChange) =>
  * Reads what the service has after it has refused a change. An earlier try of this change, or of the
  * one before, may have got through although its answer was lost.
  */
-const settle = ({ cid, places, draft }: PredictionChange) =>
+const settle = (change: PredictionChange) =>
   forViewer(async (dispatch, getState, { userId }) => {
+    const { cid, places, draft } = change;
     const told = await requestUserPrediction(userPredictions).catch((failure) => {
       if (meaningOf(failure) !== 'no') throw failure;
       return {} as UserPredictions;
@@ -41,7 +43,9 @@ const settle = ({ cid, places, draft }: PredictionChange) =>
     if (registered) dispatch(getUserPredictionsSuccess(userId, { [cid]: registered }));
     const competition = getPredictedCompetition(getState(), cid) ?? {};
     const isTaken = registered && areSame(registered, places, competition);
-    if (draft && !isTaken) dispatch(savePrediction(userId, cid, draft));
+    // The viewer may have gone on meanwhile.
+    const isLast = isNewest(change) && !getDraft(getState(), cid);
+    if (draft && !isTaken && isLast) dispatch(savePrediction(userId, cid, draft));
   });
 
 const DAY = 24 * 60 * 60_000;
@@ -103,7 +107,8 @@ const sendChange = (change: PredictionChange) =>
       // After the end no further try would help. What the service has is the prediction.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
-      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', 'saveLocalPrediction']));
+      const report: FailureReport = [failure, 'predictionsActions', 'saveLocalPrediction'];
+      if (isTold) void dispatch(errorCheckFor(screensBelow('/prediction'), report));
       return;
     }
     holdForSeason(change);

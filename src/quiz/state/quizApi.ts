@@ -18,13 +18,16 @@ const call = async <Of extends Shape>(
   path: Path,
   headers: Record<string, string>,
   shape?: Of,
-  payload?: object,
-) => callSealed('quiz', path.map(segment).join('/'), { headers, payload }, shape);
+  rest: { payload?: object; isChange?: boolean } = {},
+) => callSealed('quiz', path.map(segment).join('/'), { headers, ...rest }, shape);
 
 /** The quiz service. Its failures show no prompt: each screen handles its own. */
 export const quizApi = {
   get: <Of extends Shape>(path: Path, shape: Of) => call(path, UNCACHED_JSON, shape),
+  /** A GET all the same. */
+  change: <Of extends Shape>(path: Path, shape: Of) =>
+    call(path, UNCACHED_JSON, shape, { isChange: true }),
   getTransient: <Of extends Shape>(path: Path, shape: Of) => call(path, {}, shape),
   postTransient: <Of extends Shape = Shape>(path: Path, payload: object, shape?: Of) =>
-    call(path, { 'Content-Type': 'application/json' }, shape, payload),
+    call(path, { 'Content-Type': 'application/json' }, shape, { payload }),
 };

@@ -98,7 +98,7 @@ export function FavoriteSongView({ selected, onChange }: PickerProps<string>) {
       <View style={styles.result}>
         {rows ? (
           <List
-            testID="songs"
+            name="songs"
             rows={rows}
             keyOf={keyOf}
             kindOf={kindOf}

@@ -4,17 +4,21 @@ import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { saveEdit } from './edits';
 import type { SwitchId } from './profileFields';
+import { OF_THIS_DEVICE, type SentField } from './updateProfile';
 
 export const isSwitchOn = (state: RootState, id: SwitchId): boolean => !!currentUser(state)?.[id];
 
-/** No service knows these two. */
-const OF_THIS_DEVICE: SwitchId[] = ['tiltAvail', 'chatVideoVisible'];
+type DeviceSwitch = (typeof OF_THIS_DEVICE)[number];
+const isOfThisDevice = (id: SwitchId): id is DeviceSwitch =>
+  OF_THIS_DEVICE.some((one) => one === id);
+
+/** Doesn't compile for a switch that no service would get. */
+const changeOf = (id: SentField, isOn: boolean) => ({ [id]: isOn });
 
 /** The choice counts at once, whenever the services hear of it. */
 export const moveSwitch =
   (id: SwitchId, isOn: boolean): Thunk<void> =>
   (dispatch) => {
-    const change = { [id]: isOn };
-    if (OF_THIS_DEVICE.includes(id)) dispatch(profileUpdated(change));
-    else void dispatch(saveEdit(change));
+    if (isOfThisDevice(id)) dispatch(profileUpdated({ [id]: isOn }));
+    else void dispatch(saveEdit(changeOf(id, isOn)));
   };

@@ -3,7 +3,7 @@ import {
   submitUpdateDemographic,
   submitUpdateProfile,
 } from '@/backend/accounts/profileClient';
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor } from '@/backend/errorCheck';
 import { convertBoolean } from '@/backend/http/formValues';
 import { submitProfileData } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
@@ -11,6 +11,7 @@ import { receivedUser } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
+import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -37,12 +38,12 @@ const PROFILE_DATA = [
   'profileStyle',
 ] as const;
 
-type Field =
-  | (typeof PROFILE)[number]
-  | (typeof PROFILE_DATA)[number]
-  | 'pushTopics'
-  | 'tiltAvail'
-  | 'chatVideoVisible';
+/** No service knows these. */
+export const OF_THIS_DEVICE = ['tiltAvail', 'chatVideoVisible'] as const;
+
+/** What a service stores. */
+export type SentField = (typeof PROFILE)[number] | (typeof PROFILE_DATA)[number];
+type Field = SentField | 'pushTopics' | (typeof OF_THIS_DEVICE)[number];
 export type ProfileChanges = Partial<Record<Field, unknown>>;
 
 const picked = (changes: ProfileChanges, fields: readonly Field[]) =>
@@ -105,8 +106,8 @@ export const submitChanges = (changes: ProfileChanges) =>
 export const isTaken = (failure: unknown) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN';
 
 /** Shows the service's error code. A network failure isn't shown. */
-export const tellProfileFailure = (failure: unknown) =>
-  errorCheck([
+export const tellProfileFailure = (failure: unknown, screen: AskingScreen) =>
+  errorCheckFor(screen, [
     meaningOf(failure) === 'noAnswer'
       ? failure
       : renamed(failure, failureCode(failure) || 'DEFAULT'),
@@ -122,18 +123,18 @@ const submitInOrder = inOrder();
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch) => {
+    const screen = screenNow();
     const outcome = submitInOrder(() => dispatch(submitChanges(changes)));
     if (changes.pushTopics) {
       dispatch(topicsChosen(changes.pushTopics as string));
       await dispatch(handleNotifications());
     }
-    // These two are only for this device.
-    for (const field of ['tiltAvail', 'chatVideoVisible'] as const) {
+    for (const field of OF_THIS_DEVICE) {
       if (changes[field] !== undefined) dispatch(profileUpdated({ [field]: changes[field] }));
     }
     const failures = (await outcome) ?? [];
     if (failures.some(isTaken)) throw new Failure({ type: 'USERNAME_ALREADY_TAKEN' });
-    const isShown = !failures.length || (await dispatch(tellProfileFailure(failures[0])));
+    const isShown = !failures.length || (await dispatch(tellProfileFailure(failures[0], screen)));
     if (!isShown) dispatch(notSaved());
     return !failures.length;
   });

@@ -112,7 +112,7 @@ function LongList() {
     >
       <List
         ref={list}
-        testID="list"
+        name="list"
         rows={rows}
         keyOf={keyOf}
         kindOf={kindOf}
@@ -132,7 +132,7 @@ function Grid() {
   return (
     <Stage>
       <List
-        testID="list"
+        name="list"
         rows={rows}
         keyOf={keyOf}
         draw={drawTile}
@@ -159,7 +159,7 @@ function Conversation({ from, count, oldest }: Record<'from' | 'count' | 'oldest
     <Stage orders={{ 'Ny rad': addBelow, Slutet: () => list.current?.scrollToEnd() }}>
       <List
         ref={list}
-        testID="list"
+        name="list"
         startsAtEnd
         rows={hasCome ? rows : []}
         empty={<P style={styles.edge}>Inget har sagts än</P>}

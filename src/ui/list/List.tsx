@@ -15,6 +15,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { InUse } from './useHoldsPlace';
 import { useMovingRows, usePlace, useRowsWhileShown } from './usePlace';
+import { useKeptPlace } from './useKeptPlace';
 import { usePull } from './usePull';
 import { useRefresh } from './useRefresh';
 
@@ -67,7 +68,8 @@ interface Props<Row> {
   padding?: { top?: number; bottom?: number; sides?: number };
   /** The style of the frame, which fills its parent by default. */
   style?: StyleProp<ViewStyle>;
-  testID?: string;
+  /** Going back leads to where somebody was in a list with a name. Tests find it by that, too. */
+  name?: string;
   ref?: Ref<ListHandle>;
 }
 
@@ -129,7 +131,7 @@ export function List<Row>({
   onVisibleRows,
   padding: { top = 0, bottom = 0, sides = 0 } = {},
   style,
-  testID,
+  name,
   ref,
 }: Props<Row>) {
   const list = useRef<LegendListRef>(null);
@@ -138,6 +140,7 @@ export function List<Row>({
   useMovingRows(frame, rows, keyOf);
   const [inUse] = useState(() => new Set<object>());
   const place = usePlace(list, frame, startsAtEnd, inUse);
+  const start = useKeptPlace(list, startsAtEnd ? undefined : name, rows, keyOf);
   const { scroller, spinner } = usePull(list, useRefresh(onRefresh), bounces);
 
   useImperativeHandle(ref, () => handleOf(list), []);
@@ -156,9 +159,10 @@ export function List<Row>({
   );
 
   return (
-    <View ref={frame} style={[styles.frame, style]} onLayout={onLayout} testID={testID}>
+    <View ref={frame} style={[styles.frame, style]} onLayout={onLayout} testID={name}>
       <InUse value={inUse}>
         <LegendList
+          key={start ? 'back' : 'new'}
           ref={list}
           recycleItems
           data={rows}
@@ -173,6 +177,7 @@ export function List<Row>({
           ListFooterComponent={boxed(footer)}
           ListEmptyComponent={boxed(empty)}
           initialScrollAtEnd={startsAtEnd}
+          initialScrollIndex={start}
           alignItemsAtEnd={startsAtEnd}
           maintainScrollAtEnd={startsAtEnd}
           onStartReached={onNearStart && (() => onNearStart())}

@@ -78,7 +78,12 @@ export function TopTabs({
 
   return (
     <View style={styles.area}>
-      <View {...roles.row} style={[styles.row, { backgroundColor: groundColor }]}>
+      {/* Phones would otherwise put the tabs beside the row, not into it. */}
+      <View
+        {...roles.row}
+        collapsable={false}
+        style={[styles.row, { backgroundColor: groundColor }]}
+      >
         {tabs.map(({ name, label, badge }, index) => (
           <Pressable
             key={name}

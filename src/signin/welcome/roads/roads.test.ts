@@ -212,6 +212,14 @@ describe('a number that was entered, but not confirmed before the sheet was clos
     expect(viewer()).toBeUndefined();
   });
 
+  test('can be confirmed though it can’t be added again', async () => {
+    begin();
+    accounts = [email, entered];
+    faults['/users/me/phone'] = [refusal('PHONE_ALREADY_ADDED', 409)];
+    expect(await take(askForPhoneCode('0701740699'))).toEqual({ step: Step.phoneCode });
+    expect([signingIn().phone, prompt()]).toEqual([PHONE, errorText('PHONE_ALREADY_ADDED')]);
+  });
+
   test.each<[string, Road]>([
     ['resumes', resume(Step.phone)],
     ['types it again', askForPhoneCode(PHONE)],

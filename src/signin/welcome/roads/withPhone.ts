@@ -4,6 +4,7 @@ import type { Thunk } from '@/core/store/actions';
 import { failureCode } from '@/core/values/failures';
 import { hasConfirmedPhone } from '../../state/rules/confirmedPhone';
 import { isWrongCode } from '../../state/rules/isWrongCode';
+import { cleanPhone, fullPhone } from '../../state/rules/phoneNumber';
 import { tavoLogin } from '../../state/session/tavoLogin';
 import { ALERT_LAYOUT_SIGNIN } from '../../state/ways/emailSignIn';
 import { addPhone, validatePhone } from '../../state/ways/phoneSignIn';
@@ -31,7 +32,7 @@ const goOnWithKnownPhone =
     const { accounts } = getState().tmpUser.user;
     const entered = accounts?.find(({ type }) => type === TYPE_PHONE);
     if (!entered) return {};
-    dispatch(updateUser({ phone: entered.value }));
+    dispatch(updateUser({ phone: fullPhone(cleanPhone(entered.value)) }));
     return { step: Step.phoneCode };
   };
 
