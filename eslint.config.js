@@ -75,7 +75,7 @@ module.exports = defineConfig([
       'src/device/screen/column.ts',
       'src/core/dates.ts',
       // It plays the phone beneath all these.
-      'src/app/walk/**',
+      'src/app/{walk,testing/phone}/**',
       '**/*.test.tsx',
     ],
     rules: {

@@ -1,10 +1,13 @@
 const phone = {
-  setupFiles: ['<rootDir>/src/app/testing/quietDevice.ts'],
+  setupFiles: [
+    '<rootDir>/src/app/testing/phone/setUp.ts',
+    '<rootDir>/src/app/testing/quietDevice.ts',
+  ],
   // In tests, animations have no thread of their own.
   moduleNameMapper: {
     '^react-native-worklets$': 'react-native-worklets/lib/module/mock',
-    // Expo's preset looks there for a package's native half.
-    '/expo-file-system/mocks/FileSystem$': '<rootDir>/src/app/testing/phone/files',
+    // Jest would take the browser's file.
+    '^(@react-native-firebase/app/dist/module/internal/nativeModule)$': '$1AndroidIos',
   },
   // These packages are modules or TypeScript, which Node can't run directly.
   transformIgnorePatterns: [

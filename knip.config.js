@@ -11,14 +11,19 @@ const marked = readdirSync('src', { recursive: true })
  */
 const whole = {
   entry: ['scripts/checks/english.ts', ...marked],
-  // Offers all kinds of shapes, even if nobody uses one at the moment.
-  ignoreIssues: { 'src/core/shapes.ts': ['exports'] },
+  ignoreIssues: {
+    // Offers all kinds of shapes, even if nobody uses one at the moment.
+    'src/core/shapes.ts': ['exports'],
+    // Packages ask for these by their names.
+    'src/app/testing/phone/**': ['exports'],
+  },
   includeEntryExports: true,
   // A type may be exported because it is part of an exported function's type.
   ignoreExportsUsedInFile: { interface: true, type: true },
   // The lint runs it by the name of its command.
   'dependency-cruiser': { config: ['floors*.config.js'] },
-  ignoreDependencies: ['dependency-cruiser'],
+  // Expo's packages bring the second.
+  ignoreDependencies: ['dependency-cruiser', 'expo-modules-core'],
   // Needed only to draw the clips again.
   ignoreBinaries: ['ffmpeg'],
 };

@@ -2,17 +2,16 @@
 import { userLoggedIn } from '@/backend/user/userEvents';
 import { setPushToken } from '@/core/contest/appActions';
 import { setAppLoading } from '@/core/life/lifeActions';
-import { keepingPhone as mockPhone } from '../testing/keepingPhone';
+import { playedCipher } from '../testing/phone/crypto';
+import { changeLife, playedLife } from '../testing/phone/life';
+import { endCode, phoneRests, takeNewPhone } from '../testing/phone/phone';
+import { playedSecrets } from '../testing/phone/secureStore';
+import { playedDatabase } from '../testing/phone/sqlite';
 import { pass } from '../testing/waiting';
-
-jest.mock('expo', () => mockPhone.expo);
-jest.mock('expo-sqlite', () => mockPhone.sqlite);
-jest.mock('expo-secure-store', () => mockPhone.secureStore);
-jest.mock('expo-crypto', () => mockPhone.crypto);
-jest.mock('@/device/system/foreground', () => ({ foreground: mockPhone.foreground }));
 
 /** Runs the app's code from its first line, as far as it keeps the state. */
 function startCode() {
+  endCode();
   jest.resetModules();
   const { storeOf } =
     require('@/core/store/globalStore') as typeof import('@/core/store/globalStore');
@@ -23,13 +22,15 @@ function startCode() {
     require('@/device/system/restart') as typeof import('@/device/system/restart');
   const store = storeOf(restorable(rootReducer));
   const persistence = startPersistence(store);
-  mockPhone.foreground.subscribe((now) => void (now !== 'active' && persistence.flush()));
+  const { foreground } =
+    require('@/device/system/foreground') as typeof import('@/device/system/foreground');
+  foreground.subscribe((now) => void (now !== 'active' && persistence.flush()));
   return { store, ...persistence, restart };
 }
 
 /** Lets time go by until it is so. */
 async function passUntil(isSo: () => boolean) {
-  while (!isSo()) await pass(100);
+  for (; !isSo(); await phoneRests()) await pass(100);
 }
 
 async function start(run = startCode()) {
@@ -56,20 +57,20 @@ async function change(run: Run, pushToken: string) {
 beforeEach(async () => {
   // The phone's packages answer in real time.
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  mockPhone.erase();
+  takeNewPhone();
   await signIn(await start(), 'lo');
 });
 
 afterEach(() => jest.useRealTimers());
 
 test('up to Android 9, a viewer stays signed in too', async () => {
-  mockPhone.state.hasOldCipher = true;
+  playedCipher.isOld = true;
   expect(viewerOf(await start())).toBe('lo');
 });
 
 test('a start during which the app leaves the front loses nothing', async () => {
   const run = startCode();
-  mockPhone.foreground.set('background');
+  changeLife('background');
   await start(run);
   expect(viewerOf(run)).toBe('lo');
   await change(run, 'new');
@@ -79,78 +80,101 @@ test('a start during which the app leaves the front loses nothing', async () => 
 test('what an answer changes in the background is stored, though no timer runs there', async () => {
   const run = await start();
   run.store.dispatch(setAppLoading(false));
-  mockPhone.foreground.set('background');
+  changeLife('background');
   await run.flush();
   run.store.dispatch(setPushToken('late'));
   for (let turn = 0; turn < 100; turn++) await new Promise(setImmediate);
   expect((await start()).store.getState().app.pushToken).toBe('late');
 });
 
+test.each([11, 26])('a database with fault %d gives way to a new one', async (damage) => {
+  const running = await start();
+  playedDatabase.damage = damage;
+  // The state of a running app is all there still.
+  running.store.dispatch(setPushToken('kept'));
+  await running.flush();
+  const next = await start();
+  expect([viewerOf(next), next.store.getState().app.pushToken]).toEqual(['lo', 'kept']);
+
+  playedDatabase.damage = damage;
+  const anew = await start();
+  expect(viewerOf(anew)).toBeNull();
+  await signIn(anew, 'otto');
+  expect(viewerOf(await start())).toBe('otto');
+});
+
+test('a database that is only busy stays', async () => {
+  playedDatabase.damage = 5;
+  expect(viewerOf(await start())).toBeNull();
+  playedDatabase.damage = 0;
+  expect(viewerOf(await start())).toBe('lo');
+});
+
 test('code that was restarted while the old one had something to store can store', async () => {
   const old = await start();
   old.store.dispatch(setPushToken('old'));
   void old.restart();
-  await passUntil(() => mockPhone.state.restarts === 1);
+  await passUntil(() => playedLife.restarts === 1);
   await change(await start(), 'new');
 });
 
 test('code that was restarted while a write stood still can store', async () => {
   const old = await start();
-  mockPhone.state.isStalled = true;
+  playedDatabase.isStalled = true;
   old.store.dispatch(setPushToken('old'));
   void old.flush();
-  await passUntil(() => mockPhone.isWriting());
+  await passUntil(() => !!playedDatabase.writer);
   void old.restart();
-  await passUntil(() => mockPhone.state.restarts === 1);
-  mockPhone.state.isStalled = false;
+  await passUntil(() => playedLife.restarts === 1);
+  playedDatabase.isStalled = false;
   await change(await start(), 'new');
 });
 
 test.each([
-  ['without a window', { hasWindow: false }],
-  ['in the background', { foreground: 'background' as const }],
-])('an app %s is not restarted, and goes on storing', async (_where, state) => {
+  ['without a window', () => (playedLife.hasWindow = false)],
+  ['in the background', () => changeLife('background')],
+])('an app %s is not restarted, and goes on storing', async (_where, bring) => {
   const run = await start();
-  Object.assign(mockPhone.state, state);
+  bring();
   const restart = run.restart();
   run.store.dispatch(setPushToken('meanwhile'));
   await Promise.all([run.flush(), restart]);
-  expect(mockPhone.state.restarts).toBe(0);
+  expect(playedLife.restarts).toBe(0);
   await change(run, 'new');
 });
 
 test('a phone that has lost the key takes a new one for the next viewer', async () => {
-  mockPhone.state.lostService = 'usual';
+  playedSecrets.hasLostKey = true;
   const run = await start();
   expect(viewerOf(run)).toBeNull();
   // Until then the old key may come back.
   run.store.dispatch(setPushToken('nobody'));
   await run.flush();
-  mockPhone.state.lostService = '';
+  playedSecrets.hasLostKey = false;
   expect(viewerOf(await start())).toBe('lo');
 
-  mockPhone.state.lostService = 'usual';
+  playedSecrets.hasLostKey = true;
   await signIn(await start(), 'otto');
   expect(viewerOf(await start())).toBe('otto');
 });
 
 test('a phone that was never unlocked gives the key once the app is in front', async () => {
-  mockPhone.state.isLocked = true;
-  mockPhone.state.foreground = 'background';
+  playedSecrets.isLocked = true;
+  playedLife.state = 'background';
   const run = startCode();
   await pass(5000);
-  mockPhone.state.isLocked = false;
-  mockPhone.foreground.set('active');
+  playedSecrets.isLocked = false;
+  changeLife('active');
   await start(run);
   expect(viewerOf(run)).toBe('lo');
 });
 
 test('a phone that has lost the key starts no later when it first calls the app hidden, as Android does', async () => {
-  mockPhone.state.lostService = 'usual';
-  mockPhone.state.foreground = 'background';
+  playedSecrets.hasLostKey = true;
+  playedLife.state = 'background';
   const begun = Date.now();
   const run = startCode();
-  mockPhone.foreground.set('active');
+  changeLife('active');
   await start(run);
   expect(Date.now() - begun).toBeLessThan(3000);
 });

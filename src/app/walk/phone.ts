@@ -2,12 +2,11 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { runInThisContext } from 'node:vm';
 import type { screen } from '@testing-library/react-native';
-import { Dimensions, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { WebSocket } from 'ws';
 
 import { playAppleDates } from '../testing/playAppleDates';
 import { playAppState } from '../testing/playAppState';
-import { playedPhone } from './layout/playedPhone';
 
 export type ReactTestInstance = typeof screen.root;
 
@@ -62,9 +61,6 @@ export function playPhone(): () => void {
   }
   if (Platform.OS === 'ios') playAppleDates();
   const changeTo = playAppState('background');
-  const { width, height, scale } = playedPhone;
-  const screen = { width, height, scale, fontScale: 1 };
-  Dimensions.set({ window: screen, screen });
   return () => changeTo('active');
 }
 

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 
-import { playedFiles } from '@/app/testing/phone/files';
+import { allFiles } from '@/app/testing/phone/fileSystem';
+import { takeNewPhone } from '@/app/testing/phone/phone';
 import { files } from './files';
 
 const answers = new Map<string, string | Error>();
@@ -13,7 +14,7 @@ global.fetch = async (address) => {
 describe.each(['android', 'ios'] as const)('On %s', (system) => {
   beforeEach(() => {
     jest.replaceProperty(Platform, 'OS', system);
-    playedFiles.erase();
+    takeNewPhone();
     answers.clear();
   });
 
@@ -26,7 +27,7 @@ describe.each(['android', 'ios'] as const)('On %s', (system) => {
     expect(await files.read('moved/å 1.json')).toBe('written');
     expect(await files.read('locales/en/en.json')).toBe('downloaded');
     expect(await files.exists('a.json')).toBe(false);
-    expect(playedFiles.all()).toEqual([
+    expect(allFiles()).toEqual([
       await files.address('locales/en/en.json'),
       await files.address('moved/å 1.json'),
     ]);
@@ -38,7 +39,7 @@ describe.each(['android', 'ios'] as const)('On %s', (system) => {
     await expect(files.download('https://kvintora.example/lost', 'a.json')).rejects.toThrow();
     await expect(files.download('https://kvintora.example/404', 'a.json')).rejects.toThrow();
     expect(await files.read('a.json')).toBe('old');
-    expect(playedFiles.all()).toHaveLength(1);
+    expect(allFiles()).toHaveLength(1);
   });
 
   test('a file that several write at once is whole, and there for whoever reads it', async () => {

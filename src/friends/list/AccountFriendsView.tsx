@@ -45,7 +45,7 @@ const sticks = ({ kind }: Row) => kind === 'heading';
 export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePageProps) {
   const t = useTexts('profile.friends');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('palvo', 'friends');
   const { addFriend, acceptFriendRequest, deleteFriendRequest } = useFriendOperations();
   const artists = useAppSelector(getArtistFriends);
   const { userId, friends, feedUnfollowing } = user;

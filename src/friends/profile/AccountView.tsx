@@ -34,7 +34,7 @@ function tabAfter(lastLocations: string[], here: string): string | undefined {
 
 function OwnProfile({ pages, lastLocations = [] }: Props) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tab } = useParams();
   const { pathname, key } = useLocation();
   const user = useAppSelector(currentUser);
@@ -68,7 +68,7 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
 function OthersProfile({ pages, userId }: Props & { userId: string }) {
   const goBack = useGoBack();
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tab } = useParams();
   const isKnown = useLookup(userId);
   // Shows the last profile until the next one is loaded, which then opens on its first tab.

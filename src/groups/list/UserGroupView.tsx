@@ -29,7 +29,7 @@ const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
 /** The groups that are known, and then those that the service tells. */
 function useFreshGroups() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const groups = useAppSelector(groupsHeld);
   useEffect(() => void dispatch(getMember()).catch(() => {}), [dispatch, reconnections]);
   useEffect(() => {

@@ -39,7 +39,7 @@ export interface GroupViewProps {
 /** Each time it opens, it reads the memberships and then the members, whichever tab shows. */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const [hadMembers] = useState(!!members?.length);
   useEffect(() => {
     const readMembers = () => dispatch(getGroup(groupId)).catch(() => {});

@@ -127,7 +127,8 @@ export function inkOf({ x, y, style, text }: Place): Area {
 }
 
 /** A video too. */
-export const isPicture = ({ host }: Place) => /^(ExpoImage|VideoView|RNSVGSvgView)/.test(host.type);
+export const isPicture = ({ host }: Place) =>
+  /^(ExpoImage|RNSVGSvgView)|VideoView$/.test(host.type);
 
 const iconNames = new Map<number | undefined, string>(
   Object.entries(iconCodes).map(([name, code]) => [code, name]),

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { Platform } from 'react-native';
 
-import { lasting, turn } from './lasting';
+import { playedCalls } from './calls';
+import { isAndroid, part, turn } from './phone';
 
 /** The native half of `expo-file-system`. */
 
@@ -17,14 +17,21 @@ type Entry = Uint8Array | typeof FOLDER;
 export const documentDirectory = 'file:///documents/';
 export const cacheDirectory = 'file:///cache/';
 
-/** Everything on the phone, by its address without a slash at the end. */
-const disk = lasting('disk', () => new Map<string, Entry>());
-const running = new Map<string, AbortController>();
-
 const placeOf = (uri: string) => uri.replace(/\/$/, '');
 const parentOf = (place: string) => place.slice(0, place.lastIndexOf('/'));
 
-const isAndroid = () => Platform.OS === 'android';
+export const playedFiles = part('files', () => ({
+  /** Everything on the phone, by its address without a slash at the end. */
+  entries: new Map<string, Entry>(
+    [documentDirectory, cacheDirectory].map((home) => [placeOf(home), FOLDER]),
+  ),
+}));
+
+/** The addresses of all files. */
+export const allFiles = (): string[] =>
+  [...playedFiles.entries].flatMap(([place, entry]) => (entry === FOLDER ? [] : place));
+
+const running = new Map<string, AbortController>();
 
 class NativePath {
   uri: string;
@@ -33,16 +40,16 @@ class NativePath {
   }
   validatePath() {}
   protected get entry() {
-    return disk.get(placeOf(this.uri));
+    return playedFiles.entries.get(placeOf(this.uri));
   }
   delete() {
     if (!this.entry) throw new Error(`Unable to delete: ${this.uri} does not exist`);
     const place = placeOf(this.uri);
-    for (const one of [...disk.keys()])
-      if (one === place || one.startsWith(`${place}/`)) disk.delete(one);
+    for (const one of [...playedFiles.entries.keys()])
+      if (one === place || one.startsWith(`${place}/`)) playedFiles.entries.delete(one);
   }
   protected checkParent() {
-    if (disk.get(parentOf(placeOf(this.uri))) !== FOLDER)
+    if (playedFiles.entries.get(parentOf(placeOf(this.uri))) !== FOLDER)
       throw new Error(`The destination path does not exist: ${this.uri}`);
   }
 }
@@ -63,7 +70,7 @@ export class FileSystemFile extends NativePath {
   }
   write(content: string | Uint8Array) {
     this.checkParent();
-    disk.set(this.uri, new Uint8Array(Buffer.from(content)));
+    playedFiles.entries.set(this.uri, new Uint8Array(Buffer.from(content)));
   }
   bytesSync = () => new Uint8Array(this.bytesOf());
   async bytes() {
@@ -86,8 +93,8 @@ export class FileSystemFile extends NativePath {
     }
     target.checkParent();
     if (target.exists && !isAndroid()) throw new Error('An item with the same name already exists');
-    disk.set(target.uri, this.bytesOf());
-    disk.delete(this.uri);
+    playedFiles.entries.set(target.uri, this.bytesOf());
+    playedFiles.entries.delete(this.uri);
     this.uri = target.uri;
   }
 }
@@ -100,8 +107,8 @@ export class FileSystemDirectory extends NativePath {
     if (this.exists && idempotent) return;
     if (this.entry) throw new Error(`Unable to create ${this.uri}: it already exists`);
     if (!intermediates) this.checkParent();
-    for (let place = placeOf(this.uri); !disk.has(place); place = parentOf(place))
-      disk.set(place, FOLDER);
+    for (let place = placeOf(this.uri); !playedFiles.entries.has(place); place = parentOf(place))
+      playedFiles.entries.set(place, FOLDER);
   }
 }
 
@@ -121,7 +128,7 @@ export async function downloadFileAsync(
     abort.signal.addEventListener('abort', () => reject(new Error('Download was cancelled')));
   });
   const receive = async () => {
-    const answer = await fetch(address);
+    const answer = await playedCalls.fetch(address);
     if (!answer.ok) throw new Error(`Unable to download: response has status ${answer.status}`);
     if (target.exists) throw new Error('Destination already exists');
     // Android writes what has come, an iPhone only a whole file.
@@ -141,14 +148,3 @@ export async function downloadFileAsync(
 }
 
 export const cancelDownloadAsync = (id: string) => running.get(id)?.abort();
-
-/** The files of the phone, for a look from outside. */
-export const playedFiles = {
-  /** Their addresses. */
-  all: () => [...disk].flatMap(([place, entry]) => (entry === FOLDER ? [] : place)),
-  erase() {
-    disk.clear();
-    for (const home of [documentDirectory, cacheDirectory]) disk.set(placeOf(home), FOLDER);
-  },
-};
-if (!disk.size) playedFiles.erase();

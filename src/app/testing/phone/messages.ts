@@ -1,0 +1,111 @@
+import type { RemoteMessage } from '@react-native-firebase/messaging';
+
+import { changeLife } from './life';
+import { part, tellCode, turn } from './phone';
+
+/** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
+
+const GRANTED = 1;
+const PRESS = 1;
+
+/** A message that the app itself has shown. */
+interface Own {
+  id?: string;
+  data?: object;
+}
+
+export const playedMessages = part('messages', () => ({
+  /** 1 when granted, 0 when denied, -1 before anybody has asked. */
+  permission: GRANTED,
+  answers: GRANTED,
+  /** A phone without Play services has none, nor an iPhone until Apple has answered. */
+  token: 'push token' as string | undefined,
+  /** What has opened the app. Code that was restarted finds it again. */
+  opener: undefined as RemoteMessage | undefined,
+  ownOpener: undefined as Own | undefined,
+  /** The last tap. It is named once more, though it was told already. */
+  tapped: undefined as RemoteMessage | undefined,
+  shown: [] as Own[],
+}));
+
+let hasToldOpener = false;
+
+const listening = { addListener() {}, removeListeners() {} };
+
+export const NativeRNFBTurboApp = {
+  ...listening,
+  getConstants: () => ({
+    NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }],
+    FIREBASE_RAW_JSON: '{}',
+  }),
+  eventsNotifyReady() {},
+  eventsAddListener() {},
+  eventsRemoveListener() {},
+};
+
+export const NativeRNFBTurboMessaging = {
+  async getToken() {
+    await turn();
+    if (playedMessages.token) return playedMessages.token;
+    throw new Error('No token: the service is not available');
+  },
+  async hasPermission() {
+    await turn();
+    return playedMessages.permission;
+  },
+  async requestPermission() {
+    await turn();
+    return (playedMessages.permission = playedMessages.answers);
+  },
+  async getInitialNotification() {
+    await turn();
+    const { tapped, opener } = playedMessages;
+    playedMessages.tapped = undefined;
+    if (tapped || hasToldOpener) return tapped;
+    hasToldOpener = true;
+    return opener;
+  },
+  signalBackgroundMessageHandlerSet() {},
+};
+
+export const NotifeeApiModule = {
+  ...listening,
+  getConstants: () => ({ ANDROID_API_LEVEL: 35 }),
+  async getNotificationSettings() {
+    await turn();
+    return { authorizationStatus: playedMessages.permission };
+  },
+  async requestPermission() {
+    await turn();
+    playedMessages.permission = playedMessages.answers;
+    return { authorizationStatus: playedMessages.permission };
+  },
+  createChannel: turn,
+  async displayNotification(message: Own & { android?: { timestamp?: number } }) {
+    await turn();
+    if (playedMessages.permission !== GRANTED) throw new Error('Notifications are not permitted');
+    if (message.android?.timestamp === 0) throw new Error('The timestamp must be positive');
+    playedMessages.shown.push(message);
+  },
+  async getInitialNotification() {
+    await turn();
+    const { ownOpener: notification } = playedMessages;
+    return notification ? { notification, pressAction: { id: 'default' } } : null;
+  },
+};
+
+/** A message that arrives while the app is in front. */
+export const receive = (message: RemoteMessage): void =>
+  tellCode('rnfb_messaging_message_received', message);
+
+/** The viewer taps a message that the system has shown, and the app comes to the front. */
+export function tapMessage(message: RemoteMessage): void {
+  playedMessages.tapped = message;
+  tellCode('rnfb_messaging_notification_opened', message);
+  changeLife('active');
+}
+
+/** The viewer taps a message that the app has shown. */
+export function tapOwnMessage(notification: Own): void {
+  tellCode('app.notifee.notification-event', { type: PRESS, detail: { notification } });
+}

@@ -1,0 +1,104 @@
+import { Platform } from 'react-native';
+
+/*
+ * What the native halves share. The phone outlives the app's code: each start loads the halves anew,
+ * as it loads the app, and finds in their parts what was there before.
+ */
+
+type Listener = (news: never) => void;
+
+interface Part {
+  now: object;
+  fresh: () => object;
+}
+
+interface Phone {
+  parts: Record<string, Part>;
+  /** Counts how often the app's code has ended. */
+  ends: number;
+  /** What the halves of the running code wait for, by its name. */
+  listeners: Record<string, Set<Listener>>;
+  /** The halves that the running code has loaded, by their names. */
+  halves: Record<string, object>;
+  /** Counts what it hasn't answered yet. */
+  asked: number;
+  /** The real one, also when a test has stopped the clock. */
+  clock: Pick<typeof globalThis, 'setTimeout' | 'setInterval' | 'setImmediate'>;
+}
+
+function newPhone(): Phone {
+  const { setTimeout, setInterval, setImmediate } = globalThis;
+  const clock = { setTimeout, setInterval, setImmediate };
+  return { parts: {}, ends: 0, listeners: {}, halves: {}, asked: 0, clock };
+}
+
+const phone: Phone = Object(Reflect.get(globalThis, 'playedPhone') ?? newPhone());
+Reflect.set(globalThis, 'playedPhone', phone);
+
+/** A part of the phone, as it was new. */
+export function part<Kind extends object>(name: string, fresh: () => Kind): Kind {
+  phone.parts[name] ??= { now: fresh(), fresh };
+  return phone.parts[name].now as Kind;
+}
+
+/** Takes another phone, on which nothing is stored. */
+export function takeNewPhone(): void {
+  for (const { now, fresh } of Object.values(phone.parts)) Object.assign(now, fresh());
+}
+
+const { ends } = phone;
+
+/** Whether the code that has loaded this half runs no more. */
+export const hasEnded = (): boolean => phone.ends !== ends;
+
+/** Ends the app's code wherever it is. Nothing that it has asked for is answered. */
+export function endCode(): void {
+  phone.ends++;
+  phone.listeners = {};
+  phone.halves = {};
+}
+
+/** For a native half that follows what happens to the phone. */
+export function hear<News>(name: string, listener: (news: News) => void): () => void {
+  const all = (phone.listeners[name] ??= new Set());
+  all.add(listener);
+  return () => void all.delete(listener);
+}
+
+export const say = <News>(name: string, news: News): void =>
+  phone.listeners[name]?.forEach((listener) => Reflect.apply(listener, undefined, [news]));
+
+export const { clock } = phone;
+
+const nextTurn = () => new Promise<void>((resolve) => clock.setImmediate(resolve));
+
+/** Native code answers later, while the app's goes on. */
+export async function turn(): Promise<void> {
+  phone.asked++;
+  await nextTurn();
+  phone.asked--;
+  if (hasEnded()) await new Promise(() => {});
+}
+
+/** Waits until the app has all answers of the phone, however long that takes it. */
+export async function phoneRests(): Promise<void> {
+  do await nextTurn();
+  while (phone.asked);
+}
+
+export const isAndroid = (): boolean => Platform.OS === 'android';
+
+export function connect<Half extends object>(name: string, half: Half): Half {
+  phone.halves[name] = half;
+  return half;
+}
+
+/** Sends an event of the native half of one of Expo's packages. */
+export function tell(half: string, event: string, news: unknown): void {
+  Object(phone.halves[half]).emit?.(event, news);
+}
+
+/** Sends an event of React Native's own halves to the code that runs. */
+export function tellCode(event: string, news: unknown): void {
+  Object(Reflect.get(globalThis, '__rctDeviceEventEmitter')).emit?.(event, news);
+}

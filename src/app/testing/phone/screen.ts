@@ -1,0 +1,81 @@
+import { playedPhone } from '../../walk/layout/playedPhone';
+import { playedLife } from './life';
+import { isAndroid, part, say, tellCode, turn } from './phone';
+
+/** The screen: `Dimensions`, and the native half of `expo-screen-orientation`. */
+
+type Side = 'portrait' | 'landscape';
+
+const UPRIGHT = 1;
+const SIDEWAYS = 4;
+/** The package's numbers for a wish. Any other lets the screen turn freely. */
+const LOCKS: Record<number, Side> = { 2: 'portrait', 3: 'portrait', 5: 'landscape' };
+
+export const playedScreen = part('screen', () => ({
+  device: { isTablet: false, ...playedPhone },
+  /** How the viewer holds it. */
+  held: 'portrait' as Side,
+  shown: 'portrait' as Side,
+  lock: undefined as Side | undefined,
+  /** Milliseconds after a wish. */
+  turnsAfter: 400,
+  /** A tablet in a split window turns for no app, and neither does one with Android 16. */
+  ignoresLocks: false,
+}));
+
+/** In points, as it is shown. */
+export function sizeOfScreen() {
+  const { shown, device } = playedScreen;
+  const { width, height } = device;
+  return shown === 'portrait' ? { width, height } : { width: height, height: width };
+}
+
+/** How far the picture is turned from the device's own upright, in degrees. */
+export const turnOfPicture = () => (playedScreen.shown === 'portrait' ? 0 : 90);
+
+const dimensions = () => {
+  const size = { ...sizeOfScreen(), scale: playedScreen.device.scale, fontScale: 1 };
+  return { window: size, screen: size };
+};
+
+function follow() {
+  const { held, lock, ignoresLocks, shown, turnsAfter } = playedScreen;
+  const next = (!ignoresLocks && lock) || held;
+  if (next === shown) return;
+  setTimeout(() => {
+    const { held: now, lock: wish } = playedScreen;
+    if (((!ignoresLocks && wish) || now) !== next || playedScreen.shown === next) return;
+    playedScreen.shown = next;
+    tellCode('didUpdateDimensions', dimensions());
+    say('screen', undefined);
+  }, turnsAfter);
+}
+
+/** Holds the phone in another way. */
+export function hold(held: Side): void {
+  playedScreen.held = held;
+  follow();
+}
+
+function needWindow() {
+  if (isAndroid() && !playedLife.hasWindow)
+    throw new Error('The current activity is no longer available');
+}
+
+export const ExpoScreenOrientation = {
+  /** Notes only the wish: the screen turns later. */
+  async lockAsync(lock: number) {
+    await turn();
+    needWindow();
+    playedScreen.lock = LOCKS[lock];
+    follow();
+  },
+  async getOrientationAsync() {
+    await turn();
+    needWindow();
+    return playedScreen.shown === 'portrait' ? UPRIGHT : SIDEWAYS;
+  },
+  addListener: () => ({ remove() {} }),
+};
+
+export const DeviceInfo = { getConstants: () => ({ Dimensions: dimensions() }) };

@@ -1,0 +1,53 @@
+import { hear, isAndroid, part, tell, turn } from './phone';
+import { turnOfPicture } from './screen';
+
+/** The native halves of `expo-sensors`. */
+
+type Events = Record<string, (reading: object) => void>;
+export const playedSensors = part('sensors', () => ({
+  /** What uses the battery at the moment. */
+  running: new Set<Name>(),
+  /** Whether the phone has them. */
+  areThere: true,
+}));
+
+type Name = 'Accelerometer' | 'Gyroscope' | 'DeviceMotion';
+const eventOf = (name: Name) => `${name[0].toLowerCase()}${name.slice(1)}DidUpdate`;
+
+class Sensor extends globalThis.expo.NativeModule<Events> {
+  /** What Android starts again when the app returns. */
+  private isWanted = false;
+
+  constructor(private readonly name: Name) {
+    super();
+    if (isAndroid()) hear<boolean>('life', (isInFront) => this.run(isInFront && this.isWanted));
+  }
+  private run(isRunning: boolean) {
+    playedSensors.running[isRunning ? 'add' : 'delete'](this.name);
+  }
+  startObserving() {
+    this.isWanted = true;
+    this.run(true);
+    if (this.name !== 'DeviceMotion') return;
+    void turn().then(() => measure(this.name, { orientation: turnOfPicture() }));
+  }
+  stopObserving() {
+    // Android forgets to note it of this one, whose five sensors then start at each return.
+    this.isWanted = this.name === 'DeviceMotion';
+    this.run(false);
+  }
+  isAvailableAsync = async () => {
+    await turn();
+    return playedSensors.areThere;
+  };
+  setUpdateInterval = turn;
+}
+
+/** A reading, along the device's own axes, not the screen's. */
+export function measure(name: Name, reading: object): void {
+  if (playedSensors.running.has(name)) tell(`Exponent${name}`, eventOf(name), reading);
+}
+
+export const ExponentAccelerometer = new Sensor('Accelerometer');
+export const ExponentGyroscope = new Sensor('Gyroscope');
+export const ExponentDeviceMotion = new Sensor('DeviceMotion');

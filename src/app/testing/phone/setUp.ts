@@ -1,0 +1,64 @@
+/*
+ * Each test runs on the played phone: packages find its native halves under their own JavaScript.
+ */
+
+const load = <Module extends object>(name: string) => jest.requireActual<Module>(name);
+
+/** Those of Expo's packages, by the names with which they ask for them. */
+const EXPO: Record<string, () => object> = {
+  FileSystem: () => load<typeof import('./fileSystem')>('./fileSystem'),
+  ExpoSQLite: () => load<typeof import('./sqlite')>('./sqlite').ExpoSQLite,
+  ExpoSecureStore: () => load<typeof import('./secureStore')>('./secureStore').ExpoSecureStore,
+  ExpoCrypto: () => load<typeof import('./crypto')>('./crypto').ExpoCrypto,
+  ExpoCryptoAES: () => load<typeof import('./crypto')>('./crypto').ExpoCryptoAES,
+  ExpoNetwork: () => load<typeof import('./network')>('./network').ExpoNetwork,
+  ExpoDevice: () => load<typeof import('./facts')>('./facts').ExpoDevice,
+  ExpoApplication: () => load<typeof import('./facts')>('./facts').ExpoApplication,
+  ExpoScreenOrientation: () => load<typeof import('./screen')>('./screen').ExpoScreenOrientation,
+  ExponentAccelerometer: () => load<typeof import('./sensors')>('./sensors').ExponentAccelerometer,
+  ExponentGyroscope: () => load<typeof import('./sensors')>('./sensors').ExponentGyroscope,
+  ExponentDeviceMotion: () => load<typeof import('./sensors')>('./sensors').ExponentDeviceMotion,
+  ExpoVideo: () => load<typeof import('./video')>('./video').ExpoVideo,
+};
+
+jest.mock('expo-modules-core', () => {
+  const core = jest.requireActual('expo-modules-core');
+  const { connect } = load<typeof import('./phone')>('./phone');
+  const find = (name: string) =>
+    name in EXPO
+      ? connect(name, EXPO[name]())
+      : // What the app never uses, though a package asks for it.
+        (core.requireOptionalNativeModule(name) ?? new globalThis.expo.NativeModule());
+  const { view } = load<typeof import('./view')>('./view');
+  return {
+    ...core,
+    requireOptionalNativeModule: find,
+    requireNativeModule: find,
+    requireNativeViewManager: (module: string, name = module) => view(name),
+    // A real one would lead back to its view, so that nobody could write down what was drawn.
+    createSnapshotFriendlyRef: () =>
+      Object.defineProperty({ current: null }, 'toJSON', { value: () => null }),
+  };
+});
+
+/** React Native's own, and those of packages without Expo. */
+const REACT_NATIVE: Record<string, () => object> = {
+  AppState: () => load<typeof import('./life')>('./life').AppState,
+  DeviceInfo: () => load<typeof import('./screen')>('./screen').DeviceInfo,
+  NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
+  NativeRNFBTurboMessaging: () =>
+    load<typeof import('./messages')>('./messages').NativeRNFBTurboMessaging,
+  NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
+};
+jest.unmock('react-native/Libraries/AppState/AppState');
+
+const { default: natives } = jest.requireMock<{ default: object }>(
+  'react-native/Libraries/BatchedBridge/NativeModules',
+);
+for (const [name, get] of Object.entries(REACT_NATIVE))
+  Object.defineProperty(natives, name, { get, configurable: true });
+
+globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
+
+// Its packages look for a computer on which somebody develops the app.
+jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

@@ -1,0 +1,188 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- each start runs the code anew */
+import './standIns';
+import 'react-native-gesture-handler/jestSetup';
+
+import { playedCalls } from '../testing/phone/calls';
+import { playedKeyboard } from '../testing/phone/keyboard';
+import { changeLife, playedLife } from '../testing/phone/life';
+import { tapMessage } from '../testing/phone/messages';
+import { clock, endCode, isAndroid } from '../testing/phone/phone';
+import { playedScreen } from '../testing/phone/screen';
+import { PATIENCE } from '../testing/waiting';
+import { connectToBackend } from './phone';
+
+jest.unmock('@/device/network/ask');
+jest.setTimeout(600_000);
+
+const ADDRESS = 'lo@kvintora.example';
+/** Until the ring of a heart is full. */
+const HOLD = 4500;
+/** What has a version, or changes only between shows. The phone has it after the first start. */
+const KEPT = /_i18n_|set_settings_|\.zip|static\/(\d+\/combined|features|rankdata|themes)/;
+
+interface Call {
+  seq: number;
+  path: string;
+  status: number;
+}
+
+const pause = (time: number) => new Promise((resolve) => clock.setTimeout(resolve, time));
+
+async function until(what: string, isSo: () => unknown): Promise<void> {
+  const end = Date.now() + PATIENCE.timeout;
+  while (!(await isSo())) {
+    if (Date.now() > end) throw new Error(`It never happens that ${what}.`);
+    await pause(100);
+  }
+}
+
+/** What plays beneath the app's code, and is loaded with it. */
+const loadPhone = () => ({
+  ...(require('../testing/phone/calls') as typeof import('../testing/phone/calls')),
+  ...(require('../testing/phone/keyboard') as typeof import('../testing/phone/keyboard')),
+  ...(require('../testing/phone/timers') as typeof import('../testing/phone/timers')),
+  ...(require('./eyes') as typeof import('./eyes')),
+});
+
+const loadApp = () => ({
+  ...(require('../App') as typeof import('../App')),
+  ...(require('@/core/navigation/globalHistory') as typeof import('@/core/navigation/globalHistory')),
+  ...(require('@/core/store/globalStore') as typeof import('@/core/store/globalStore')),
+  ...(require('@/device/system/restart') as typeof import('@/device/system/restart')),
+  ...(require('@/livetv/state/openLiveTv') as typeof import('@/livetv/state/openLiveTv')),
+});
+
+/** Runs the app's code from its first line. Whatever ran before has ended. */
+async function start() {
+  endCode();
+  jest.resetModules();
+  const library =
+    require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native/pure');
+  const phone = loadPhone();
+  phone.playTimers();
+  phone.playFields();
+  phone.playCalls();
+  const eyes = await phone.openEyes();
+  const app = loadApp();
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+  library.render(<app.App />);
+  // From here on the app updates by itself, as on a phone.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  const { screen } = library;
+
+  /** Lets the screen be laid out. */
+  async function look() {
+    for (let calm = 0; calm < 2;) {
+      await pause(40);
+      calm = eyes.look(screen.UNSAFE_root) ? 0 : calm + 1;
+    }
+  }
+  return {
+    ...app,
+    screen,
+    look,
+    path: () => app.getHistory().location?.pathname,
+    async open(path: string) {
+      void app.getHistory().navigate?.(path);
+      await look();
+    },
+    async press(name: string) {
+      library.fireEvent.press(await screen.findByText(name, {}, PATIENCE));
+      await look();
+    },
+    /** The keyboard opens by itself. */
+    async write(field: typeof screen.root, text: string) {
+      await until('the keyboard opens', () => playedKeyboard.height);
+      library.fireEvent.changeText(field, text);
+      await look();
+    },
+    async givesHeart() {
+      const heart = await screen.findByLabelText(/^Hjärtrösta på/, {}, PATIENCE);
+      await library.userEvent.setup().longPress(heart, { duration: HOLD });
+    },
+  };
+}
+
+/** The viewer locks the phone. */
+function lock() {
+  if (!isAndroid()) changeLife('inactive');
+  changeLife('background');
+}
+
+test('a viewer signs in, votes, watches, and finds everything again at the next start', async () => {
+  const backend = await connectToBackend();
+  playedCalls.fetch = fetch;
+  const ask = async (question: string) =>
+    (await playedCalls.fetch(`${backend.address}/control/${question}`)).json();
+  const order = (name: string, body: object) =>
+    playedCalls.fetch(`${backend.address}/control/${name}`, {
+      method: 'POST',
+      body: JSON.stringify(body),
+    });
+  const calls = async (since = 0): Promise<Call[]> => ask(`log?since=${since}`);
+  const hearts = async () =>
+    (await calls()).filter(({ path, status }) => path === '/vote/set' && status === 200).length;
+  const downloads = async (since?: number) =>
+    (await calls(since)).filter(({ path }) => KEPT.test(path)).map(({ path }) => path);
+
+  try {
+    // The show stands still, however long this takes.
+    await order('state', { c: { o: 304 } });
+    let app = await start();
+    await app.press('Logga in');
+    await app.press('Fortsätt med e-postadress');
+    await app.write(app.screen.getByLabelText('E-POSTADRESS'), ADDRESS);
+    await app.press('Fortsätt');
+    await app.screen.findByText(/^Fyll i koden/, {}, PATIENCE);
+    const { code } = await ask(`codes?to=${ADDRESS}`);
+    await app.write(app.screen.UNSAFE_getAllByProps({ caretHidden: true })[0], code);
+    await app.screen.findByText('MER', {}, PATIENCE);
+
+    await app.open('/vote');
+    await app.givesHeart();
+    await until('a heart arrives', async () => (await hearts()) === 1);
+    // The next one is on its way when the phone is locked.
+    await app.givesHeart();
+    lock();
+    await pause(1000);
+    changeLife('active');
+    await until('a heart arrives from a locked phone', async () => (await hearts()) === 2);
+
+    tapMessage({ messageId: 'm1', data: { link: '/gamestate' }, fcmOptions: {} });
+    await until('the message leads on', () => app.path() === '/gamestate');
+
+    app.globalStore.dispatch(app.openLiveTv());
+    await app.screen.findByTestId('tv-banner', {}, PATIENCE);
+    await until('the screen turns', () => playedScreen.shown === 'landscape');
+    await app.look();
+    app.globalStore.dispatch(app.leaveLiveTv());
+    await until('the screen turns back', () => playedScreen.shown === 'portrait');
+    // A tablet takes a turn that lasts for a resized window.
+    await pause(2000);
+    expect(playedLife.restarts).toBe(0);
+
+    await app.open('/account/profile_select');
+    await app.press('Språk');
+    await app.press('English');
+    await app.screen.findByText('Language', {}, PATIENCE);
+    expect(await downloads()).not.toEqual([]);
+
+    void app.restart();
+    await until('the code restarts', () => playedLife.restarts);
+    app = await start();
+    await app.screen.findByText('MORE', {}, PATIENCE);
+
+    lock();
+    await pause(1000);
+    const { seq } = (await calls()).at(-1)!;
+    playedLife.state = 'active';
+    app = await start();
+    await app.screen.findByText('MORE', {}, PATIENCE);
+    await pause(3000);
+    expect(await downloads(seq)).toEqual([]);
+    expect(await hearts()).toBe(2);
+  } finally {
+    endCode();
+    backend.stop();
+  }
+});
