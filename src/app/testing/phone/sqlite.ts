@@ -12,6 +12,7 @@ export const playedDatabase = part('sqlite', () => ({
   writer: undefined as NativeDatabase | undefined,
   /** Whether writing has come to a standstill, as on a full or broken storage. */
   isStalled: false,
+  isBroken: false,
 }));
 
 /** The connections of this code: for the same file, a second one is the first. */
@@ -33,6 +34,7 @@ class NativeDatabase {
   private readonly isLeft = () => hasEnded() && !isAndroid();
 
   check() {
+    if (playedDatabase.isBroken) throw new Error('disk I/O error');
     if (this.isClosed) throw new Error('Access to closed resource');
   }
 
