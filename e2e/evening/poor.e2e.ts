@@ -17,6 +17,11 @@ const troubles = (page: Page) =>
     .or(page.getByRole('progressbar', { name: 'Laddar' }))
     .filter({ visible: true });
 
+const viewers = {
+  'has everything': { userId: 'lo', trophies: 'all' },
+  'has nothing': {},
+};
+
 for (const poor of ['gaps', 'nulls']) {
   test.describe(`when the services answer with ${poor}`, () => {
     test.beforeEach(({ control }) => control.post('poor', { with: poor }));
@@ -26,17 +31,20 @@ for (const poor of ['gaps', 'nulls']) {
       await test.step('screens and services agree', () => screensAndServicesAgree(evening));
     });
 
-    test('every screen opens', async ({ person, page, control }) => {
-      await control.post('state', { c: { o: 301 } });
-      await person.signsInAs('lo');
-      for (const place of ALL_PLACES) {
-        await test.step(place, async () => {
-          await goTo(page, place);
-          await person.settles();
-          await expect.soft(troubles(page), place).toHaveCount(0);
-        });
-      }
-      expect(await person.me()).toMatchObject({ userId: 'lo' });
-    });
+    for (const [name, order] of Object.entries(viewers)) {
+      test(`every screen opens for somebody who ${name}`, async ({ person, page, control }) => {
+        await control.post('state', { c: { o: 301 } });
+        const { userId } = await control.post('user', order);
+        await person.signsInAs(userId);
+        for (const place of ALL_PLACES) {
+          await test.step(place, async () => {
+            await goTo(page, place);
+            await person.settles();
+            await expect.soft(troubles(page), place).toHaveCount(0);
+          });
+        }
+        expect(await person.me()).toMatchObject({ userId });
+      });
+    }
   });
 }

@@ -178,6 +178,7 @@ test('settings are saved at the arrow, a failed switch springs back, and the gro
   await agrees(page, 'Vill du verkligen lämna gruppen Soffan?');
   await expect(groupRow(page, 'Finalfesten')).toBeVisible();
   await expect(groupRow(page, 'Soffan')).toHaveCount(0);
+  await expect.poll(() => control.count(/announceinchat/)).toBe(1);
   expect((await person.calls(/DeleteGroupMember|announce/)).map(nameOf)).toEqual([
     'DeleteGroupMember',
     'POST /groups/announceinchat',

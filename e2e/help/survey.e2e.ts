@@ -90,9 +90,12 @@ test('a survey whose questions and texts come late shows when they are there', a
       path: 'i18n/se-SV',
       merge: { translation: { survey: { s12_q1 } } },
     });
+  const { page, person } = await reads();
   await named(null);
+  const texts = page.waitForResponse(/se-SV_i18n/);
+  await person.restarts();
+  await texts;
   await control.post('poor', { with: 'gaps' });
-  const { page } = await reads();
   await goTo(page, '/survey/12');
   const asked = async () => (await control.log(0, /GET .survey/)).length;
   await expect.poll(asked).toBe(2);

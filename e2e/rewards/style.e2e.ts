@@ -48,7 +48,8 @@ test("the themes' pictures come once, and again when one is lost", async ({ pers
   });
   await person.restarts();
   await showsFrameAndBackground(person);
-  expect(await person.callNames(/zip/)).toEqual(['GET /themes/v2.zip']);
+  // The browser may still show the old pictures, until the app has looked for their files.
+  await expect.poll(() => person.callNames(/zip/)).toEqual(['GET /themes/v2.zip']);
 });
 
 test('what is chosen during a save stays, unsaved', async ({ person }) => {

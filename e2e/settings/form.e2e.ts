@@ -59,8 +59,9 @@ test('the form saves once when it is left, and nothing while a field is at fault
   await control.post('fail', { path: '/palvo/users/search/', status: 500, times: 20 });
   await typeInto(field(page, 'Användarnamn'), 'Ottofon');
   await goTo(page, '/vote');
-  await expect(page.getByRole('alertdialog')).toContainText('tyvärr upptaget');
-  expect(await person.state('life.prompt.code')).toBe('UAT-USER-UPDA');
+  // Nothing covers the heart.
+  await expect(page.getByRole('alert').getByText(/tyvärr upptaget/)).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(await pathOf(page)).toMatch(/^\/vote/);
   expect((await person.me()).username).toBe('LoSandvik');
 

@@ -1,21 +1,21 @@
 import type { Page } from '@playwright/test';
 
 /**
- * Holds back the next answer from an address. The service answers at once, but the app gets the
- * answer only when the test calls the returned function. So a test can look at what shows meanwhile
- * for as long as it needs.
+ * Holds back the next answer from an address, or on `/graphql` the next that asks for a root field.
+ * The service answers at once, but the app gets the answer only when the test calls the returned
+ * function. So a test can look at what shows meanwhile for as long as it needs.
  */
-export async function holdsAnswer(page: Page, address: string): Promise<() => void> {
+export async function holdsAnswer(page: Page, address: string, field = ''): Promise<() => void> {
   let letThrough = () => {};
   const held = new Promise<void>((resolve) => (letThrough = resolve));
-  await page.route(
-    address,
-    async (route) => {
-      const response = await route.fetch();
-      await held;
-      await route.fulfill({ response });
-    },
-    { times: 1 },
-  );
+  let isHeld = false;
+  await page.route(address, async (route) => {
+    const asked = route.request().postData() ?? '';
+    if (isHeld || !asked.includes(field)) return route.fallback();
+    isHeld = true;
+    const response = await route.fetch();
+    await held;
+    await route.fulfill({ response });
+  });
   return letThrough;
 }

@@ -1,5 +1,6 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { hidePrompt, showLoader } from '@/core/life/lifeActions';
+import { clearAllNotices } from '@/core/notices/notices';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { errorCheck, tellOnce, type FailureReport } from './errorCheck';
@@ -69,12 +70,17 @@ test('whoever has gone on with another device can sign out, or stay', async () =
   expect(buttons.map(({ text }) => text)).toEqual(['Logga ut', 'Avbryt']);
 });
 
-test('what fails again and again is told once, until it has been quiet for a while', async () => {
-  const report: FailureReport = [{ type: 'DATABASE_ERROR' }, 'userActions', 'read'];
+test.each([
+  ['a banner', false],
+  ['a prompt', true],
+])('what fails again and again is told once in %s, until it is quiet', async (_, isPressing) => {
+  const report: FailureReport = [{ type: 'DATABASE_ERROR' }, 'userActions', `read ${isPressing}`];
   const told = async () => {
-    await globalStore.dispatch(tellOnce(report));
-    const isTold = !!prompt();
+    await globalStore.dispatch(tellOnce(report, isPressing));
+    const banners = globalStore.getState().notice.stack;
+    const isTold = isPressing ? !!prompt() && !banners.length : !!banners.length && !prompt();
     globalStore.dispatch(hidePrompt());
+    globalStore.dispatch(clearAllNotices());
     return isTold;
   };
   expect([await told(), await told()]).toEqual([true, false]);

@@ -1,4 +1,5 @@
 import { hideLoader, hidePrompt, showPrompt, type PromptButton } from '@/core/life/lifeActions';
+import { noScreen, type AskingScreen } from '@/core/life/screenNow';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { ErrorEntry } from '@/core/settings/errorTable';
 import type { Thunk } from '@/core/store/actions';
@@ -51,41 +52,67 @@ const isPassing = (name: ErrorName) =>
 
 const LONGEST = 10;
 
-/**
- * The only place that shows failures to the viewer. Resolves with false if there is nothing to
- * show.
- */
-export const errorCheck =
-  (report: unknown): Thunk<Promise<ReturnType<typeof showPrompt> | false>> =>
-  async (dispatch, getState) => {
+interface Telling {
+  prompt: ReturnType<typeof showPrompt>;
+  /** Nobody can go on as before, so it comes wherever the viewer is. */
+  isUrgent: boolean;
+}
+
+/** What the viewer reads of a failure. `undefined` if there is nothing to show. */
+const tellingOf =
+  (report: unknown): Thunk<Telling | undefined> =>
+  (dispatch, getState) => {
     const [failure, area, operation, mode = 1] = Array.isArray(report)
       ? (report as FailureReport)
       : NOTHING;
     const key = errorKey(failure);
-    if (!key) return false;
+    if (!key) return undefined;
 
     const name = Object.hasOwn(DEFAULTS.error, key) ? (key as ErrorName) : 'DEFAULT';
     const entry = DEFAULTS.error[name];
-
-    dispatch(hideLoader());
     if (entry.dlogout) dispatch(putUserInNether());
     const { alertLayout = 1, timed = DEFAULTS.timed.messagesDel1, slogout = false } = entry;
     const isElsewhere = OTHER_DEVICE.includes(name) && !!viewerId(getState());
     const mayGoOn = isPassing(name) || isElsewhere;
-    return dispatch(
-      showPrompt(
-        errorText(name),
-        isElsewhere ? dispatch(leaveButtons()) : (entry.children ?? false),
-        entry.type ?? 'error',
-        mayGoOn || (entry.cclose ?? true),
-        mayGoOn ? timed || LONGEST : timed,
-        // If a file can't be read, the viewer isn't moved either.
-        slogout && !mayGoOn && area !== 'staticActions',
-        codeOf(entry, area, operation),
-        entry.title ?? false,
-        alertLayout !== 1 || mode !== 1 ? 2 : 1,
-      ),
+    // If a file can't be read, the viewer isn't moved either.
+    const leadsOut = slogout && !mayGoOn && area !== 'staticActions';
+    const prompt = showPrompt(
+      errorText(name),
+      isElsewhere ? dispatch(leaveButtons()) : (entry.children ?? false),
+      entry.type ?? 'error',
+      mayGoOn || (entry.cclose ?? true),
+      mayGoOn ? timed || LONGEST : timed,
+      leadsOut,
+      codeOf(entry, area, operation),
+      entry.title ?? false,
+      alertLayout !== 1 || mode !== 1 ? 2 : 1,
     );
+    return { prompt, isUrgent: leadsOut || !!entry.prio };
+  };
+
+/** Shows a failure in a prompt. Resolves with false if there is nothing to show. */
+export const errorCheck =
+  (report: unknown): Thunk<Promise<Telling['prompt'] | false>> =>
+  async (dispatch) => {
+    const telling = dispatch(tellingOf(report));
+    if (!telling) return false;
+    dispatch(hideLoader());
+    return dispatch(telling.prompt);
+  };
+
+/**
+ * The same for what belongs to a screen: if the viewer has left it, a banner tells them, unless
+ * they can't go on as before.
+ */
+export const errorCheckFor =
+  (screen: AskingScreen, report: unknown): Thunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const telling = dispatch(tellingOf(report));
+    if (!telling) return false;
+    const { prompt, isUrgent } = telling;
+    dispatch(hideLoader());
+    dispatch(isUrgent ? prompt : screen.tell(prompt));
+    return true;
   };
 
 const AWHILE = 10 * 60_000;
@@ -93,14 +120,16 @@ const toldAt = new Map<string, number>();
 
 /**
  * For what the app does by itself, again and again: the viewer reads of a failure only once, as long
- * as it lasts.
+ * as it lasts. It comes as a banner, unless it `isPressing`.
  */
 export const tellOnce =
-  (report: FailureReport): Thunk =>
+  (report: FailureReport, isPressing = false): Thunk =>
   async (dispatch, getState) => {
     const [failure, ...where] = report;
     const key = [viewerId(getState()), errorKey(failure), ...where].join();
     const isOld = Math.abs(Date.now() - (toldAt.get(key) ?? -Infinity)) < AWHILE;
     toldAt.set(key, Date.now());
-    if (!isOld) await dispatch(errorCheck(report));
+    if (isOld) return;
+    if (isPressing) await dispatch(errorCheck(report));
+    else await dispatch(errorCheckFor(noScreen, report));
   };

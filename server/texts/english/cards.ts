@@ -50,6 +50,8 @@ export const cards = {
       header_darnet: 'Oh, bother.',
       darnet_desc: 'Your friend seems to have sent the cards back.\nBetter luck next time!',
       still_waiting: 'The cards are waiting for you',
+      answer_arrived: 'Your answer has reached your friend.',
+      answer_lost: 'Your answer didn’t reach your friend. The cards are waiting for you.',
       btn_oh_thx: 'Oh, thanks!',
       btn_send_back: 'Send back',
       btn_well_ok: 'All right then...',
@@ -70,6 +72,7 @@ export const cards = {
       btn_recycle: 'Discard',
       btn_create_gold: 'Make it gold!',
       cards_left: 'Towards gold',
+      new_gold: 'You have a new gold card!',
     },
     give: {
       header: 'Give away [b]{{amount}}[/b] card',
@@ -87,6 +90,7 @@ export const cards = {
         'You are about to remove [b]{{amount}}[/b] cards.\nRemoving cards is permanent and can’t be undone.',
       btn_amount: 'Remove [B]{{amount}}[/B] card',
       btn_amount_multiple: 'Remove [B]{{amount}}[/B] cards',
+      removed: 'The cards that you discarded are gone.',
     },
     transfer: {
       headline: 'Hello!',

@@ -47,6 +47,7 @@ export const messages = {
       new_trophy: 'New trophy',
       new_rank: 'Well done! A new level!',
       welcome_to: 'Welcome to {{arena}}',
+      same_friendship: 'Your friendship with {{username}} couldn’t be changed. Try again.',
       not_saved: 'That could not be saved. Please try again.',
       not_saved_yet: 'What you have done is not saved yet. We keep trying.',
     },

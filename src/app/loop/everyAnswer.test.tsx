@@ -5,7 +5,7 @@ import { render } from '@testing-library/react-native';
 import { currentUser } from '@/backend/user/currentUser';
 import { getVersions } from '@/cards/state/getCatalogue';
 import { getUserCardsCount } from '@/cards/state/getCollection';
-import { onReconnection } from '@/core/life/reconnections';
+import { onReconnection, type ServiceName } from '@/core/life/reconnections';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
@@ -52,24 +52,23 @@ const coded = (status: number, type: string, isGraphql: boolean) => ({
 
 let answer = ANSWERS['status 503'];
 
-/** What the open screens load. They load it again when they are told. */
-const screens: (() => Thunk<Promise<unknown>>)[] = [
-  getGlobalFeed,
-  getUserFeed,
-  getMember,
-  getUserPrediction,
-  getFriendsPredictions,
-  getPredictionScoreboard,
-  getGames,
-  getCategories,
-  getVersions,
-  getUserCardsCount,
-  getUserAchievements,
-  getUserAvatar,
-  checkJuryGroupLock,
-  () => getFriends(currentUser(getState())!, true, true),
+/** What the open screens load from which services. They load it again when they are told. */
+const screens: [() => Thunk<Promise<unknown>>, ...ServiceName[]][] = [
+  [getGlobalFeed, 'graphql'],
+  [getUserFeed, 'graphql'],
+  [getMember, 'graphql'],
+  [getUserPrediction, 'prediction'],
+  [getFriendsPredictions, 'friends'],
+  [getPredictionScoreboard, 'static'],
+  [getGames, 'quiz'],
+  [getCategories, 'quiz'],
+  [getVersions, 'rezeduziFiles'],
+  [getUserCardsCount, 'rezeduzi'],
+  [getUserAchievements, 'palvo'],
+  [getUserAvatar, 'palvo'],
+  [checkJuryGroupLock, 'account'],
+  [() => getFriends(currentUser(getState())!, true, true), 'palvo', 'friends'],
 ];
-const load = () => screens.forEach((screen) => void dispatch(screen()).catch(() => {}));
 
 let end: () => void;
 beforeAll(async () => {
@@ -109,8 +108,11 @@ async function begin() {
     await until(() => getState().life.appReady);
     void dispatch(makeIdleRequests());
     dispatch(registerVote(304, 'lo', 3, 1, 'v'));
-    load();
-    ends.push(onReconnection(load));
+    for (const [screen, ...services] of screens) {
+      const load = () => void dispatch(screen()).catch(() => {});
+      load();
+      ends.push(onReconnection(load, ...services));
+    }
   }
   void start();
   return async () => {

@@ -2,6 +2,7 @@ import { currentUser } from '@/backend/user/currentUser';
 import { lookForTrades } from '@/cards/state/getCardTrades';
 import { setNextStateAsCurrent } from '@/core/contest/appActions';
 import { serverTime } from '@/core/contest/serverTime';
+import { healthOf } from '@/core/life/health';
 import { createDuty } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
 import type { AppStore } from '@/core/store/globalStore';
@@ -18,7 +19,7 @@ import { readOwedApproval } from '@/signin/state/session/checkGuardian';
 import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
-import { heartsCloseIn } from '@/voting/state/sending/heartsCloseIn';
+import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
@@ -91,10 +92,17 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   let cardsRound = 0;
   let urgentUntil = 0;
 
+  /**
+   * On a second device, the service may refuse the viewer's friends for good. Then only a return asks
+   * again, or whoever opens the list.
+   */
+  const areFriendsRefused = (userId: string) => healthOf('friends').hasRefused(`/get ${userId}`);
+
   /** The next slot may be ten minutes away, and a new phone has no list until then. */
   const friends = createDuty(async () => {
     const user = currentUser(getState());
-    return !user || (await dispatch(getFriends(user, true, true))) !== false;
+    if (!user || areFriendsRefused(user.userId)) return true;
+    return (await dispatch(getFriends(user, true, true))) !== false;
   });
 
   let inputs = inputsOf(getState());
@@ -161,7 +169,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   function tick() {
     const { user } = inputs;
     if (round === stateSlot) poll();
-    if (user && friendsRound === friendsSlot) void dispatch(getFriends(user));
+    if (user && friendsRound === friendsSlot && !areFriendsRefused(user.userId))
+      void dispatch(getFriends(user));
     if (user && cardsRound === cardsSlot) dispatch(lookForTrades());
     if (round === voteSlot || heartsCloseIn(getState()) <= lastCall) moveVotes();
     round = (round + 1) % TICKS_A_ROUND;

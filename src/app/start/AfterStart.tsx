@@ -22,16 +22,19 @@ const registerNewToken = (token: string) => {
 export function AfterStart() {
   const dispatch = useDispatch();
   const isCutOff = useAppSelector(({ life }) => life.startLogin.isCutOff);
+  // Once it has begun, it goes on by itself, even if the next login gets no answer.
+  const [hasBegun, begin] = useState(!isCutOff);
+  if (!isCutOff && !hasBegun) begin(true);
   const [isIdle, setIdle] = useState(false);
   useGuardiansYes();
   useLockdownsEnd();
   useEffect(() => push.onNewToken(registerNewToken), []);
   useEffect(() => {
-    if (isCutOff) return;
+    if (!hasBegun) return;
     void dispatch(makeIdleRequests()).then(() => {
       setIdle(true);
       fetchRobots();
     });
-  }, [isCutOff, dispatch]);
+  }, [hasBegun, dispatch]);
   return isIdle && <Onboarding isTimed={isTimed} />;
 }

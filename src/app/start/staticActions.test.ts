@@ -9,6 +9,7 @@ const mockDownloads: string[] = [];
 jest.mock('@/device/storage/files', () => ({
   files: {
     address: async (path: string) => `file:///${path}`,
+    read: async () => '',
     fetchBytes: async (address: string) => void mockDownloads.push(address),
   },
 }));

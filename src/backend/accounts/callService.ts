@@ -27,7 +27,7 @@ export function addressOf(service: Service, path: string): string {
 
 async function send(service: Service, path: string, options: RequestInit): Promise<unknown> {
   const url = addressOf(service, path);
-  return (await refreshFetch('fetchWithToken', { url, options })).body;
+  return (await refreshFetch('fetchWithToken', { service, url, options })).body;
 }
 
 const OUTDATED = 'ACCEPTED_TERMS_OUTDATED';

@@ -99,7 +99,7 @@ test('a connection that falls silent is replaced, with all that was subscribed t
   await act(() => lastSocket().say({ type: 'ka' }));
   await pass(900);
   expect(FakeSocket.opened).toHaveLength(1);
-  await pass(300);
+  await pass(10_300);
   expect(FakeSocket.opened).toHaveLength(2);
   await act(() => lastSocket().accept());
   expect(started(lastSocket())).toBe(2);

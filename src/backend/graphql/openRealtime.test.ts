@@ -118,7 +118,7 @@ test.each([
 
 test('a socket that opens after it was given up is closed, and disturbs no other', async () => {
   const [slow] = FakeSocket.opened;
-  await pass(16_000);
+  while (count() < 2) await pass(100);
   lastSocket().accept();
   slow.accept();
   expect(slow).toMatchObject({ isClosed: true, sent: [] });

@@ -1,4 +1,5 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
+import { playAppState } from '@/app/testing/playAppState';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { noteReconnection } from '@/core/life/reconnections';
 import { globalStore } from '@/core/store/globalStore';
@@ -6,6 +7,8 @@ import { wait } from '@/core/values/wait';
 import { handDown, handedDown } from '../handedDown';
 import { userLoggedOut } from '../user/userEvents';
 import { sendOperation } from './sendOperation';
+
+const changeTo = playAppState('active');
 
 const refused = { status: 401, body: { errors: [{ errorType: 'UnauthorizedException' }] } };
 const answered = { body: { data: { ok: true } } };
@@ -57,6 +60,38 @@ test('only silence is tried again, and a gateway’s page is no more than that',
   await expect(sendOperation('{ x }')).rejects.toThrow('No such field.');
   await expect(sendOperation('{ x }', {}, { isSentOnce: true })).rejects.toThrow('no data');
   expect(sent.map(({ headers }) => headers.has('x-api-key'))).toEqual(Array(6).fill(true));
+});
+
+const posts = (items: unknown) => ({ feed: { posts: { items } } });
+
+test.each<[string, string, object | null, string, boolean]>([
+  ['one broken item', '{ feed }', posts([{ id: 1 }, null]), 'DynamoDB', true],
+  ['a list that is missing', '{ feed }', posts(null), 'DynamoDB', false],
+  ['a member that is missing', '{ feed }', { ...posts([]), rank: null }, 'DynamoDB', false],
+  ['a change', 'mutation { feed }', posts([{ id: 1 }]), 'DynamoDB', false],
+  ['a refused token', '{ feed }', posts([{ id: 1 }]), 'UnauthorizedException', false],
+])('data beside an error: %s', async (_, document, data, errorType, isUsed) => {
+  startFakeServices(() => ({ body: { data, errors: [{ errorType, message: 'Broken.' }] } }));
+  const call = sendOperation(document).catch(({ message }) => message);
+  await pass(100);
+  expect(await call).toEqual(isUsed ? data : 'Broken.');
+});
+
+test('a phone in a pocket takes nothing back, however long', async () => {
+  let isInTunnel = true;
+  startFakeServices(() => (isInTunnel ? new TypeError('Failed to fetch') : answered));
+  signIn();
+  const told = jest.fn();
+  void sendOperation('mutation { like }').then(told, told);
+  await pass(10_000);
+  changeTo('background');
+  await pass(10 * 60_000);
+  changeTo('active');
+  await pass(20_000);
+  expect(told).not.toHaveBeenCalled();
+  isInTunnel = false;
+  await pass(30_000);
+  expect(told).toHaveBeenCalledWith({ ok: true });
 });
 
 test('nothing more is sent, and no answer given, once its user has left', async () => {

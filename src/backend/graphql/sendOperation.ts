@@ -3,9 +3,9 @@ import { read, tryRead, type Infer, type Shape } from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, isThrottled, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
-import { noteMissing } from '@/core/life/outages';
-import { onReturn } from '@/core/life/reconnections';
-import { createSharedTries, createTries } from '@/core/life/tries';
+import { healthOf } from '@/core/life/health';
+import { onReturn, waitedSince } from '@/core/life/reconnections';
+import { createTries } from '@/core/life/tries';
 import type { Reply } from '@/device/network/ask.types';
 import { noteAccepted } from '../http/renewal';
 import { send } from '../http/send';
@@ -23,15 +23,12 @@ export interface Context {
   isSentOnce?: boolean;
 }
 
-/** On a bad network, calls get lost one by one. Only after so many the service may be down. */
-const QUICK_TRIES = 4;
+/** The quick tries of a call that may only have been lost. */
 const QUICK_PACE = { first: 100 };
-/** Nor are those soon that have hung until their time limit. */
-const QUICK_TIME = 45_000;
 
 /** How long a call waits for a service that is down. Then its screen must ask again. */
 const PATIENCE = 100_000;
-const outage = createSharedTries();
+const health = () => healthOf(GRAPHQL);
 
 const NO_DATA = 'The answer holds no data.';
 
@@ -41,9 +38,20 @@ function contentOf({ status, text }: Reply): { data?: unknown; refusal?: Failure
   if (data && !membersOf(errors).length) return { data };
   // The service's own answer, even to a failed call, has one of them. A gateway's page has neither.
   if (data === undefined && errors === undefined)
-    throw new Failure({ status, message: NO_DATA, meaning: 'later' });
-  return { refusal: failureOf(tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }], status) };
+    throw new Failure({ status, body: text, message: NO_DATA, meaning: 'later' });
+  const told = tryRead(serviceErrors, errors) ?? [{ message: NO_DATA }];
+  return { data, refusal: failureOf(told, status) };
 }
+
+const hasList = (value: unknown): boolean =>
+  Array.isArray(value) || Object.values(membersOf(value)).some(hasList);
+
+/**
+ * Whether an answer to a query is of use in spite of an error, which has cost only some items of a
+ * list. Instead of a list that is missing, the screens keep the one that they have.
+ */
+const isUsable = ({ data, refusal }: Answer): boolean =>
+  meaningOf(refusal) !== 'signIn' && !!data && Object.values(membersOf(data)).every(hasList);
 
 interface Answer extends ReturnType<typeof contentOf> {
   /** When the answered try left. */
@@ -63,12 +71,6 @@ interface Call {
   leftAt?: number;
 }
 
-/**
- * Set while the service is in trouble. Where it was silent, any answer ends that. A busy one may answer
- * some calls and still be busy, so one that has rested must find out.
- */
-let trouble: 'silent' | 'busy' | undefined;
-
 /** Tries again until there is an answer. A refusal counts as one, but not "too many requests". */
 async function answerTo(call: Call): Promise<Answer> {
   const { body, token, isSentOnce } = call;
@@ -80,31 +82,21 @@ async function answerTo(call: Call): Promise<Answer> {
   const asker = viewer();
   const isStaying = () => viewer() === asker;
   let hasRested = false;
-  for (let attempt = 1; ; attempt++) {
+  for (;;) {
+    const place = health().leaves();
     try {
       const leftAt = ++moment;
       Object.assign(call, { isOut: true, leftAt });
       const reply = await send(build.graphqlAddress, { method: 'POST', headers, body, isSentOnce });
       const answer = contentOf(reply);
       if (isThrottled(answer.refusal)) throw answer.refusal;
-      if (hasRested || trouble === 'silent' || !outage.isResting()) {
-        trouble = undefined;
-        outage.succeeded();
-      }
+      health().answered(answer.refusal ? undefined : asker + body, hasRested);
       return { ...answer, leftAt };
     } catch (failure) {
       call.isOut = false;
-      if (isSentOnce) throw failure;
-      const isSilence = meaningOf(failure) === 'noAnswer';
-      const passed = Date.now() - begun;
-      const mayBeLost = isSilence && attempt <= QUICK_TRIES && passed < QUICK_TIME;
-      if (mayBeLost && !trouble) await tries.rest();
-      else {
-        trouble = isSilence ? 'silent' : 'busy';
-        if (passed > PATIENCE) throw failure;
-        hasRested = true;
-        await outage.rest(isStaying);
-      }
+      health().failed(failure, place);
+      if (isSentOnce || waitedSince(begun) > PATIENCE) throw failure;
+      hasRested = await health().rest(tries, isStaying);
       if (!isStaying()) throw new ViewerLeft();
     }
   }
@@ -139,14 +131,14 @@ async function sharedAnswerTo(call: Call): Promise<Answer> {
   for (;;) {
     const running = asking.get(key);
     const { isOut, leftAt = 0 } = running?.call ?? {};
-    const isShared = running && (trouble || !isOut || leftAt > askedAt);
+    const isShared = running && (health().isInTrouble() || !isOut || leftAt > askedAt);
     const { answer } = isShared ? running : begin(key, call);
     try {
       const given = await answer;
       if (given.leftAt > askedAt) return given;
     } catch (failure) {
       // The patience of the first who asked may be at its end, but not this one's.
-      if (!isShared || failure instanceof ViewerLeft || Date.now() - begun > PATIENCE)
+      if (!isShared || failure instanceof ViewerLeft || waitedSince(begun) > PATIENCE)
         throw failure;
     }
   }
@@ -169,11 +161,11 @@ export async function sendOperation<Of extends Shape = Shape>(
   const isShared = isQuery(query) && !isSentOnce;
   const ask = async (token?: string) => {
     const call = { body, token, isSentOnce };
-    const { data, refusal } = await (isShared ? sharedAnswerTo : answerTo)(call);
+    const answer = await (isShared ? sharedAnswerTo : answerTo)(call);
     assertStaying();
-    if (refusal) throw refusal;
+    if (answer.refusal && !(isQuery(query) && isUsable(answer))) throw answer.refusal;
     noteAccepted(query, GRAPHQL);
-    return read(shape, data);
+    return read(shape, answer.data);
   };
   const askAgain = async (failure: unknown) => {
     const token = await errorHandler(failure, headers?.authorization, query);
@@ -184,7 +176,8 @@ export async function sendOperation<Of extends Shape = Shape>(
   try {
     return await ask(headers?.authorization).catch(askAgain);
   } catch (failure) {
-    if (isQuery(query) && !(failure instanceof ViewerLeft)) noteMissing(failure);
+    if (isQuery(query) && !(failure instanceof ViewerLeft))
+      void health().missing(viewerId(globalStore.getState()) + body, failure);
     throw failure;
   }
 }

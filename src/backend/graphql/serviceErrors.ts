@@ -1,5 +1,5 @@
 import * as v from '@/core/shapes';
-import { Failure } from '@/core/values/failures';
+import { Failure, isThrottled } from '@/core/values/failures';
 
 /** What the service says beside an answer, or in place of one. */
 export const serviceErrors = v.listOf(
@@ -13,8 +13,11 @@ export const serviceErrors = v.listOf(
 export function failureOf(errors: v.Infer<typeof serviceErrors>, status = 200): Failure {
   const codes = errors.flatMap(({ errorType, extensions }) => [errorType, extensions?.code]);
   const failures = codes.flatMap((type) => (type ? [new Failure({ type, status })] : []));
-  // One refused token is enough, whatever else was wrong.
-  const told = failures.find(({ meaning }) => meaning === 'signIn') ?? failures[0];
+  // One refused token is enough, whatever else was wrong. So is a service that asks to wait.
+  const told =
+    failures.find(({ meaning }) => meaning === 'signIn') ??
+    failures.find(isThrottled) ??
+    failures[0];
   const message = errors.map((error) => error.message).join('\n');
   return new Failure({ type: told?.type, status, body: errors, message });
 }

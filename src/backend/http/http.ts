@@ -33,10 +33,12 @@ export async function getStatic<Of extends Shape = Shape>(
   options?: SendOptions,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  const response = await refreshFetch('fetchWithFetch', { url, options }).catch((failure) => {
-    const { status } = failure as Failure;
-    throw status ? new Failure({ status, message: '404_FROM_ENDPOINT' }) : failure;
-  });
+  const response = await refreshFetch('fetchWithFetch', { service, url, options }).catch(
+    (failure) => {
+      const { status } = failure as Failure;
+      throw status ? new Failure({ status, message: '404_FROM_ENDPOINT' }) : failure;
+    },
+  );
   return read(shape, parsed(response));
 }
 
@@ -48,7 +50,7 @@ export async function callJson<Of extends Shape = Shape>(
   shape?: Of,
 ): Promise<Infer<Of>> {
   const url = addressOf(service, path);
-  return read(shape, (await refreshFetch('fetchWithToken', { url, options })).body);
+  return read(shape, (await refreshFetch('fetchWithToken', { service, url, options })).body);
 }
 
 async function opened(response: Reply, body: string): Promise<unknown> {
@@ -76,7 +78,7 @@ export async function callSealed<Of extends Shape = Shape>(
   // Without a pause, because a page that closes sends only what has left already.
   const { encrypt } = loadEnvelope.now() ?? (await envelope());
   if (payload) Object.assign(options, { method: 'POST', body: wrap(encrypt(payload)) });
-  const request = { url, options };
+  const request = { service, url, options };
   const { response, body } = await refreshFetch('fetchEncryptedWithToken', request);
   if (!response.ok) return failCall(request, failureIn(response));
   if (!shape) return undefined;

@@ -1,5 +1,6 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { playAppState } from '@/app/testing/playAppState';
+import { stateAfter } from '@/app/testing/stateAfter';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
@@ -125,6 +126,32 @@ test.each([
   expect(storedUser()).toMatchObject(pair);
 });
 
+test('new tokens that never come are asked for ever less often, until a vote is about to end', async () => {
+  const { app } = stateAfter();
+  const end = Date.now() + 5 * 60_000;
+  const state = {
+    current: { ...app.state.current, voting: true },
+    next: { voting: false, ts: end },
+  };
+  const sent = startFakeServices(
+    (request) => (isRenewal(request) ? new TypeError('Connection reset') : REFUSED),
+    { app: { ...app, state } },
+  );
+  signIn();
+  const minutes = [];
+  for (let minute = 0; minute < 5; minute++) {
+    const before = sent.filter(isRenewal).length;
+    for (let second = 0; second < 60; second++) {
+      get('friends', `profile/${second}`).catch(() => {});
+      await jest.advanceTimersByTimeAsync(1000);
+    }
+    minutes.push(sent.filter(isRenewal).length - before);
+  }
+  expect(minutes[0]).toBeLessThanOrEqual(8);
+  expect(Math.max(...minutes.slice(1, 4))).toBeLessThanOrEqual(3);
+  expect(minutes[4]).toBeGreaterThanOrEqual(10);
+});
+
 test('a refusal is forgotten with its token, a failure of the moment at once', async () => {
   const sent = startExpired({ type: 'INVALID_GRANT', status: 403 });
   const pair = signIn();
@@ -234,6 +261,8 @@ test.each([
     expect(isRenewing()).toBe(true);
     void call.catch(() => {});
     await jest.advanceTimersByTimeAsync((over - 30) * 1000);
+    // A renewal that was lost has its pause.
+    await jest.advanceTimersByTimeAsync(1000);
     expect(await settled([get('friends', 'get')])).toMatchObject([{ value: 'yes' }]);
     expect(sent.filter(isRenewal)).toHaveLength(renewals);
     expect(isRenewing()).toBe(false);

@@ -1,4 +1,5 @@
-import { noteMissing } from '@/core/life/outages';
+import { healthOf } from '@/core/life/health';
+import type { ServiceName } from '@/core/life/reconnections';
 import { Failure, failureCode, meaningOf, membersOf } from '@/core/values/failures';
 import { fromJson } from '@/core/values/fromJson';
 import { wait } from '@/core/values/wait';
@@ -8,6 +9,8 @@ import { noteAccepted, renewFor } from './renewal';
 import { failureIn, send, type SendOptions } from './send';
 
 export interface ServiceRequest {
+  /** Whose health the call tells. */
+  service?: ServiceName;
   url: string;
   options?: SendOptions;
 }
@@ -76,16 +79,28 @@ export function parsed({ status, text }: Reply): unknown {
   }
 }
 
+/** What is refused to one viewer may be given to the next. */
+const nameOf = ({ url }: ServiceRequest) => `${url} ${storedUser().userId}`;
+
 async function askAsUser<Kind extends keyof Outcomes>(
   kind: Kind,
   request: ServiceRequest,
 ): Promise<Outcomes[Kind]> {
   const user = storedUser();
   const hasToken = kind !== 'fetchWithFetch' && !!user.accessToken;
+  const health = request.service && healthOf(request.service);
   const ask = async () => {
-    const outcome = await kinds[kind](request);
-    noteAccepted(request.url);
-    return outcome;
+    const place = health?.leaves() ?? 0;
+    try {
+      const outcome = await kinds[kind](request);
+      noteAccepted(request.url);
+      const { response = outcome } = membersOf(outcome);
+      health?.answered(membersOf(response).ok ? nameOf(request) : undefined);
+      return outcome;
+    } catch (failure) {
+      health?.failed(failure, place);
+      throw failure;
+    }
   };
   try {
     return await ask();
@@ -100,9 +115,9 @@ async function askAsUser<Kind extends keyof Outcomes>(
 }
 
 /** Passes a failure on. If an open screen may lack the answer, it loads again later. */
-export function failCall({ options = {} }: ServiceRequest, failure: unknown): never {
+export function failCall({ service, url, options = {} }: ServiceRequest, failure: unknown): never {
   const { method = 'GET', isForScreen = method === 'GET' } = options;
-  if (isForScreen) noteMissing(failure);
+  if (isForScreen && service) void healthOf(service).missing(nameOf({ url }), failure);
   throw failure;
 }
 

@@ -1,3 +1,4 @@
+import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 import { beforeLeaving } from '@/core/life/beforeLeaving';
 import { createTries } from '@/core/life/tries';
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -150,7 +151,8 @@ async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
   // Somebody who is signing in may not know yet who they are.
   const { userId } = isStored(refreshToken!) ? storedUser() : user;
   const pair = await requestPair(refreshToken!).catch(async (failure) => {
-    const other = meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
+    const other =
+      meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
     if (!other) throw failure;
     // Those may have ended too.
     return renew({ userId, ...other });
@@ -174,13 +176,23 @@ export const followOtherTabs = (): Unsubscribe =>
 export const refreshTavoToken = (user: Partial<UserRecord>): Promise<TokenPair> =>
   withPatience(askForTokens(user));
 
+interface Pause {
+  tries: ReturnType<typeof createTries>;
+  failure?: unknown;
+}
+
 /** Pauses after failures, by refresh token. Every call with an old token wants its renewal. */
-const pauses = new Map<string, ReturnType<typeof createTries>>();
+const pauses = new Map<string, Pause>();
+
+/** In the last minute of a vote, hearts that have an old token can't wait longer. */
+const LAST_REST = 5000;
+
+const longestRest = () => (heartsCloseIn(globalStore.getState()) < 60_000 ? LAST_REST : Infinity);
 
 const replaceTokens = sharedRun(async (user): Promise<string> => {
   const old = user.refreshToken!;
-  const tries = pauses.get(old) ?? createTries();
-  if (tries.isResting()) throw didFail();
+  const pause: Pause = pauses.get(old) ?? { tries: createTries() };
+  if (pause.tries.isResting(longestRest())) throw pause.failure;
   try {
     const { accessToken, refreshToken } = await askForTokens(user);
     pauses.delete(old);
@@ -190,9 +202,9 @@ const replaceTokens = sharedRun(async (user): Promise<string> => {
     await new Promise<void>((goOn) => beforeLeaving(1000, goOn));
     return accessToken;
   } catch (failure) {
-    if (meaningOf(failure) === 'later') {
-      pauses.set(old, tries);
-      tries.again(() => {});
+    if (['later', 'noAnswer'].includes(meaningOf(failure))) {
+      pauses.set(old, Object.assign(pause, { failure }));
+      pause.tries.again(() => {});
     }
     // Somebody else may have signed in meanwhile. Whoever is only about to isn't in yet.
     const viewer = confirmedUser(globalStore.getState());

@@ -48,7 +48,10 @@ function useRows(album: number, areNeeded: boolean): boolean {
     const end = () => setCall('over');
     dispatch(getSelectedUserCards({ album })).then(end, end);
   }, [call, album, dispatch]);
-  useEffect(() => onReconnection(() => setCall((was) => (was === 'over' ? 'unmade' : was))), []);
+  useEffect(
+    () => onReconnection(() => setCall((was) => (was === 'over' ? 'unmade' : was)), 'rezeduzi'),
+    [],
+  );
   return call === 'unmade' ? areNeeded : call === 'awaited';
 }
 

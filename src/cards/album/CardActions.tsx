@@ -32,14 +32,16 @@ const RoundButton = (props: { picture: number; text: string; onPress: () => void
 
 function GoldButton({ id }: { id: string }) {
   const t = useTexts('cards.card_view');
-  const part = useParting(1000);
+  const { part, isParting } = useParting(id, 1000);
   const pile = useAppSelector((state) => pileOf(state, id));
   const isEnough = pile >= GOLD_PRICE;
   return (
     <Pressable
       role="button"
-      disabled={!isEnough}
-      onPress={() => part(exchangeCard(id))}
+      disabled={!isEnough || isParting}
+      onPress={() =>
+        part(exchangeCard(id), { news: t('new_gold', 'Du har fått ett nytt guldkort!') })
+      }
       style={styles.frame}
     >
       <Image source={require('@/assets/img/rezeduzi/border.jpg')} style={StyleSheet.absoluteFill} />

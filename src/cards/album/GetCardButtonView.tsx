@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { serverTime } from '@/core/contest/serverTime';
 import { rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import { DEFAULTS } from '@/core/settings/defaults';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -41,14 +42,16 @@ function FetchButton({ album }: { album: number }) {
   const dispatch = useDispatch();
   const [isBusy, setBusy] = useState(false);
 
-  const tellCrowded = () => {
+  const tellCrowded = (screen: AskingScreen) => {
     const text = t('messages.messages.hof_timed_out', DEFAULTS.messages.HOF_TIMED_OUT);
-    dispatch(showPrompt(text, [{ text: t('cards.grid.btn_ok', 'OK'), special: true }]));
+    const ok = { text: t('cards.grid.btn_ok', 'OK'), special: true };
+    dispatch(screen.tell(showPrompt(text, [ok])));
   };
   const fetchCards = () => {
     setBusy(true);
+    const screen = screenNow();
     void dispatch(getNewCard(album))
-      .catch((failure: unknown) => failureCode(failure) === 'TIMED_OUT' && tellCrowded())
+      .catch((failure: unknown) => failureCode(failure) === 'TIMED_OUT' && tellCrowded(screen))
       .then(() => setBusy(false));
   };
 

@@ -12,9 +12,13 @@ import { SelectAmount, useAmount } from './SelectAmount';
 /** Throws away some copies of a card without a serial number. It closes afterwards. */
 export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: string }) {
   const t = useTexts('cards.recycle');
-  const part = useParting(1000);
+  const { part, isParting } = useParting(cardId, 1000);
   const { amount, choose } = useAmount(cardId);
-  const remove = () => part(recycleCard(cardId, amount), () => closeOverlay?.());
+  const remove = () =>
+    part(recycleCard(cardId, amount), {
+      news: t('removed', 'Korten som du slängde är borta.'),
+      onDone: () => closeOverlay?.(),
+    });
 
   const warning = t(
     amount > 1 ? 'desc_multiple' : 'desc',
@@ -29,7 +33,7 @@ export function CardRecycleView({ cardId, closeOverlay }: InOverlay & { cardId: 
         <P style={styles.warning}>
           <WithNumber text={warning} />
         </P>
-        <Theme.Button type="long" onPress={remove}>
+        <Theme.Button type="long" disabled={isParting} onPress={remove}>
           <WithNumber text={t(label, 'Ta bort [B]{{amount}}[/B] kort', { amount })} />
         </Theme.Button>
       </Panel>

@@ -30,7 +30,7 @@ interface Props extends InOverlay {
 export function CardShareView({ cardId, sn, closeOverlay }: Props) {
   const t = useTexts();
   const dispatch = useDispatch();
-  const part = useParting();
+  const { part, isParting } = useParting(cardId);
   const { amount, choose } = useAmount(cardId);
   const [recipient, setRecipient] = useState<string>();
   const isStillFriend = useAppSelector((state) =>
@@ -52,19 +52,20 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
     if (isTold) close();
   }, [isTold]);
 
-  function tellOnTheirWay() {
-    const text =
+  function give(to: string) {
+    const news =
       amount > 1
         ? t('messages.messages.hof_share_cards', DEFAULTS.messages.HOF_SHARE_CARDS)
         : t('messages.messages.hof_share_card', DEFAULTS.messages.HOF_SHARE_CARD);
     const ok = { text: t('cards.give.btn_ok', 'OK'), special: true };
-    setMessage(dispatch(showPrompt(text, [ok])).data);
+    part(sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }), {
+      news,
+      onDone(parted) {
+        if (parted === 'now') setMessage(dispatch(showPrompt(news, [ok])).data);
+        else closeOverlay?.();
+      },
+    });
   }
-
-  const give = (to: string) =>
-    part(sendCardToFriend({ card: cardId, sn: sn || null, recipient: to, amount }), (parted) =>
-      parted === 'now' ? tellOnTheirWay() : closeOverlay?.(),
-    );
 
   const label = amount > 1 ? 'cards.give.btn_amount_multiple' : 'cards.give.btn_amount';
   return (
@@ -81,7 +82,7 @@ export function CardShareView({ cardId, sn, closeOverlay }: Props) {
         <FriendChoice chosen={recipient} onPress={toggle} />
         {recipient !== undefined && (
           <View style={styles.floating}>
-            <Theme.Button type="long" onPress={() => give(recipient)}>
+            <Theme.Button type="long" disabled={isParting} onPress={() => give(recipient)}>
               <WithNumber text={t(label, 'Ge bort [B]{{amount}}[/B] kort', { amount })} />
             </Theme.Button>
           </View>

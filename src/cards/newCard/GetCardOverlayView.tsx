@@ -44,7 +44,7 @@ function GetCardOverlayView(_: Props) {
   const { offer, isPausing } = useOffer(groups);
   const areFetchedDue = !offer && !groups.length;
   const single = bonus ?? (isPausing ? undefined : oneByOne.at(0));
-  const [isOver, hasBonus] = [!newCards.length, !!bonus];
+  const [isOver, hasBonus] = [!newCards.length && !offer, !!bonus];
   const areMany = newCards.filter(({ senderUserId }) => senderUserId).length >= MANY_TRADES;
 
   useEffect(() => {

@@ -81,7 +81,7 @@ interface Props {
 export function GetCardView({ card, isBonus, clear }: Props) {
   const t = useTexts('cards.new_card_modal');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('rezeduzi', 'rezeduziFiles');
   const [isLeaving, setLeaving] = useState(false);
   const whirl = useWhirl(isLeaving);
   const { cardId } = card;

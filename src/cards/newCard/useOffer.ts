@@ -1,11 +1,22 @@
 import { useState } from 'react';
 
+import { forViewer } from '@/backend/user/forViewer';
+import { screenNow } from '@/core/life/screenNow';
+import { LONGEST_LOADER, underLoader } from '@/core/life/underLoader';
+import { underWay } from '@/core/life/underWay';
+import { addNotice } from '@/core/notices/notices';
+import type { Thunk } from '@/core/store/actions';
+import { useDispatch } from '@/core/store/useDispatch';
+import { textsOf } from '@/core/texts/texts';
 import { useTimeout } from '@/ui/useTimeout';
-import { useUnderLoader, type Step } from '../parts/useUnderLoader';
+import { wayOfTrade } from '../state/selectors';
 import type { NewCard } from './whatToShow';
 
 /** Between an answer and the next step. */
 const PAUSE = 1000;
+
+/** Rejects, or resolves with nothing or false, if it has failed. */
+type Step = Thunk<Promise<boolean | undefined>>;
 
 export interface Offer {
   trades: NewCard[];
@@ -14,32 +25,52 @@ export interface Offer {
   answer: (step: Step) => void;
 }
 
+/** For somebody who has gone on meanwhile. */
+function newsOf(hasArrived: boolean) {
+  const t = textsOf('cards.new_card_modal');
+  const body = hasArrived
+    ? t('answer_arrived', 'Ditt svar till din vän har kommit fram.')
+    : t('answer_lost', 'Ditt svar till din vän kom inte fram. Korten väntar på dig.');
+  return addNotice({ body, link: 'app://rezeduzi' });
+}
+
 /**
  * The trades to ask the viewer about. They don't change until they are answered or one of them is
- * gone, so that nothing is accepted unseen. There are none during the pause.
+ * gone, so that nothing is accepted unseen. There are none during the pause. If the answer takes
+ * longer than the loader shows, the viewer goes on.
  */
 export function useOffer(groups: NewCard[][]): { offer?: Offer; isPausing: boolean } {
-  const underLoader = useUnderLoader();
+  const dispatch = useDispatch();
   const [trades, setTrades] = useState<NewCard[]>();
-  const [failed, setFailed] = useState<NewCard[]>();
+  const [failed, setFailed] = useState<NewCard['tradeId'][]>([]);
   const [phase, setPhase] = useState<'asking' | 'answering' | 'pausing'>('asking');
 
   useTimeout(() => setPhase('asking'), phase === 'pausing' ? PAUSE : null);
+  useTimeout(() => setPhase('pausing'), phase === 'answering' ? LONGEST_LOADER : null);
 
   const waiting = new Set(groups.flat().map(({ tradeId }) => tradeId));
   const stands = trades?.every(({ tradeId }) => waiting.has(tradeId));
   const due = stands || phase !== 'asking' ? trades : groups.at(0);
   if (due !== trades) setTrades(due);
 
-  function answer(step: Step) {
-    setPhase('answering');
-    underLoader(step, (wentWell) => {
-      if (!wentWell) setFailed(due);
-      setPhase('pausing');
-    });
-  }
+  const answer = (step: Step) =>
+    void dispatch(
+      forViewer(async (store) => {
+        const ids = (due ?? []).map(({ tradeId }) => tradeId);
+        const screen = screenNow();
+        const begun = Date.now();
+        setPhase('answering');
+        const sending = underWay(ids.map(wayOfTrade), step);
+        const wentWell = !!(await store(underLoader(sending, screen)).catch(() => false));
+        if (!wentWell) setFailed(ids);
+        const isLate = !screen.isOpen() || Math.abs(Date.now() - begun) >= LONGEST_LOADER;
+        if (isLate) store(newsOf(wentWell));
+        else setPhase('pausing');
+      }),
+    );
 
   const isPausing = phase === 'pausing';
   if (!due || isPausing) return { isPausing };
-  return { offer: { trades: due, hasFailed: failed === due, answer }, isPausing };
+  const hasFailed = due.some(({ tradeId }) => failed.includes(tradeId));
+  return { offer: { trades: due, hasFailed, answer }, isPausing };
 }

@@ -1,29 +1,62 @@
+import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
+import { underLoader } from '@/core/life/underLoader';
+import { isUnderWay, underWay } from '@/core/life/underWay';
+import { addNotice } from '@/core/notices/notices';
+import type { Thunk } from '@/core/store/actions';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
+import { useIsShown } from '@/ui/useIsShown';
 import type { Parted } from '../state/moveCopies';
-import { useUnderLoader, type Step } from './useUnderLoader';
+
+interface Ending {
+  /** Says that it is done, to somebody who has gone on to another screen. */
+  news: string;
+  /** Called if the viewer is still here. */
+  onDone?: (parted: Parted) => void;
+}
 
 /**
- * Gives or throws away copies under the loader. The viewer is told if that has failed, or if an
- * earlier press had worked after all.
+ * Gives or throws away copies of a card. The loader shows for at least `least` milliseconds. The
+ * viewer is told if it has failed, or if an earlier press had worked after all. While `isParting`, on
+ * whatever screen it began, no other copies of the card can go.
  */
-export function useParting(least?: number) {
+export function useParting(cardId: string, least = 0) {
   const t = useTexts('cards.general');
   const dispatch = useDispatch();
-  const underLoader = useUnderLoader(least);
+  const isShown = useIsShown();
+  const way = `copies of ${cardId}`;
+  const isParting = useAppSelector((state) => isUnderWay(state, way));
 
-  return (parting: Step<Parted>, onDone?: (parted: Parted) => void) =>
-    underLoader(parting, (parted) => {
-      if (!parted)
-        return dispatch(showPrompt(t('failed', 'Något gick fel. Försök igen.'), false, 'error'));
-      if (parted === 'earlier') {
-        const text = t(
-          'earlier',
-          'Det gick igenom redan förra gången. Inget mer har hänt med dina kort.',
-        );
-        dispatch(showPrompt(text));
-      }
-      onDone?.(parted);
-    });
+  const part = (parting: Thunk<Promise<Parted | undefined>>, { news, onDone }: Ending) => {
+    const screen = screenNow();
+    const failed = () => 'failed' as const;
+    const lasting: Thunk<Promise<Parted | 'failed'>> = async (store) => {
+      const [parted] = await Promise.all([store(parting).catch(failed), wait(least)]);
+      return parted ?? 'failed';
+    };
+    void dispatch(
+      forViewer(async (store) => {
+        const outcome = await store(underLoader(underWay([way], lasting), screen));
+        // Keys still work under the loader. The first press tells.
+        if (!outcome) return;
+        if (outcome === 'failed') {
+          const text = t('failed', 'Något gick fel. Försök igen.');
+          return void store(screen.tell(showPrompt(text, false, 'error')));
+        }
+        if (outcome === 'earlier') {
+          const text = t(
+            'earlier',
+            'Det gick igenom redan förra gången. Inget mer har hänt med dina kort.',
+          );
+          store(screen.tell(showPrompt(text)));
+        } else if (!screen.isOpen()) store(addNotice({ body: news, link: 'app://rezeduzi' }));
+        if (isShown() && screen.isOpen()) onDone?.(outcome);
+      }),
+    );
+  };
+  return { part, isParting };
 }

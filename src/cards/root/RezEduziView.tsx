@@ -31,14 +31,15 @@ const isLoadingIn = (state: RootState) =>
  */
 function useOpening(): boolean {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const catalogueReloads = useReconnections('rezeduziFiles');
+  const countReloads = useReconnections('rezeduzi');
   const [isCounted, setCounted] = useState(false);
+  // After a failure the stored data is shown, and the next opening tries again.
+  useEffect(() => void dispatch(getVersions()).catch(() => {}), [dispatch, catalogueReloads]);
   useEffect(() => {
-    // After a failure the stored data is shown, and the next opening tries again.
-    dispatch(getVersions()).catch(() => {});
     const end = () => setCounted(true);
     dispatch(getUserCardsCount()).then(end, end);
-  }, [dispatch, reconnections]);
+  }, [dispatch, countReloads]);
   useEffect(() => TrackView('rezeduzi', getContentType('rezeduzi')), []);
   return isCounted;
 }

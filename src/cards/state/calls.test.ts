@@ -85,6 +85,15 @@ test.each([false, true])(
   },
 );
 
+test('the new cards of two albums are all shown', async () => {
+  start(({ body }) => {
+    const { album } = body as { album?: number };
+    return { body: { data: { cards: [`1:${album}`], next: 9 } } };
+  });
+  await Promise.all([5, 7].map((album) => globalStore.dispatch(getNewCard(album))));
+  expect(globalStore.getState().life.newHofCard?.sort()).toEqual(['1:5', '1:7']);
+});
+
 const KEPT = [{ i: '2', u: 1 }];
 
 test.each<[string, () => Thunk<Promise<unknown>>, object, string[]]>([

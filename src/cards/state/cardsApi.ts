@@ -1,5 +1,5 @@
 import { callJson, getStatic } from '@/backend/http/http';
-import { UNCACHED_JSON } from '@/backend/http/send';
+import { UNCACHED_JSON, type SendOptions } from '@/backend/http/send';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { DEFAULTS } from '@/core/settings/defaults';
 import * as v from '@/core/shapes';
@@ -34,17 +34,20 @@ export const requestThemes = () =>
 export const requestAlbumCards = (albumId: number) =>
   readFile(`info.${albumId}`, v.object({ cards: v.tableOf(cardInfo) }));
 
+/** They ask for what a screen shows. */
+const READING = { isForScreen: true };
+
 /** Makes a call to the cards service. Without a body it is a GET. */
 const requestRezeduzi3 = <Of extends v.Shape>(
   path: string,
   body: unknown,
   user: UserRecord,
   shape: Of,
-  isSentOnce = false,
+  kind: Pick<SendOptions, 'isSentOnce' | 'isForScreen'> = {},
 ): Promise<v.Infer<Of>> => {
   const headers = { ...UNCACHED_JSON, Authorization: `Bearer ${user.accessToken}` };
   const method = body === undefined ? 'GET' : 'POST';
-  const options = { method, headers, body: JSON.stringify(body), isSentOnce };
+  const options = { method, headers, body: JSON.stringify(body), ...kind };
   return callJson('rezeduzi', path, options, shape);
 };
 
@@ -71,16 +74,17 @@ const fetched = v.object({
 
 const infos = v.object({ data: v.union([v.listOf(cardInfo), v.tableOf(cardInfo)]) });
 
-export const requestUserCards = (user: UserRecord) => requestRezeduzi3('user', {}, user, rows);
+export const requestUserCards = (user: UserRecord) =>
+  requestRezeduzi3('user', {}, user, rows, READING);
 
 export const requestUserCardsCount = (user: UserRecord) =>
-  requestRezeduzi3('usercardscount', {}, user, counts);
+  requestRezeduzi3('usercardscount', {}, user, counts, READING);
 
 export const requestSelectedUserCards = (user: UserRecord, selection: object) =>
-  requestRezeduzi3('userselectedcards', selection, user, rows);
+  requestRezeduzi3('userselectedcards', selection, user, rows, READING);
 
 export const requestCardInfo = (ids: string[], user: UserRecord) =>
-  requestRezeduzi3('info', ids, user, infos);
+  requestRezeduzi3('info', ids, user, infos, READING);
 
 export const requestNewCard = (albumId: number, user: UserRecord) =>
   requestRezeduzi3('get', { album: albumId }, user, fetched);
@@ -104,7 +108,7 @@ const rowAfter = v.pipe(
 type Answered = { tradeId: CardTrade['id']; sender?: string }[];
 
 export const sendCard = (user: UserRecord, gift: Gift) =>
-  requestRezeduzi3('send', gift, user, rowsAfter, true);
+  requestRezeduzi3('send', gift, user, rowsAfter, { isSentOnce: true });
 
 export const requestCardTrades = (user: UserRecord) =>
   requestRezeduzi3('checktrade', undefined, user, trades);
@@ -116,7 +120,7 @@ export const submitDenyTrade = (user: UserRecord, list: Answered) =>
   requestRezeduzi3('denytrade', list, user, v.unknown());
 
 export const submitExchangeCard = (cardId: string, user: UserRecord) =>
-  requestRezeduzi3('exchange', cardId, user, rowAfter, true);
+  requestRezeduzi3('exchange', cardId, user, rowAfter, { isSentOnce: true });
 
 export const submitRecycleCard = (copies: { cardId: string; amount: number }, user: UserRecord) =>
-  requestRezeduzi3('recycle', copies, user, rowAfter, true);
+  requestRezeduzi3('recycle', copies, user, rowAfter, { isSentOnce: true });

@@ -1,6 +1,7 @@
 import { doOnce } from '@/backend/unfinished/doOnce';
 import { currentUser } from '@/backend/user/currentUser';
 import { hidePrompt, newHofCard, showPrompt } from '@/core/life/lifeActions';
+import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
@@ -11,19 +12,21 @@ import { changeCopies } from './getCollection';
 import { readCopy, type CollectedCard, type UserCardRow } from './records';
 import { albumOf } from './selectors';
 
-const warnOfOften = (): Thunk<void> => (dispatch) => {
-  const t = textsOf('messages');
-  const text = t(
-    'notices.cards_often',
-    'Vi ser att du har hämtat kort väldigt ofta. Glöm inte bort att sova också.',
-  );
-  const ok = {
-    text: t('general.btn_ok', 'OK'),
-    special: true,
-    call: () => void dispatch(hidePrompt()),
+const warnOfOften =
+  (screen: AskingScreen): Thunk<void> =>
+  (dispatch) => {
+    const t = textsOf('messages');
+    const text = t(
+      'notices.cards_often',
+      'Vi ser att du har hämtat kort väldigt ofta. Glöm inte bort att sova också.',
+    );
+    const ok = {
+      text: t('general.btn_ok', 'OK'),
+      special: true,
+      call: () => void dispatch(hidePrompt()),
+    };
+    dispatch(screen.tell(showPrompt(text, [ok], 'error', true, false, false, 'SW')));
   };
-  dispatch(showPrompt(text, [ok], 'error', true, false, false, 'SW'));
-};
 
 /** How many copies of an album's cards there were, and how many of them without a serial number. */
 type Held = Record<string, Pick<CollectedCard, 'total' | 'unNumbered'>>;
@@ -58,19 +61,22 @@ export const getNewCard =
     const user = currentUser(getState());
     if (!user) return;
     const { userId } = user;
+    const screen = screenNow();
     const isStillHere = () => getState().user.currentUserId === userId;
     const describe = (copies: string[]) =>
       dispatch(getCardInfo(copies.map((copy) => readCopy(copy).id)));
 
-    let missed: string[] = [];
+    // Those of another album may still wait to be shown.
+    const present = (copies: string[]) =>
+      dispatch(newHofCard([...(getState().life.newHofCard ?? []), ...copies]));
     /** Shows what an earlier try has brought, although its answer was lost. */
     const showMissed = async (held: Held) => {
       const { data: rows } = await requestSelectedUserCards(user, { album });
-      missed = copiesSince(held, rows);
+      const missed = copiesSince(held, rows);
       await describe(missed);
       const marked = rows.map((row) => ({ ...row, isNew: !held[row.i], isBonus: false }));
       dispatch(onGetUserCards(userId, marked));
-      if (missed.length && isStillHere()) dispatch(newHofCard(missed));
+      if (missed.length && isStillHere()) present(missed);
     };
 
     const fetchCards = async () => {
@@ -89,8 +95,8 @@ export const getNewCard =
       if (next && (copies.length || cards === null)) dispatch(addTime(next, album, userId));
       if (streak) dispatch(addStreak(album, userId, streak.bonus, bonus));
       if (!isStillHere()) return true;
-      if (streak?.warning) dispatch(warnOfOften());
-      if (copies.length) dispatch(newHofCard([...copies, ...missed]));
+      if (streak?.warning) dispatch(warnOfOften(screen));
+      if (copies.length) present(copies);
       return true;
     };
 

@@ -115,22 +115,27 @@ export const checkAlbumLoaded = (cards: AlbumCard[]): boolean =>
   cards.reduce((excess, card) => excess + (card.total ? listedCopies(card) - card.total : 0), 0) <=
   0;
 
-/** The cards that wait to be shown: new ones, then those from friends. */
+/** By this name, the answer to a trade is under way. */
+export const wayOfTrade = (tradeId: unknown) => `trade ${tradeId}`;
+
+/**
+ * The cards that wait to be shown: new ones, then those from friends, unless the viewer's answer is
+ * on its way.
+ */
 export const getNewCards = createSelector(
   [
     ({ life }: RootState) => life.newHofCard,
     ({ rezeduzi3 }: RootState) => rezeduzi3.trades,
+    ({ life }: RootState) => life.underWay,
     infos,
     collectionOf,
   ],
-  (fetched, trades, info, held) => {
+  (fetched, trades, ways, info, held) => {
     const entries = [
       ...(fetched ?? []).map((cardId): QueueEntry => ({ type: 'newCard', cardId })),
-      ...(trades ?? []).map(({ id, ...rest }): QueueEntry => ({
-        ...rest,
-        type: 'trade',
-        tradeId: id,
-      })),
+      ...(trades ?? [])
+        .filter(({ id }) => !ways.includes(wayOfTrade(id)))
+        .map(({ id, ...rest }): QueueEntry => ({ ...rest, type: 'trade', tradeId: id })),
     ];
     const newCards = entries.map((entry): QueueEntry => {
       const { id, sn } = readCopy(entry.cardId);

@@ -72,6 +72,8 @@ export const showPrompt = action(
 export const hidePrompt = action('hidePrompt');
 export const showLoader = action('showLoader');
 export const hideLoader = action('hideLoader');
+export const wayBegun = action<string[]>('wayBegun');
+export const wayEnded = action<string[]>('wayEnded');
 
 export const setPushPath = action<string | false>('setPushPath');
 export const setTimer = action<TimerRef>('setTimer');

@@ -21,6 +21,8 @@ export interface LifeState {
   chatoverlay: actions.ChatOverlay;
   prompt: actions.PromptRecord | null;
   loader: boolean;
+  /** What the viewer's changes are about that are on their way. */
+  underWay: string[];
   /** The route of a push message that was tapped. */
   pushPath: string | false;
   /** When a cached list must be fetched again, in the device's milliseconds. */
@@ -56,6 +58,7 @@ const initial: LifeState = {
   chatoverlay: false,
   prompt: null,
   loader: false,
+  underWay: [],
   pushPath: false,
   timers: { friendVotes: {}, friendPredictions: 0, palvoFriends: 0, hof: 0 },
   isRefreshing: false,
@@ -133,6 +136,11 @@ export const lifeReducer = reducerOf(initial)
   .on(actions.hidePrompt, to('prompt', null))
   .on(actions.showLoader, to('loader', true))
   .on(actions.hideLoader, to('loader', false))
+  .on(actions.wayBegun, (life, names) => ({ ...life, underWay: [...life.underWay, ...names] }))
+  .on(actions.wayEnded, (life, names) => ({
+    ...life,
+    underWay: life.underWay.filter((name) => !names.includes(name)),
+  }))
   .on(actions.setPushPath, set('pushPath'))
   .on(actions.setTimer, (life, ref) =>
     withTimer(life, ref, Date.now() + DEFAULTS.timed[ref.timer] * 1000),

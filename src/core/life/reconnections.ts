@@ -1,33 +1,58 @@
 import { useSyncExternalStore } from 'react';
 
+import type { Service } from '../contest/appFiles';
 import { createListeners, type Unsubscribe } from '@/device/createListeners';
 import { network } from '@/device/network/network';
 import { foreground } from '@/device/system/foreground';
 
+/** A service in the settings file, or the one that speaks GraphQL. */
+export type ServiceName = Service | 'graphql';
+
 const listeners = createListeners<void>();
+let returnedAt = 0;
+
+function tellReturn() {
+  returnedAt = Date.now();
+  listeners.tell();
+}
+
 /** The open screens, which load again what they may lack. */
 const screens = createListeners<void>();
-let count = 0;
+/** How often they had to, for each service and for all. */
+const reloads: Partial<Record<ServiceName | 'all', number>> = {};
 
-/** Lets the open screens load again. It ends nobody else's pause. */
-export function refreshScreens(): void {
-  count += 1;
+/** Lets the open screens load again, or only what comes from one service. It ends nobody's pause. */
+export function refreshScreens(from: ServiceName | 'all' = 'all'): void {
+  reloads[from] = (reloads[from] ?? 0) + 1;
   screens.tell();
 }
 
 /** Call it when the connection is back, even after a gap too short for the offline card. */
 export function noteReconnection(): void {
-  listeners.tell();
+  tellReturn();
   refreshScreens();
 }
 
-export const onReconnection = screens.add;
+/** How often the screens have loaded again what comes from these services, or everything. */
+export const reloadsOf = (services: ServiceName[] = []): number =>
+  ['all' as const, ...services].reduce((sum, from) => sum + (reloads[from] ?? 0), 0);
 
 /**
- * Rises when the connection is back, and when a service that has failed may work again. An effect
- * that fetches has it among its dependencies.
+ * Rises when the connection is back, and when one of these services has failed and may work again. An
+ * effect that fetches has it among its dependencies, and names all services that it asks.
  */
-export const useReconnections = (): number => useSyncExternalStore(screens.add, () => count);
+export const useReconnections = (...services: [ServiceName, ...ServiceName[]]): number =>
+  useSyncExternalStore(screens.add, () => reloadsOf(services));
+
+/** The same for what is no effect. */
+export function onReconnection(tell: () => void, ...services: ServiceName[]): Unsubscribe {
+  let heard = reloadsOf(services);
+  return screens.add(() => {
+    if (heard === reloadsOf(services)) return;
+    heard = reloadsOf(services);
+    tell();
+  });
+}
 
 let isFollowing = false;
 let isAway = false;
@@ -52,7 +77,7 @@ function follow(): void {
     const isBack = isConnected && wasConnected === false;
     wasConnected = isConnected;
     // In a pocket, connections come and go.
-    if (isBack && !isAsleep()) listeners.tell();
+    if (isBack && !isAsleep()) tellReturn();
   });
   // Android doesn't report that there was no connection to begin with.
   void network.connected().then(
@@ -63,8 +88,17 @@ function follow(): void {
     if (state === 'background') isAway = true;
     if (state !== 'active' || !isAway) return;
     isAway = false;
-    listeners.tell();
+    tellReturn();
   });
+}
+
+/**
+ * How long somebody has waited since then. Time in a pocket is nobody's patience, and after a return
+ * it begins anew.
+ */
+export function waitedSince(begun: number): number {
+  follow();
+  return isAway ? 0 : Date.now() - Math.max(begun, returnedAt);
 }
 
 /** Calls `tell` when the connection or the app itself is back: then it is worth trying again. */

@@ -24,21 +24,24 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
     stop = undefined;
   }
 
-  /** Call it after a failure. `attempt` is called at the end of the pause. */
-  function again(attempt: () => void) {
+  /**
+   * Call it after a failure. `attempt` is called at the end of the pause, with whether a return has
+   * ended it.
+   */
+  function again(attempt: (isBack: boolean) => void) {
     cancel();
     if (Date.now() - worksSince >= steady) failures = 0;
     worksSince = Infinity;
     restsSince = Date.now();
     failures += 1;
-    const end = () => {
+    const end = (isBack = false) => {
       cancel();
-      attempt();
+      attempt(isBack);
     };
     const timer = setTimeout(() => isAsleep() || end(), growingPause(failures, growth));
     const forget = onReturn(() => {
       failures = 0;
-      end();
+      end(true);
     });
     stop = () => {
       clearTimeout(timer);
@@ -49,56 +52,11 @@ export function createTries({ steady = 0, ...growth }: Pace = {}) {
   return {
     again,
     /** The same, as a promise. */
-    rest: () => new Promise<void>(again),
+    rest: () => new Promise<boolean>(again),
     cancel,
     succeeded: () => void (worksSince = Math.min(worksSince, Date.now())),
     /** Whether it is too early for another try. What can't wait for long names its own limit. */
     isResting: (longest = Infinity) => !!stop && Date.now() - restsSince < longest,
-  };
-}
-
-/**
- * For many calls to one service. Those that have failed share one clock, so that it isn't asked more
- * often the more of them there are: each time one of them finds out whether the service works again,
- * and only then the others follow.
- */
-export function createSharedTries(pace?: Pace) {
-  const tries = createTries({ steady: 30_000, ...pace });
-  let waiting: { isWanted: () => boolean }[] = [];
-  let pause: Promise<void> | undefined;
-  let endPause = () => {};
-
-  const nextPause = () =>
-    new Promise<void>((resolve) => {
-      endPause = () => {
-        pause = undefined;
-        resolve();
-      };
-      tries.again(() => {
-        waiting = waiting.filter((one) => one.isWanted()).slice(1);
-        endPause();
-      });
-    });
-
-  return {
-    /** Whether a call has found out that the service is in trouble, and waits. */
-    isResting: () => !!pause,
-    /**
-     * Call it after a failure. Resolves when this call may try again, or isn't wanted any more: then
-     * it takes no other's turn.
-     */
-    async rest(isWanted = () => true) {
-      const own = { isWanted };
-      waiting.push(own);
-      while (waiting.includes(own)) await (pause ??= nextPause());
-    },
-    /** Call it when a call that has rested is answered. */
-    succeeded() {
-      tries.succeeded();
-      tries.cancel();
-      waiting = [];
-      endPause();
-    },
   };
 }
 

@@ -1,22 +1,34 @@
 import type { Thunk } from '../store/actions';
 import { hideLoader, showLoader } from './lifeActions';
+import { screenNow, whenLeft } from './screenNow';
 
-/** Long enough for a change that sends several requests, each with its repetitions. */
-const PATIENCE = 30_000;
+/** Nobody should have to wait longer before they may go on. */
+export const LONGEST_LOADER = 10_000;
 
-/** Shows the loader until a change is done. If that takes too long, it resolves with false. */
+let latest = 0;
+
+/**
+ * Shows the loader while a change is made, for ten seconds at most, and only on the screen that has
+ * asked for it. The change goes on without it: this resolves or rejects as the change does. Name the
+ * screen if something was awaited since the press.
+ */
 export const underLoader =
-  <Result>(change: Thunk<Promise<Result>>, patience = PATIENCE): Thunk<Promise<Result | false>> =>
+  <Result>(change: Thunk<Promise<Result>>, screen = screenNow()): Thunk<Promise<Result>> =>
   async (dispatch) => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const givenUp = new Promise<false>((end) => {
-      if (patience < Infinity) timer = setTimeout(() => end(false), patience);
-    });
+    if (!screen.isOpen()) return dispatch(change);
+    const own = ++latest;
     dispatch(showLoader());
-    try {
-      return await Promise.race([dispatch(change), givenUp]);
-    } finally {
+    const end = () => {
       clearTimeout(timer);
-      dispatch(hideLoader());
+      stopWatching();
+      // The loader may be another change's by now.
+      if (own === latest) dispatch(hideLoader());
+    };
+    const timer = setTimeout(end, LONGEST_LOADER);
+    const stopWatching = whenLeft(screen, end);
+    try {
+      return await dispatch(change);
+    } finally {
+      end();
     }
   };

@@ -1,5 +1,7 @@
 import type { Location, NavigateFunction } from 'react-router';
 
+import { createListeners } from '@/device/createListeners';
+
 export interface GlobalHistory {
   navigate: NavigateFunction;
   location: Location;
@@ -14,8 +16,12 @@ let handle: Partial<GlobalHistory> = {};
 /** The router, for code outside the screens. Empty until the router has been drawn. */
 export const getHistory = (): Partial<GlobalHistory> => handle;
 
+/** Tells of each page that opens. */
+export const pageOpened = createListeners<void>();
+
 export function setHistory(history: GlobalHistory): void {
   handle = history;
+  pageOpened.tell();
 }
 
 /**

@@ -97,6 +97,13 @@ export const isThrottled = (failure: unknown): boolean =>
 export const isUntaken = (failure: unknown): boolean =>
   isThrottled(failure) || (failure instanceof Failure && failure.status === 503);
 
+/**
+ * Whether a service has too much to do, or its gateway says so. A fault in one call is no such sign.
+ */
+export const isBusy = (failure: unknown): boolean =>
+  isUntaken(failure) ||
+  (failure instanceof Failure && failure.meaning === 'later' && /^\s*</.test(textOf(failure.body)));
+
 /** The same failure under another code, for which the viewer reads another text. */
 export const renamed = (failure: unknown, type: string): Failure =>
   failure instanceof Failure

@@ -31,6 +31,16 @@ export function createTurns() {
   };
 }
 
+/** For calls that ask for one of many things: returns the turns of the thing with this id. */
+export function createTurnsById() {
+  const all = new Map<string, ReturnType<typeof createTurns>>();
+  return (id: string) => {
+    const turns = all.get(id) ?? createTurns();
+    all.set(id, turns);
+    return turns;
+  };
+}
+
 /**
  * For an effect: passes the answer on, unless the returned function was called before. `asked` must
  * not reject.

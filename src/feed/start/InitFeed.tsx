@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { headRoom, height, rel } from '@/core/deviceMetrics';
@@ -8,6 +9,7 @@ import { useDispatch } from '@/core/store/useDispatch';
 import { ErrorBoundary } from '@/ui/status/ErrorBoundary';
 import { Theme } from '@/ui/theme/Theme';
 import { useBetweenTouches } from '@/ui/useBetweenTouches';
+import { useTimeoutBetweenTouches } from '@/ui/useTimeoutBetweenTouches';
 import { NotLiveTop } from '../headers/NotLiveTop';
 import { OnStageLive } from '../headers/OnStageLive';
 import { PostList } from '../parts/PostList';
@@ -42,11 +44,16 @@ const top = <Top />;
 const end = <End />;
 const ROOM = { bottom: rel(100) - END };
 
+/** How long one of the feeds waits for the other, so that they come together. */
+const PATIENCE = 3000;
+
 function FeedView() {
   useLiveFeed();
   const dispatch = useDispatch();
   const isLive = useAppSelector(isLiveNow);
-  const posts = useAppSelector(startPagePosts);
+  const [isLate, setLate] = useState(false);
+  useTimeoutBetweenTouches(() => setLate(true), PATIENCE);
+  const posts = useAppSelector((state) => startPagePosts(state, isLate));
   const onVisiblePosts = ([first]: FeedPost[]) => {
     if (first?.key === posts[0]?.key) dispatch(oldestLetGo());
   };

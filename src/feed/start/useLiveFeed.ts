@@ -43,18 +43,16 @@ const tellPresence = (document: string, userId?: string) =>
 /** Keeps both feeds up to date while the start page is open. */
 export function useLiveFeed(): void {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const feedReloads = useReconnections('graphql');
+  const partyReloads = useReconnections('groups');
   const userId = useAppSelector((state) => currentUser(state)?.userId);
   const programs = useAppSelector(programsOf);
   const showsUsers = useAppSelector((state) => !!currentUser(state)?.userPostsVisible);
   // The services hide friends and groups from a child until the guardian has agreed.
   const isChild = useAppSelector(viewerIsMinor);
 
-  useEffect(() => ask(() => dispatch(getGlobalFeed())), [dispatch, programs, reconnections]);
-  useEffect(
-    () => ask(() => dispatch(getUserFeed())),
-    [dispatch, showsUsers, isChild, reconnections],
-  );
+  useEffect(() => ask(() => dispatch(getGlobalFeed())), [dispatch, programs, feedReloads]);
+  useEffect(() => ask(() => dispatch(getUserFeed())), [dispatch, showsUsers, isChild, feedReloads]);
   useEffect(() => {
     dispatch(hideLoader());
     let isTold = false;
@@ -69,7 +67,7 @@ export function useLiveFeed(): void {
   }, [dispatch, userId]);
   useEffect(
     () => ask(() => dispatch(getCurrentWatchParties())),
-    [dispatch, userId, isChild, reconnections],
+    [dispatch, userId, isChild, partyReloads],
   );
 
   useSubscription(

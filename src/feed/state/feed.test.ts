@@ -209,6 +209,15 @@ test.each([
   expect(trophyIn(JSON.stringify({ image_unlocked }), settings)?.picture).toBe(picture);
 });
 
+test.each([
+  ['global null', news('a', 'kv')],
+  ['user', done('a', 'vera')],
+] as const)('if only the feed "%s" comes, it soon shows by itself', (name, post) => {
+  const state = loAfter([list(name, [post])]);
+  const idsOf = (isLate: boolean) => startPagePosts(state, isLate).map(({ id }) => id);
+  expect([idsOf(false), idsOf(true)]).toEqual([[], ['a']]);
+});
+
 test('a feed lets go of the oldest of many posts, and a removed one doesn’t come back', () => {
   const many = Array.from({ length: 400 }, (_, n) => news(`${n};`, 'kv', 12));
   const opened = [list('global null', [news('old;', 'kv')]), list('user', [done('own;', 'vera')])];

@@ -32,20 +32,26 @@ export const getUserUnfollows = (userId: string) =>
     return answer;
   });
 
-/** Shows the posts of an artist or a host again. If it fails, nothing changes. */
+/**
+ * Shows the posts of an artist or a host again. If it fails, nothing changes, and it resolves with
+ * false.
+ */
 export const followArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(DELETE_USER_UNFOLLOW, naming(id), user);
-    if (!answer) return;
+    if (!answer) return false;
     const list = answer.FEEDdeleteUserUnfollow;
     // When the last one is removed, the answer may have no list.
     dispatch(unfollows(list && hasIds(list) ? list : { ...list, ids: '[]' }));
+    return true;
   });
 
+/** Resolves with false if it fails. */
 export const unFollowArtist = (id: number) =>
   forViewer(async (dispatch, _, user) => {
     const answer = await send(CREATE_USER_UNFOLLOW, naming(id), user);
     const list = answer?.FEEDcreateUserUnfollow;
     if (list && hasIds(list)) dispatch(unfollows(list));
     else if (answer) await dispatch(getUserUnfollows(user.userId));
+    return !!answer;
   });

@@ -111,7 +111,9 @@ function globalKeys(state: RootState): string[] | undefined {
 
 const keptPosts = ({ feed }: RootState) => feed.posts;
 
-/** Both feeds in one list, once both are loaded. */
+/**
+ * Both feeds in one list, once both are loaded. If one of them `isLate`, the other shows without it.
+ */
 export const startPagePosts = createSelector(
   [
     keptPosts,
@@ -121,9 +123,10 @@ export const startPagePosts = createSelector(
     own('userPostsVisible'),
     own('feedUnfollowing'),
     hasCard,
+    (_: RootState, isLate = false) => isLate,
   ],
-  (posts, global, user, programs, showsUsers, unfollowed = [], isShown) => {
-    if (!global || !user) return [];
+  (posts, global, user, programs, showsUsers, unfollowed = [], isShown, isLate) => {
+    if (!isLate && !(global && user)) return [];
     // Everybody hears of each new post, also of those whose sender they don't follow.
     const isFollowed = ({ userId }: FeedPost) => !unfollowed.some((id) => String(id) === userId);
     const isChosen = (post: FeedPost) => {
@@ -132,7 +135,7 @@ export const startPagePosts = createSelector(
       return isFollowed(post) && (program === 'news' || programs.includes(program));
     };
     return newestFirst(
-      [...global, ...user]
+      [...(global ?? []), ...(user ?? [])]
         .map((key) => posts[key])
         .filter(isChosen)
         .filter(isShown),

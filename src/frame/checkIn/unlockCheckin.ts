@@ -6,7 +6,7 @@ import { integer } from '@/core/values/numbers';
 import { textsOf } from '@/core/texts/texts';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
 import { checkForAchievements } from '@/rewards/state/achievements';
-import { readTrophyRules } from '@/rewards/state/trophyFiles';
+import { readNewestTrophyRules } from '@/rewards/state/trophyFiles';
 import { addNotice } from '@/core/notices/notices';
 import { knownCodes } from './checkInCodes';
 
@@ -41,10 +41,10 @@ const unlockCheckin =
     if (trophy) void dispatch(checkForAchievements({ tkey: integer(trophy) }, 'qr_scanned'));
   };
 
-/** Codes that aren't known. The trophy rules that know them may not be there yet. */
+/** Codes that aren't known. Newer trophy rules may know them. */
 const unknownCodes = createOutbox<string>('codes', (code) =>
   forViewer(async (dispatch) => {
-    await readTrophyRules();
+    await readNewestTrophyRules();
     dispatch(unlockCheckin(code));
   }),
 );

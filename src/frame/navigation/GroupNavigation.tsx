@@ -37,7 +37,7 @@ function useSteadyOrder(groups: Membership[]): Membership[] {
 export function GroupNavigation({ onNavigate }: Props) {
   const t = useTexts('menu.main');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const groups = useSteadyOrder(useAppSelector(joinedGroups));
   const maxGroups = useAppSelector(({ group }) => group.settings?.maxGroups ?? MOST_GROUPS);
 

@@ -1,6 +1,7 @@
 import { useLocation } from 'react-router';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { PageLoader } from '@/ui/status/Loader';
 import { avoidLocations } from '../routes/pathRules';
 import { Bar } from './Bar';
 
@@ -10,5 +11,10 @@ export function Navigation() {
   const isCovered = useAppSelector(({ life }) => !!life.overlay || !!life.chatoverlay);
   const isLocked = useAppSelector(({ app }) => !!app.lockdown);
   if (avoidLocations(location) || isCovered || isLocked) return null;
-  return <Bar pathname={location.pathname} />;
+  return (
+    <>
+      <PageLoader />
+      <Bar pathname={location.pathname} />
+    </>
+  );
 }

@@ -10,7 +10,7 @@ import { List } from '@/ui/list/List';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { FriendItem } from '../parts/FriendItem';
 import type { ProfilePageProps } from '../parts/ProfilePageProps';
-import { getFriends } from '../state/getFriends';
+import { refreshFriends } from '../state/getFriends';
 import { getPalvoUserFriends } from '../state/getPalvoUser';
 import { AddFriendsButton } from './AddFriendsButton';
 import { ArtistFriendItem } from './ArtistFriendItem';
@@ -45,7 +45,7 @@ const sticks = ({ kind }: Row) => kind === 'heading';
 export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePageProps) {
   const t = useTexts('profile.friends');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('palvo', 'friends');
   const { addFriend, acceptFriendRequest, deleteFriendRequest } = useFriendOperations();
   const artists = useAppSelector(getArtistFriends);
   const { userId, friends, feedUnfollowing } = user;
@@ -53,7 +53,7 @@ export function AccountFriendsView({ user, me, colors, currentUser }: ProfilePag
   const ownId = currentUser.userId;
 
   const ask = useEffectEvent(
-    () => void (me ? dispatch(getFriends(user)) : dispatch(getPalvoUserFriends(user))),
+    () => void (me ? dispatch(refreshFriends()) : dispatch(getPalvoUserFriends(user))),
   );
   useEffect(() => ask(), [userId, reconnections]);
   useEffect(() => () => Keyboard.dismiss(), [userId]);

@@ -15,7 +15,7 @@ const isIdle = ({ life }: RootState) => life.palvoApiState === 'idle';
  */
 export function useLookups(userIds: string[], visit?: string): void {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('palvo', 'friends');
   const store = useStore<RootState>();
   const asked = useRef(new Set<string>());
   const mayAsk = useAppSelector((state) => userIds.length > 0 && isIdle(state));

@@ -5,12 +5,16 @@ import { getContentType, TrackView } from '@/backend/accounts/tracking';
 import { currentUser } from '@/backend/user/currentUser';
 import { useReconnections } from '@/core/life/reconnections';
 import { pathBefore } from '@/core/navigation/pathBefore';
+import { useGoBack } from '@/core/navigation/useGoBack';
 import { useLedHere } from '@/core/navigation/useLedHere';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { getFriendsPredictions } from '@/predictions/state/fetchPredictions';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { getUserAttentions } from '@/settings/state/getUserAttentions';
+import { lookForAnswer } from '../state/getFriends';
+import { Busy } from '@/ui/status/Busy';
+import { Theme } from '@/ui/theme/Theme';
 import { personOf } from '../state/selectors';
 import { Profile, type ProfilePages } from './Profile';
 import { useLookup } from './useLookup';
@@ -30,7 +34,7 @@ function tabAfter(lastLocations: string[], here: string): string | undefined {
 
 function OwnProfile({ pages, lastLocations = [] }: Props) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tab } = useParams();
   const { pathname, key } = useLocation();
   const user = useAppSelector(currentUser);
@@ -62,8 +66,9 @@ function OwnProfile({ pages, lastLocations = [] }: Props) {
 }
 
 function OthersProfile({ pages, userId }: Props & { userId: string }) {
+  const goBack = useGoBack();
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tab } = useParams();
   const isKnown = useLookup(userId);
   // Shows the last profile until the next one is loaded, which then opens on its first tab.
@@ -78,9 +83,16 @@ function OthersProfile({ pages, userId }: Props & { userId: string }) {
     if (shownId) void dispatch(getFriendsPredictions());
   }, [dispatch, shownId, relation, reconnections]);
 
+  useEffect(() => void dispatch(lookForAnswer(userId)), [dispatch, userId, reconnections]);
+
   const key = `${shown.userId}/${shown.tab}`;
+  if (user)
+    return <Profile key={key} me={false} user={user} pages={pages} firstTab={shown.firstTab} />;
   return (
-    user && <Profile key={key} me={false} user={user} pages={pages} firstTab={shown.firstTab} />
+    <>
+      <Busy size={100} asLayer />
+      <Theme.CloseButton onClickClose={goBack} />
+    </>
   );
 }
 

@@ -1,5 +1,6 @@
 import { ios } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import { build } from '@/core/settings/build';
 import { globalStore } from '@/core/store/globalStore';
 import { textsOf } from '@/core/texts/texts';
@@ -13,6 +14,7 @@ export async function inviteFriends(): Promise<void> {
     'share_message',
     'Kvinto är roligare tillsammans! Ladda ner appen Kvintora gratis i App Store och Google Play! Nuuuu kör vi!',
   );
+  const screen = screenNow();
   const outcome = await share.open({
     title,
     subject: title,
@@ -24,5 +26,5 @@ export async function inviteFriends(): Promise<void> {
     'copied',
     'Inbjudan har kopierats. Klistra in den i ett meddelande till dina vänner.',
   );
-  globalStore.dispatch(showPrompt(told));
+  globalStore.dispatch(screen.tell(showPrompt(told)));
 }

@@ -1,37 +1,90 @@
 import { submitAddFriend, submitHandleFriendRequest } from '@/backend/accounts/profileClient';
+import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { removeFriend } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
+import { isUnderWay, underWay } from '@/core/life/underWay';
+import { notDone, notSaved } from '@/core/notices/notSaved';
 import type { Action, Thunk } from '@/core/store/actions';
+import type { RootState } from '@/core/store/RootState';
+import { textsOf } from '@/core/texts/texts';
 import { getFriends, outdateRefreshes } from './getFriends';
+import { personOf } from './selectors';
+
+const notChanged = (username?: string | null) =>
+  username
+    ? notDone(
+        textsOf('messages.notices')(
+          'same_friendship',
+          'Din vänskap med {{username}} kunde inte ändras. Försök igen.',
+          { username },
+        ),
+      )
+    : notSaved();
+
+interface Operation {
+  userId: string;
+  submit: (user: UserRecord) => Promise<unknown>;
+  /** The states of a friendship that the service may have afterwards. */
+  leadsTo: (string | undefined)[];
+  whenAgreed?: Action;
+}
 
 /**
- * Resolves with whether the service accepted it. In both cases the friends are fetched again,
- * without waiting for that.
+ * Resolves with whether the service has made the change. In both cases the friends are fetched again.
+ * If only the answer was lost, they tell that it was made. Otherwise the viewer is told that it
+ * wasn't, wherever they are by then.
  */
-function operation(
-  submit: (user: UserRecord) => Promise<unknown>,
-  whenAgreed?: Action,
-): Thunk<Promise<boolean>> {
-  const run = forViewer(async (dispatch, _getState, user) => {
+function operation({ userId, submit, leadsTo, whenAgreed }: Operation): Thunk<Promise<boolean>> {
+  const run = forViewer(async (dispatch, getState, user) => {
     const isAgreed = await submit(user).then(
       () => true,
       () => false,
     );
     if (isAgreed && whenAgreed) dispatch(whenAgreed);
     if (isAgreed) dispatch(outdateRefreshes);
-    void dispatch(getFriends(user, true));
-    return isAgreed;
+    const reading = dispatch(getFriends(user, true));
+    if (isAgreed) return true;
+    const isRead = await reading;
+    if (isRead && leadsTo.includes(currentUser(getState())?.friends?.[userId]?.state)) return true;
+    dispatch(notChanged(personOf(getState(), userId)?.username));
+    return false;
   });
   return async (dispatch) => !!(await dispatch(run));
 }
 
 export const addFriend = ({ userId }: { userId: string }) =>
-  operation((user) => submitAddFriend({ userId }, user));
+  operation({
+    userId,
+    submit: (user) => submitAddFriend({ userId }, user),
+    leadsTo: ['REQUEST_SENT', 'FRIENDS'],
+  });
+
+const acceptanceOf = (userId: string) => `accepting ${userId}`;
+const endOf = (userId: string) => `parting from ${userId}`;
+
+/** Whether an answer to somebody's request, or the end of a friendship, is on its way. */
+export const isAnswered = (state: RootState, userId: string): boolean =>
+  [acceptanceOf(userId), endOf(userId)].some((name) => isUnderWay(state, name));
 
 export const acceptFriendRequest = (userId: string) =>
-  operation((user) => submitHandleFriendRequest('accept', userId, user));
+  underWay(
+    [acceptanceOf(userId)],
+    operation({
+      userId,
+      submit: (user) => submitHandleFriendRequest('accept', userId, user),
+      leadsTo: ['FRIENDS'],
+    }),
+  );
 
 /** Ends a friendship, withdraws a request, or declines one. */
 export const deleteFriendRequest = (userId: string) =>
-  operation((user) => submitHandleFriendRequest('delete', userId, user), removeFriend(userId));
+  underWay(
+    [endOf(userId)],
+    operation({
+      userId,
+      submit: (user) => submitHandleFriendRequest('delete', userId, user),
+      leadsTo: [undefined],
+      whenAgreed: removeFriend(userId),
+    }),
+  );

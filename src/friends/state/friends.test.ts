@@ -6,7 +6,7 @@ import { resetAll } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { checkForAchievements } from '@/rewards/state/achievements';
 import { acceptFriendRequest, deleteFriendRequest } from './friendActions';
-import { getFriends } from './getFriends';
+import { getFriends, lookForAnswer, refreshFriends } from './getFriends';
 import { getPalvoUser, getPalvoUserFriends } from './getPalvoUser';
 import { getUserProfile } from './getUserProfile';
 import { palvoUserUnfollows } from './palvoUsersSlice';
@@ -90,6 +90,20 @@ describe('a refresh', () => {
       return sent.filter((call) => nameOf(call) === LIST).length;
     };
     expect([await asksAt(0), await asksAt(299), await asksAt(300)]).toEqual([1, 1, 2]);
+  });
+
+  test('goes out at each opening while the viewer waits for an answer', async () => {
+    const opens = async () => {
+      await globalStore.dispatch(refreshFriends());
+      await globalStore.dispatch(lookForAnswer('tuva'));
+      return sent.filter((call) => nameOf(call) === LIST).length;
+    };
+    expect([await opens(), await opens()]).toEqual([1, 1]);
+    answers[LIST] = listOf(entry('tuva', 'REQUEST_SENT'));
+    await refresh();
+    expect([await opens(), await opens()]).toEqual([4, 6]);
+    answers[LIST] = listOf(entry('tuva'));
+    expect([await opens(), await opens()]).toEqual([7, 7]);
   });
 
   test.each<[string, Record<string, Answer>, string[]]>([

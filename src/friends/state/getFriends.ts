@@ -42,6 +42,23 @@ export const outdateRefreshes: Thunk<void> = () => turns.outdate();
 const askersIn = (entries: Pick<UserRecord, 'userId' | 'state'>[]) =>
   entries.filter(({ state }) => state === 'REQUEST_RECEIVED').map(({ userId }) => userId);
 
+const isAsked = ({ state }: { state?: string } = {}) => state === 'REQUEST_SENT';
+
+/**
+ * For the list of friends, when it opens. Whoever has just asked somebody beside them doesn't wait
+ * for five minutes.
+ */
+export const refreshFriends = () =>
+  forViewer((dispatch, _, user) =>
+    dispatch(getFriends(user, Object.values(user.friends ?? {}).some(isAsked))),
+  );
+
+/** The same for somebody's profile. */
+export const lookForAnswer = (userId: string) =>
+  forViewer(async (dispatch, _, user) => {
+    if (isAsked(user.friends?.[userId])) await dispatch(getFriends(user, true));
+  });
+
 /**
  * Fetches the viewer's friends and requests, at most once in five minutes unless `force` is set. A
  * request that isn't in `known` gets a banner. Resolves with false if it fails.

@@ -23,20 +23,26 @@ const profilesOf = (ids: string | string[]) =>
 
 type Outcome = ReturnType<typeof palvoUserReceived | typeof ignore>;
 
+/** By then, most lookups are over. One that hangs doesn't hold up the others for longer. */
+const USUAL_TIME = 2000;
+
 /**
  * Looks up people who may be strangers. Somebody is marked as missing only if the service has
- * answered. It resolves with "ignore" if it fails, or if another lookup is running: ask again when
- * `palvoApiState` is "idle".
+ * answered. It resolves with "ignore" if it fails, or if another lookup has just begun: ask again
+ * when `palvoApiState` is "idle".
  */
 export const getPalvoUser =
   (ids: string | string[]): Thunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
     if (getState().life.palvoApiState !== 'idle') return ignore();
     dispatch(setPalvoApiState('requesting'));
+    const end = () => void dispatch(setPalvoApiState('idle'));
+    const timer = setTimeout(end, USUAL_TIME);
     const result = await dispatch(profilesOf(ids));
     // Store them before the next lookup may start.
     const outcome = result ? dispatch(palvoUserReceived({ result, requested: ids })) : ignore();
-    dispatch(setPalvoApiState('idle'));
+    clearTimeout(timer);
+    end();
     return outcome;
   };
 

@@ -33,7 +33,7 @@ interface Props extends ProfilePageProps {
 /** The tab "Profil": somebody's latest prediction, favourites and numbers. */
 export function AccountUserProfile({ user, userId, me, colors, hideTrophies }: Props) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const stats = useAppSelector((state) => getProfileStats(state, user));
   // The statistics may be older than the viewer's own changes, so take those from their record.
   const own = useAppSelector((state) => (me ? currentUser(state) : null));

@@ -21,7 +21,7 @@ const PATIENCE = 1500;
  */
 function useLiveMessages(groupId: string) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasFailed = useRef(false);
   const read = useCallback(async () => {

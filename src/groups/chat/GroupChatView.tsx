@@ -30,7 +30,7 @@ interface Props {
 
 function useAttendance({ groupId, role }: Membership) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('groups');
   const mayAsk = isJoined({ role });
   // A link may have led here, past the pages that read the parties.
   useEffect(() => {

@@ -61,10 +61,19 @@ export const readOlderPage = (groupId: string): Thunk<Promise<void>> =>
     if (page && !page.items.some(isVisible)) await dispatch(readOlderPage(groupId));
   });
 
-/** Tells the service that the viewer has read everything. Resolves with whether it knows. */
+/**
+ * Tells the service that the viewer has read everything. Resolves with whether it knows. It isn't
+ * repeated by itself: by then, there may be messages that nobody has seen.
+ */
 export const setUserRead = (groupId: string) =>
   forViewer((_dispatch, _getState, user) =>
-    succeeds(sendOperation(SET_USER_READ, { userId: user.userId, groupId }, authContext(user))),
+    succeeds(
+      sendOperation(
+        SET_USER_READ,
+        { userId: user.userId, groupId },
+        { ...authContext(user), isSentOnce: true },
+      ),
+    ),
   );
 
 /** The newest choice for each viewer and message whose reaction is on its way. */

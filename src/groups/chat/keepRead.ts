@@ -15,13 +15,22 @@ const REST = 2000;
  */
 export function keepRead(groupId: string): () => void {
   const { dispatch, getState, subscribe } = globalStore;
+  const viewer = getState().user.currentUserId;
   const newest = () => chatOf(getState(), groupId).messages.at(-1)?.id;
+  const unread = () => membershipOf(getState(), groupId)?.unreadMessages;
   let isOpen = true;
+  let close = () => {};
+  const closed = new Promise<void>((resolve) => (close = resolve));
+  /** The newest message that the viewer has seen, once they have left. */
+  let lastSeen: string | undefined;
   /** The newest message of which the service knows that it was read. */
-  let reported = membershipOf(getState(), groupId)?.unreadMessages ? null : newest();
+  let reported = unread() ? null : newest();
 
   /** Before the first page there is nothing to read. */
   const isBehind = () => newest() !== undefined && reported !== newest();
+  /** After something new, a late report would count that as read too. */
+  const isAllSeen = () =>
+    isOpen || (getState().user.currentUserId === viewer && unread() === 0 && newest() === lastSeen);
 
   async function report() {
     const before = reported;
@@ -31,9 +40,9 @@ export function keepRead(groupId: string): () => void {
     return isHeard;
   }
   const duty = createDuty(async () => {
-    while (isOpen && isBehind()) {
+    while (isBehind() && isAllSeen()) {
       if (!(await report())) return false;
-      await wait(REST);
+      await Promise.race([wait(REST), closed]);
     }
     return true;
   });
@@ -43,9 +52,11 @@ export function keepRead(groupId: string): () => void {
   look();
 
   return () => {
+    lastSeen = newest();
     isOpen = false;
     unsubscribe();
-    if (isBehind()) void report();
+    close();
+    look();
     dispatch(setActiveGroup());
   };
 }

@@ -2,7 +2,8 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { heldBack, pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { chatOf, messageHeard, olderLetGo, type ChatMessage } from '../state/chat/chatSlice';
-import { onGetGroups, setUnreadMessages } from '../state/groupEvents';
+import { updateGroupMember } from '../state/groupActions';
+import { onGetGroups, setActiveGroup, setUnreadMessages } from '../state/groupEvents';
 import { readFirstPage, readOlderPage, setReaction } from './chatActions';
 import { keepRead } from './keepRead';
 
@@ -64,6 +65,41 @@ test('an open chat counts as read at once, and the service is told now and then,
   close();
   dispatch(setUnreadMessages([{ groupId, count: 2 }]));
   expect(unread()).toBe(2);
+});
+
+test.each([
+  ['nothing newer has come', 0, true],
+  ['there is something that nobody has seen', 1, false],
+])('a lost mark on leaving is sent again if %s', async (_, count, isRepeated) => {
+  let isDown = false;
+  const sent = openChat(() => (isDown ? { errors: [{ errorType: 'DB_ERROR' }] } : { data: {} }));
+  const close = keepRead(groupId);
+  await pass(5000);
+  isDown = true;
+  dispatch(messageHeard({ groupId, message: message(1) }));
+  await pass(10);
+  close();
+  await pass(10);
+  const before = sent('SetUserRead').length;
+  dispatch(setUnreadMessages([{ groupId, count }]));
+  isDown = false;
+  await pass(60_000);
+  expect(sent('SetUserRead').length > before).toBe(isRepeated);
+});
+
+test('a late answer to the viewer’s presence clears only a chat that is still open', async () => {
+  const { answer, release } = heldBack();
+  openChat(async () => {
+    await answer;
+    return { data: { GROUPupdateGroupMember: { id: 'g0-lo', groupId, presence: 1 } } };
+  });
+  dispatch(setActiveGroup(groupId));
+  const saying = dispatch(updateGroupMember('g0-lo', { presence: 1 }));
+  dispatch(setActiveGroup());
+  dispatch(setUnreadMessages([{ groupId, count: 3 }]));
+  release();
+  expect(await saying).toBe(true);
+  expect(getState().group.groups?.[0].unreadMessages).toBe(3);
 });
 
 test('of two quick reactions the last one arrives last, and a late first page undoes neither', async () => {

@@ -1,10 +1,12 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
 import { useUnsaved } from '@/core/life/unsaved';
-import { underLoader } from '@/core/life/underLoader';
-import { getHistory, historyEntry } from '@/core/navigation/globalHistory';
+import { screenNow } from '@/core/life/screenNow';
+import { LONGEST_LOADER, underLoader } from '@/core/life/underLoader';
+import { getHistory } from '@/core/navigation/globalHistory';
 import { useGoBack } from '@/core/navigation/useGoBack';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { addNotice } from '@/core/notices/notices';
 import { useDispatch } from '@/core/store/useDispatch';
 import { textsOf, useTexts } from '@/core/texts/texts';
 import { getFriends } from '@/friends/state/getFriends';
@@ -13,9 +15,7 @@ import { Theme } from '@/ui/theme/Theme';
 import { AddFriendsView } from '../members/AddFriendsView';
 import { createGroup } from '../state/createGroup';
 import { setMembers } from '../state/groupEvents';
-import { leadToOwnGroups } from '../state/groupPath';
-
-const FIRST_MEMBERS = '/groups/addmembers';
+import { leadToOwnGroups, OWN_GROUPS } from '../state/groupPath';
 
 function tellFailure() {
   const t = textsOf('create_group.setup_group');
@@ -32,6 +32,14 @@ function tellSlowness() {
   return showPrompt(text, [{ text: t('btn_ok', 'OK'), special: true }]);
 }
 
+const tellSuccess = (group_name: string) =>
+  addNotice({
+    body: textsOf('create_group.setup_group')('made', 'Gruppen {{group_name}} är klar.', {
+      group_name,
+    }),
+    link: `app:/${OWN_GROUPS}`,
+  });
+
 /** The step closes only when the group exists. */
 const finish = () =>
   forViewer(async (dispatch, getState, user) => {
@@ -39,19 +47,17 @@ const finish = () =>
     if (savingGroup || !draft.members.length) return;
     // A link or the way back may have led around the step for the name.
     if (!draft.name) return void getHistory().navigate?.('/groups/details');
-    const creation = dispatch(createGroup()).then((isMade) => (isMade ? 'made' : 'failed'));
-    let outcome = await dispatch(underLoader(() => creation));
-    if (!outcome) {
-      dispatch(tellSlowness());
-      outcome = await creation;
-    }
-    if (outcome === 'failed') {
+    const screen = screenNow();
+    const slowness = setTimeout(() => screen.isOpen() && dispatch(tellSlowness()), LONGEST_LOADER);
+    const isMade = await dispatch(underLoader(createGroup()));
+    clearTimeout(slowness);
+    if (!isMade) {
       // Somebody who was chosen may have ended the friendship. The next try is then without them.
       void dispatch(getFriends(user, true));
-      return void dispatch(tellFailure());
+      return void dispatch(screen.tell(tellFailure()));
     }
-    // The viewer may have gone on to another page.
-    if (historyEntry()?.pathname === FIRST_MEMBERS) leadToOwnGroups();
+    if (screen.isOpen()) leadToOwnGroups();
+    else dispatch(tellSuccess(draft.name));
     await dispatch(checkForAchievements({}, 'created_group'));
   });
 

@@ -55,7 +55,7 @@ function TemplateRow({ n, m = '', i, c }: v.Infer<typeof template>) {
 export function SelectGroupTemplate() {
   const t = useTexts('create_group.group_type');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('groups');
   const given = useAppSelector(({ group }) => group.settings.templates);
   const templates = useMemo(() => v.tryRead(v.listOf(template), given) ?? [], [given]);
   const [hadNone] = useState(!templates.length);

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigate } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
-import { hideLoader } from '@/core/life/lifeActions';
 import { useReconnections } from '@/core/life/reconnections';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -15,6 +14,7 @@ import { List } from '@/ui/list/List';
 import { SectionHeadline } from '@/ui/text/SectionHeadline';
 import { I } from '@/ui/text/textStyles';
 import { getMember, joinGroup, removeInvitation } from '../state/groupActions';
+import { groupsHeld } from '../state/leaving';
 import { maxGroupsOf } from '../state/limits';
 import { isJoined, type Membership } from '../state/membership';
 import { GroupListItem } from './GroupListItem';
@@ -26,24 +26,12 @@ const keyOf = (row: GroupRow) => (typeof row === 'string' ? row : `group-${row.i
 const kindOf = (row: GroupRow) => (typeof row === 'string' ? row : row.role);
 const isHeader = (row: GroupRow) => row === 'invites' || row === 'mine';
 
-/**
- * Whoever leaves a group comes here with the loader on. It is hidden when the list is loaded or has
- * failed.
- */
+/** The groups that are known, and then those that the service tells. */
 function useFreshGroups() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
-  const groups = useAppSelector(({ group }) => group.groups);
-  const isBusy = useAppSelector(({ life }) => life.loader);
-  useEffect(
-    () => void dispatch(getMember()).catch(() => dispatch(hideLoader())),
-    [dispatch, reconnections],
-  );
-  useEffect(() => {
-    if (!groups || !isBusy) return;
-    const timer = setTimeout(() => dispatch(hideLoader()), 500);
-    return () => clearTimeout(timer);
-  }, [dispatch, groups, isBusy]);
+  const reconnections = useReconnections('graphql');
+  const groups = useAppSelector(groupsHeld);
+  useEffect(() => void dispatch(getMember()).catch(() => {}), [dispatch, reconnections]);
   useEffect(() => {
     const hasJoinedOne = groups?.some(({ role }) => role === 'MEMBER');
     if (hasJoinedOne) void dispatch(checkForAchievements({}, 'joined_group'));

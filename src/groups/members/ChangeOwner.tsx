@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { rel } from '@/core/deviceMetrics';
+import { notDone } from '@/core/notices/notSaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { FriendItem } from '@/friends/parts/FriendItem';
@@ -46,10 +47,12 @@ export function ChangeOwner({ groupId, overlayName, closeOverlay }: Props) {
 
   function save() {
     if (!group || !chosen) return;
-    const handOver = changeAndLeave(changeGroupOwner(group.id, chosen.id), 'on leaving');
-    dispatch(
-      confirmChange(question(group.group?.name, chosen.username), () => void dispatch(handOver)),
-    );
+    const change = changeAndLeave(changeGroupOwner(group.id, chosen.id), 'on leaving');
+    async function handOver() {
+      if ((await dispatch(change)) === false)
+        dispatch(notDone(t('modal.same_admin', 'Det gick inte att byta gruppadmin. Försök igen.')));
+    }
+    dispatch(confirmChange(question(group.group?.name, chosen.username), () => void handOver()));
   }
 
   return (

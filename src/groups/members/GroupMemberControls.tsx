@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { openProfile } from '@/backend/user/people';
 import { openOverlay } from '@/core/life/lifeActions';
+import { notDone } from '@/core/notices/notSaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { RoundControl } from '@/friends/parts/RoundControl';
@@ -64,7 +65,13 @@ export function GroupMemberControls({ member, group, mode, jury, beforeHandOver 
           username,
         })
       : t('modal.remove_member', 'Vill verkligen du ta bort den här medlemmen?');
-    dispatch(confirmChange(question, () => void dispatch(removeMember(member))));
+    dispatch(confirmChange(question, () => void remove()));
+  }
+  async function remove() {
+    if ((await dispatch(removeMember(member))) === false)
+      dispatch(
+        notDone(t('modal.not_removed', 'Det gick inte att ta bort medlemmen. Försök igen.')),
+      );
   }
 
   const named = { name: username || (deleted ? former : '') };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { closeOverlay } from '@/core/life/lifeActions';
+import { notDone } from '@/core/notices/notSaved';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
 import { useGroup } from '../parts/useGroup';
@@ -14,10 +15,12 @@ export function InviteFriends({ groupId }: { groupId: string; overlayName: strin
   const members = useGroup(groupId)?.members;
   const [chosen, choose] = useState<string[]>([]);
 
-  function invite() {
-    void dispatch(addMembers({ groupId }, chosen));
+  async function invite() {
+    const invitation = dispatch(addMembers({ groupId }, chosen));
     choose([]);
     dispatch(closeOverlay());
+    if ((await invitation) === false)
+      dispatch(notDone(t('not_invited', 'Det gick inte att bjuda in alla. Försök igen.')));
   }
 
   return (
@@ -28,7 +31,7 @@ export function InviteFriends({ groupId }: { groupId: string; overlayName: strin
         'choose_friends_desc_row1_ver2',
         'Välj vänner i listan nedanför och klicka sedan på Bjud in.',
       )}
-      confirm={{ label: t('btn_invite', 'Bjud in'), onPress: invite }}
+      confirm={{ label: t('btn_invite', 'Bjud in'), onPress: () => void invite() }}
     />
   );
 }

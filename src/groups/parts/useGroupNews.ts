@@ -21,7 +21,7 @@ function useRead(groupId: string) {
 export function useGroupNews({ groupId, role }: Membership): void {
   const dispatch = useDispatch();
   const read = useRead(groupId);
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   useEffect(read, [read, reconnections]);
   useSubscription(
     ON_CREATE_MESSAGE,
@@ -41,7 +41,7 @@ export function useGroupNews({ groupId, role }: Membership): void {
 export function useNewsInChat(groupId: string): void {
   const read = useRead(groupId);
   const news = useAppSelector((state) => latestNews(state, groupId));
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   useEffect(() => {
     if (news) read();
   }, [read, news, reconnections]);

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocation, useParams } from 'react-router';
+import { Navigate, useLocation, useParams } from 'react-router';
 
 import { currentUser } from '@/backend/user/currentUser';
 import { rel } from '@/core/deviceMetrics';
@@ -25,7 +25,8 @@ import { useGroup } from '../parts/useGroup';
 import { useProfiles } from '../parts/useProfiles';
 import { StartView } from '../start/StartView';
 import { getGroup, getMember } from '../state/groupActions';
-import { groupPath } from '../state/groupPath';
+import { groupPath, OWN_GROUPS } from '../state/groupPath';
+import { isLeaving } from '../state/leaving';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined } from '../state/membership';
 import { GroupHeader } from './GroupHeader';
@@ -38,7 +39,7 @@ export interface GroupViewProps {
 /** Each time it opens, it reads the memberships and then the members, whichever tab shows. */
 function useFreshMembers({ groupId, members }: MatchedGroup) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const [hadMembers] = useState(!!members?.length);
   useEffect(() => {
     const readMembers = () => dispatch(getGroup(groupId)).catch(() => {});
@@ -144,7 +145,9 @@ export function GroupView({ lastLocations = [] }: GroupViewProps) {
   const { groupId, isChat } = useParams();
   const { pathname } = useLocation();
   const group = useGroup(groupId);
+  const isOver = useAppSelector((state) => isLeaving(state, groupId));
   const [leadsBack] = useState(() => pathBefore(lastLocations, pathname).includes('account'));
+  if (isOver) return <Navigate to={OWN_GROUPS} replace />;
   if (!group) return <UnlistedGroup key={groupId} />;
   return <GroupScreen key={groupId} {...{ group, leadsBack }} opensChat={!!isChat} />;
 }

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useParams } from 'react-router';
 
+import { screenNow } from '@/core/life/screenNow';
 import { underLoader } from '@/core/life/underLoader';
 import { leadUp } from '@/core/navigation/leadUp';
 import { useUnsaved } from '@/core/life/unsaved';
@@ -20,9 +21,10 @@ import { useGroupNews } from '../parts/useGroupNews';
 import { useProfiles } from '../parts/useProfiles';
 import { UserListItem } from '../parts/UserListItem';
 import { endGroup, learnMembers } from '../state/endGroup';
-import { removeMember, updateGroup, updateGroupMember } from '../state/groupActions';
+import { updateGroup, updateGroupMember } from '../state/groupActions';
 import { groupPath } from '../state/groupPath';
-import { confirmChange, changeAndLeave } from '../state/lastingChanges';
+import { confirmChange } from '../state/lastingChanges';
+import { leaveGroup } from '../state/leaving';
 import type { MatchedGroup } from '../state/matchGroupMembers';
 import { isJoined, type Group } from '../state/membership';
 import { useSwitch } from './useSwitch';
@@ -75,7 +77,7 @@ function Leaving({
   }
   function leave() {
     if (isAlone) void dispatch(endGroup(group));
-    else void dispatch(changeAndLeave(removeMember(group), 'at once'));
+    else void dispatch(leaveGroup(group));
   }
   function onLeave() {
     if (isUnsure) void dispatch(learnMembers(group.groupId));
@@ -163,20 +165,21 @@ function Settings({ group, record }: { group: MatchedGroup; record: Group }) {
   useEffect(() => () => void onLeft(), []);
 
   async function onBack() {
-    if (!isChanged) return goBack();
+    // While it is being saved, another press leads out.
+    if (!isChanged || isKept.current) return goBack();
     isKept.current = true;
+    const screen = screenNow();
     const saved = await dispatch(
       underLoader(updateGroup(group.groupId, { ...edits, open: open.value })),
     );
     // After a failure, leaving the page tries once more.
     isKept.current = saved !== false;
     // What was typed stays for another press, which leads out in any case.
-    if (saved === false && !hasFailed.current) {
+    if (saved === false && !(hasFailed.current && screen.isOpen())) {
       hasFailed.current = true;
       return void dispatch(notSaved());
     }
-    const isStillHere = saved !== undefined;
-    if (isStillHere) leadUp(groupPath(group.groupId));
+    if (saved !== undefined && screen.isOpen()) leadUp(groupPath(group.groupId));
   }
 
   return (

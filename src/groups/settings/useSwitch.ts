@@ -1,10 +1,14 @@
 import { useRef, useState } from 'react';
 
+import { notSaved } from '@/core/notices/notSaved';
+import { useDispatch } from '@/core/store/useDispatch';
+
 /**
  * A switch that moves at once. It shows the stored value again after the answer to its latest
- * change.
+ * change. If `send` resolves with false, the viewer is told.
  */
 export function useSwitch(stored: boolean, send: (value: boolean) => Promise<unknown>) {
+  const dispatch = useDispatch();
   const [wanted, setWanted] = useState<boolean>();
   const latest = useRef<Promise<unknown>>(undefined);
 
@@ -13,10 +17,11 @@ export function useSwitch(stored: boolean, send: (value: boolean) => Promise<unk
     // One call after the other, so that the last change is also the last one at the service.
     const sent = latest.current?.then(() => send(value)) ?? send(value);
     latest.current = sent;
-    await sent;
+    const isSaved = await sent;
     if (latest.current !== sent) return;
     latest.current = undefined;
     setWanted(undefined);
+    if (isSaved === false) dispatch(notSaved());
   }
 
   return { value: wanted ?? stored, onValueChange: (value: boolean) => void change(value) };

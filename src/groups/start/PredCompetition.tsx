@@ -20,7 +20,7 @@ const ENOUGH_FOR_TROPHY = 4;
 /** Fetches the table at first, when the members change, and when there are new results. */
 function useTable({ groupId, members }: Membership) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const userIds = useIds(members?.filter(isJoined));
   const results = useAppSelector(({ app }) => app.state.current.predictionResults);
   const [tableOf] = useState(makeGetGroupPredictionTable);

@@ -73,7 +73,7 @@ const VotingList = memo(function VotingList(props: ListProps) {
 export function VotingStats({ group: { groupId, members, group } }: { group: Membership }) {
   const t = useTexts('group.start');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const cid = useAppSelector(({ app }) => app.state.current.competitionNr);
   const competitions = useAppSelector(({ lineup }) => lineup.competitions);
   const results = useAppSelector((state) => state.results.results);

@@ -21,7 +21,7 @@ export function WatchPartyList({ group, openChat }: { group: Membership; openCha
   const { groupId, watchParties: parties = [] } = group;
   const t = useTexts('group.start');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('groups');
   const userId = useAppSelector(({ user }) => user.currentUserId);
   const running = useRunningParties();
   const [isCreating, setCreating] = useState(false);

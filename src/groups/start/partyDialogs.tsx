@@ -5,6 +5,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { formatDate, timestamp } from '@/core/dates';
 import { rel } from '@/core/deviceMetrics';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import { useUnsaved } from '@/core/life/unsaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
@@ -73,6 +74,7 @@ function Confirm({ label, disabled, act, onClose }: ConfirmProps) {
 
 const create = (party: times.PartyTimes & { groupId: string }) =>
   forViewer(async (dispatch) => {
+    const screen = screenNow();
     if (await dispatch(createWatchParty(party))) {
       void dispatch(checkForAchievements({}, 'created_party'));
       return true;
@@ -81,7 +83,7 @@ const create = (party: times.PartyTimes & { groupId: string }) =>
       'failed',
       'Watchpartyt kunde inte skapas. Försök igen.',
     );
-    dispatch(showPrompt(failure, false, 'error'));
+    dispatch(screen.tell(showPrompt(failure, false, 'error')));
     return false;
   });
 

@@ -1,10 +1,16 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow, screensBelow } from '@/core/life/screenNow';
 import { underLoader } from '@/core/life/underLoader';
+import { underWay } from '@/core/life/underWay';
+import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
 import { personOf } from '@/friends/state/selectors';
 import { deleteGroup, getMember, readMembers } from './groupActions';
+import { OWN_GROUPS } from './groupPath';
 import { changeAndLeave } from './lastingChanges';
+import { whileLeaving } from './leaving';
 import { membershipOf, type MatchedGroup } from './matchGroupMembers';
 import { isJoined } from './membership';
 
@@ -30,27 +36,40 @@ const lookAgain = ({ id, groupId, members = [] }: MatchedGroup) =>
     return areSeen ? rows : 'others';
   });
 
+/** Later, the viewer has given up, and may be amid something else. */
+const inTime =
+  <Answer>(read: Thunk<Promise<Answer>>): Thunk<Promise<Answer | undefined>> =>
+  (dispatch) =>
+    Promise.race([dispatch(read), wait(PATIENCE).then(() => undefined)]);
+
 const tell = (text: string) => showPrompt(text, false, 'error');
 
 /** For an admin whose list hasn't arrived: only the list tells how they can leave. */
 export const learnMembers = (groupId: string) =>
   forViewer(async (dispatch) => {
-    if (await dispatch(underLoader(readMembers(groupId), PATIENCE)).catch(() => false)) return;
+    const screen = screenNow();
+    const reading = underLoader(inTime(readMembers(groupId)));
+    if (await dispatch(reading).catch(() => undefined)) return;
     const t = textsOf('group.modal');
-    dispatch(tell(t('not_read', 'Gruppens medlemmar kunde inte läsas. Försök igen.')));
+    const text = t('not_read', 'Gruppens medlemmar kunde inte läsas. Försök igen.');
+    dispatch(screen.tell(tell(text)));
   });
 
 /**
  * Deletes a group with everybody's chat. The viewer has agreed to that for the members whom they
  * saw. If there are others by now, or if nobody can tell, nothing is deleted and the viewer is told.
  */
-export const endGroup = (seen: MatchedGroup) =>
+export const endGroup = (seen: MatchedGroup) => underWay([`end of ${seen.groupId}`], end(seen));
+
+const end = (seen: MatchedGroup) =>
   forViewer(async (dispatch) => {
-    const look = () => dispatch(underLoader(lookAgain(seen), PATIENCE)).catch(() => undefined);
+    const screen = screenNow();
+    const look = () =>
+      dispatch(underLoader(inTime(lookAgain(seen)), screen)).catch(() => undefined);
     let found = await look();
     if (Array.isArray(found)) {
-      const deletion = deleteGroup({ ...seen, members: found });
-      if (await dispatch(changeAndLeave(deletion, 'on leaving'))) return;
+      const deletion = whileLeaving(seen.groupId, deleteGroup({ ...seen, members: found }));
+      if (await dispatch(changeAndLeave(deletion, 'on leaving', screen))) return;
       // Somebody has joined at the last moment, or only the answer was lost.
       found = await look();
     }
@@ -65,5 +84,7 @@ export const endGroup = (seen: MatchedGroup) =>
             named,
           )
         : t('not_deleted', 'Gruppen {{group_name}} kunde inte raderas. Försök igen.', named);
-    dispatch(tell(text));
+    // The deletion has led the viewer to their list of groups.
+    const place = screen.isOpen() ? screen : screensBelow(OWN_GROUPS);
+    dispatch(place.tell(tell(text)));
   });

@@ -12,7 +12,7 @@ import type { UserRecord } from '@/backend/user/userRecord';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { createTurns } from '@/core/values/lateAnswers';
+import { createTurnsById } from '@/core/values/lateAnswers';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
@@ -73,7 +73,7 @@ function withOwnRow({ group, user }: RootState, { id, members }: GroupDetails) {
   return { ...members, items: [...members.items, row] };
 }
 
-const turns = new Map<string, ReturnType<typeof createTurns>>();
+const readings = createTurnsById();
 
 /**
  * Reads who is in a group and how it looks, and looks up those whom the device doesn't know.
@@ -81,9 +81,7 @@ const turns = new Map<string, ReturnType<typeof createTurns>>();
  */
 export const readMembers = (id: string) =>
   forViewer(async (dispatch, getState, user) => {
-    const inGroup = turns.get(id) ?? createTurns();
-    turns.set(id, inGroup);
-    const turn = inGroup.draw();
+    const turn = readings(id).draw();
     const details = await unovertaken(async () => {
       const membersAsOf = chatOf(getState(), id).messages.at(-1)?.createdAt;
       const answer = await readGroup(id, user);
@@ -141,13 +139,14 @@ export const deleteGroup = (membership: Membership) =>
   );
 
 export const addMembers = ({ groupId }: Pick<Membership, 'groupId'>, userIds: string[]) =>
-  forViewer(async (dispatch, _, user) => {
+  forViewer(async (dispatch, getState, user) => {
     if (!userIds.length) return false;
     const data = await addGroupMembers(groupId, userIds, user);
     if (data) return changed(dispatch, events.onAddMembers({ groupId, data }));
     // If one member is refused, the whole answer is a failure, although the others are invited.
     await dispatch(getGroup(groupId)).catch(() => {});
-    return false;
+    const { members = [] } = membershipOf(getState(), groupId) ?? {};
+    return userIds.every((userId) => members.some(({ memberId }) => memberId === userId));
   });
 
 const announce = (type: 'join' | 'leave', groupId: string, { username }: UserRecord) =>
@@ -236,11 +235,14 @@ export const getGroupSettings = () =>
     if (settings) dispatch(events.onGroupSettings(settings));
   });
 
+const tables = createTurnsById();
+
 export const getGroupPredictionsTable = (groupId: string, userIds: string[]) =>
   forViewer(async (dispatch) => {
+    const turn = tables(groupId).draw();
     const table = await requestGroupPredictionTable(
       { groupId, userIds },
       v.nullable(groupRankings),
     );
-    dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
+    if (turn.claim()) dispatch(events.onPredictionTable({ groupId, table: table ?? {} }));
   });

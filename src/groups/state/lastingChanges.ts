@@ -1,6 +1,7 @@
 import { forViewer } from '@/backend/user/forViewer';
 import { askFirst } from '@/core/life/askFirst';
 import { closeOverlay } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import { underLoader } from '@/core/life/underLoader';
 import type { Thunk } from '@/core/store/actions';
 import { textsOf } from '@/core/texts/texts';
@@ -11,17 +12,27 @@ type Change = Thunk<Promise<boolean | undefined>>;
 
 const PAUSE = 500;
 
-/** Opens the viewer's list of groups after half a second, without waiting for the change. */
-export const changeAndLeave = (change: Change, begins: 'at once' | 'on leaving') =>
+/**
+ * Opens the viewer's list of groups after half a second, without waiting for the change, unless they
+ * have left the screen by themselves.
+ */
+export const changeAndLeave = (
+  change: Change,
+  begins: 'at once' | 'on leaving',
+  screen = screenNow(),
+) =>
   underLoader(
     forViewer(async (dispatch) => {
       const begun = begins === 'at once' && dispatch(change);
       await wait(PAUSE);
       const made = begun || dispatch(change);
-      dispatch(closeOverlay());
-      leadToOwnGroups();
+      if (screen.isOpen()) {
+        dispatch(closeOverlay());
+        leadToOwnGroups();
+      }
       return made;
     }),
+    screen,
   );
 
 /** Asks before somebody leaves, is removed or becomes admin. */

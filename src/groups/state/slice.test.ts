@@ -28,10 +28,10 @@ test('counts belong to known groups, and a muted one stays silent', () => {
     groups([membership('c'), membership('a'), membership('d', { role: 'PENDING' })]),
   );
   expect(state.groups?.map(({ unreadMessages }) => unreadMessages)).toEqual([150, 0, undefined]);
-  expect(joinedGroups(unchecked({ group: state })).map(({ groupId }) => groupId)).toEqual([
-    'c',
-    'a',
-  ]);
+  const joinedWhile = (...underWay: string[]) =>
+    joinedGroups(unchecked({ group: state, life: { underWay } })).map(({ groupId }) => groupId);
+  expect(joinedWhile()).toEqual(['c', 'a']);
+  expect(joinedWhile('leaving c')).toEqual(['a']);
 });
 
 test('settings of the service replace all of those before', () => {

@@ -109,7 +109,11 @@ const without = (state: GroupState, isGone: (entry: Membership) => boolean): Gro
     : state;
 
 /** The reply may be about another member. Then only that member's row changes. */
-function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membership> {
+function afterChange(
+  entry: Membership,
+  reply: ChangedMembership,
+  activeGroup: string | null,
+): Partial<Membership> {
   const changed = <Row extends Pick<MemberRow, 'role' | 'muted'>>(row: Row) => ({
     role: reply.role ?? row.role,
     muted: reply.muted ?? !!row.muted,
@@ -126,7 +130,9 @@ function afterChange(entry: Membership, reply: ChangedMembership): Partial<Membe
   return {
     members,
     ...own,
-    unreadMessages: reply.presence || own.muted ? 0 : entry.unreadMessages,
+    // The viewer may have left the chat before the answer, and messages have come since.
+    unreadMessages:
+      (reply.presence && activeGroup === entry.groupId) || own.muted ? 0 : entry.unreadMessages,
   };
 }
 
@@ -228,7 +234,7 @@ export const groupReducer = reducerOf(initial, stored)
     }),
   )
   .on(events.onChangeMember, (state, reply) =>
-    inGroup(state, reply.groupId, (entry) => afterChange(entry, reply)),
+    inGroup(state, reply.groupId, (entry) => afterChange(entry, reply, state.activeGroup)),
   )
   .on(events.onRemoveMember, (state, { id, groupId, memberId }) =>
     inGroup(

@@ -3,6 +3,8 @@ import { StyleSheet } from 'react-native';
 import { askFirst } from '@/core/life/askFirst';
 import { underLoader } from '@/core/life/underLoader';
 import { rel } from '@/core/deviceMetrics';
+import { notSaved } from '@/core/notices/notSaved';
+import type { Thunk } from '@/core/store/actions';
 import { useTexts } from '@/core/texts/texts';
 import { useDispatch } from '@/core/store/useDispatch';
 import { followArtist, unFollowArtist } from '@/feed/state/followActions';
@@ -10,9 +12,6 @@ import { baseColors } from '@/ui/colorStyles';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/text/Text';
 import type { Contestant } from '../state/seasonRecords';
-
-/** A call without a connection is repeated for longer than anybody should have to wait. */
-const LONGEST_LOCK = 10_000;
 
 interface Props {
   artist: Pick<Contestant, 'contestant_id' | 'artist_name'>;
@@ -25,7 +24,10 @@ export function FollowControl({ artist, follows }: Props) {
   const dispatch = useDispatch();
   const { contestant_id, artist_name } = artist;
 
-  const stopFollowing = () => dispatch(underLoader(unFollowArtist(contestant_id), LONGEST_LOCK));
+  async function change(call: Thunk<Promise<boolean | undefined>>) {
+    if ((await dispatch(call)) === false) dispatch(notSaved());
+  }
+  const stopFollowing = () => void change(underLoader(unFollowArtist(contestant_id)));
 
   function confirmStopping() {
     const question = t('remove_prompt', 'Vill du sluta vara vän med {{artist_name}}?', {
@@ -40,7 +42,7 @@ export function FollowControl({ artist, follows }: Props) {
     <Pressable
       role="button"
       aria-label={follows ? `${t('are_friends', 'Ni är Vänner')}, ${deed}` : deed}
-      onPress={follows ? confirmStopping : () => void dispatch(followArtist(contestant_id))}
+      onPress={follows ? confirmStopping : () => void change(followArtist(contestant_id))}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
     >
       <Text style={[styles.text, !follows && styles.gray]}>{deed}</Text>

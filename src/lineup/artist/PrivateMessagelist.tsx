@@ -23,7 +23,7 @@ const ROOM = { top: rel(14), bottom: 80 };
 /** All posts of one sender. Stored ones show at once, and each visit fetches them again. */
 export function PrivateMessagelist({ senderId, place, limit, ref }: Props) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   const userId = String(senderId);
   const posts = useAppSelector((state) =>
     senderPosts(state, userId, place === 'host' ? 'PROFILE' : 'ARTIST'),

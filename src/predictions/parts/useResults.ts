@@ -39,7 +39,7 @@ const areFriendsUnjudged = (state: RootState): boolean =>
 export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('prediction');
   const { tries, onFailure } = useAnotherTry(PACE);
   const isMissing = useAppSelector(
     (state) => cid !== undefined && !getRegisteredPrediction(state, cid).result?.length,
@@ -60,7 +60,7 @@ export function useOwnResult(cid?: number, { isScoreShown = false } = {}): void 
 export function useFriendsResults(): void {
   const dispatch = useDispatch();
   const { getState } = useStore<RootState>();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const { tries, onFailure } = useAnotherTry(PACE);
   const friendCount = useAppSelector((state) => acceptedFriendIds(state).length);
   const scored = useAppSelector(scoredUpTo);

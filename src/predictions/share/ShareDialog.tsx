@@ -5,6 +5,7 @@ import { shallowEqual } from 'react-redux';
 
 import { rel } from '@/core/deviceMetrics';
 import { closeOverlay, showPrompt } from '@/core/life/lifeActions';
+import { notDone } from '@/core/notices/notSaved';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
@@ -55,6 +56,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
   }, []);
   const isGone = () => stage.current === 'gone';
   const close = () => void dispatch(closeOverlay());
+  const failure = t('failed', 'Det gick inte att dela i gruppen. Försök igen.');
 
   /** The dialog stays open if `send` resolves with false. */
   async function once(send: () => Promise<unknown>) {
@@ -63,7 +65,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
     setSharing(true);
     setFailed(false);
     const isDone = (await send()) !== false;
-    if (isGone()) return;
+    if (isGone()) return void (isDone || dispatch(notDone(failure)));
     if (isDone) return close();
     stage.current = 'open';
     setSharing(false);
@@ -82,8 +84,8 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
       const url = await picture.current?.getData();
       if (isGone()) return;
       if (!url) {
-        const failure = t('no_picture', 'Bilden kunde inte skapas. Försök igen om en stund.');
-        return dispatch(showPrompt(failure, false, 'error'));
+        const text = t('no_picture', 'Bilden kunde inte skapas. Försök igen om en stund.');
+        return dispatch(showPrompt(text, false, 'error'));
       }
       const subject = t('share_body', 'Missat Kvintora?? Då har vi nått för dig!');
       await share.open({ title: t('app_title', 'Kvintora!'), subject, url });
@@ -96,9 +98,7 @@ export function ShareDialog({ headline, info, shared, competition, prediction }:
         <Text style={styles.info}>{info}</Text>
         {hasFailed && (
           <Aloud>
-            <B style={styles.info}>
-              {t('failed', 'Det gick inte att dela i gruppen. Försök igen.')}
-            </B>
+            <B style={styles.info}>{failure}</B>
           </Aloud>
         )}
         {groups.map((membership) => (

@@ -54,13 +54,13 @@ export const ListItem = memo(function ListItem({
   gotFocus: boolean;
 }) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const t = useTexts('prediction.start_highscore');
   const board = useAppSelector((state) => boardOf(state, type)) ?? [];
   const user = useAppSelector(currentUser);
   const score = useAppSelector(getUserScore);
   const scored = useAppSelector(scoredUpTo);
   const isFriends = type === 'friends';
+  const reconnections = useReconnections(isFriends ? 'friends' : 'static');
   // On a new device, the friends may be loaded after their list has opened.
   const friendCount = useAppSelector((state) => (isFriends ? acceptedFriendIds(state).length : 0));
   const [count, setCount] = useState(FIRST_ROWS);

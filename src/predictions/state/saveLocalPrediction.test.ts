@@ -277,7 +277,8 @@ test('an answer of the wrong shape is a failed call; the history is kept unread'
   await pass(10);
   expect(getState().predictions).toMatchObject({ history: { lo: { any: 1 } } });
   expect(getState().predictions.scores).toEqual({});
-  expect(getState().life.prompt).toMatchObject({ code: expect.stringMatching(/-PRED-USER$/) });
+  // Nobody has asked for it, so it covers nothing.
+  expect([getState().life.prompt, getState().notice.stack.length]).toEqual([null, 1]);
 });
 
 const NEWER = [307, 306, 305, 304, 303, 302, 301];

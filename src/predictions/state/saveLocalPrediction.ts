@@ -1,7 +1,8 @@
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor, type FailureReport } from '@/backend/errorCheck';
 import { requestUserPrediction, submitPrediction } from '@/backend/http/requests';
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { forViewer } from '@/backend/user/forViewer';
+import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
@@ -106,7 +107,8 @@ const sendChange = (change: PredictionChange) =>
       // After the end no further try would help. What the service has is the prediction.
       if (!isTold && meaningOf(failure) !== 'no' && isOpen(getState(), cid)) throw failure;
       await dispatch(settle(change));
-      if (isTold) void dispatch(errorCheck([failure, 'predictionsActions', 'saveLocalPrediction']));
+      const report: FailureReport = [failure, 'predictionsActions', 'saveLocalPrediction'];
+      if (isTold) void dispatch(errorCheckFor(screensBelow('/prediction'), report));
       return;
     }
     holdForSeason(change);

@@ -27,7 +27,7 @@ import { WinnerDialog } from './WinnerDialog';
 /** Keeps the result of a game up to date. Returns the latest failure. */
 function useResult(userId: string, gameId: string, game?: ShownGame) {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('quiz');
   const [failure, setFailure] = useState<unknown>();
   const isHeld = !!game;
   const { nextPlayer, round, finished } = game ?? {};

@@ -1,8 +1,10 @@
+import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 import { useParams } from 'react-router';
 
 import { rel } from '@/core/deviceMetrics';
 import { leadUp } from '@/core/navigation/leadUp';
+import { foreground } from '@/device/system/foreground';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { errorText } from '@/core/texts/errorText';
 import { Busy } from '@/ui/status/Busy';
@@ -19,8 +21,12 @@ export function GameRound() {
   const { gameId = '' } = useParams();
   const { held, hasFailed, choose } = useRound(gameId);
   const isConnected = useAppSelector(({ life }) => life.isConnected);
+  const isInFront = useSyncExternalStore(foreground.subscribe, foreground.state) === 'active';
+  // The time of the first question runs as soon as it shows, so it waits for somebody to see it.
+  const [seen, setSeen] = useState<string>();
+  if (held?.round.q?.length && isInFront && seen !== gameId) setSeen(gameId);
 
-  if (held?.round.q?.length) {
+  if (held?.round.q?.length && seen === gameId) {
     const { c, sc, cat, q } = held.round;
     const category = cat ?? c?.find(({ i }) => String(i) === String(sc));
     const title = category?.title ?? category?.t ?? '';

@@ -25,7 +25,7 @@ const logoIn = popIn(500, [0.47, 1.89, 0.42, 1], isPhone ? narrowing : 1);
 
 function useFreshGames() {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('quiz');
   useEffect(() => {
     void dispatch(getGames());
     void dispatch(getCategories());

@@ -1,5 +1,5 @@
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
-import { pass } from '@/app/testing/waiting';
+import { heldBack, pass } from '@/app/testing/waiting';
 import { globalStore } from '@/core/store/globalStore';
 import { Failure } from '@/core/values/failures';
 import { sendAnswer } from './answerQueue';
@@ -12,7 +12,7 @@ import {
   initQuizWithRandom,
   whyNoGame,
 } from './quizActions';
-import { unseenResults } from './selectors';
+import { gamesOf, unseenResults } from './selectors';
 
 const move = { id: 'q1', round: 1 };
 const game = { ...move, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
@@ -79,6 +79,23 @@ it('finds the game whose answer was lost, and starts no second one, even after a
   isDown = false;
   expect(await start()).toMatchObject({ id: 'q3' });
   expect(sent.filter(({ url }) => url.endsWith('/initrandom'))).toHaveLength(2);
+});
+
+it('never brings back a declined game with an older list', async () => {
+  const { answer: late, release } = heldBack();
+  let asked = 0;
+  startFakeServices(async ({ url }) => {
+    if (!url.endsWith('/games')) return { sealed: [] };
+    asked += 1;
+    if (asked === 1) await late;
+    return { sealed: [{ ...game, p2: 'fan1' }] };
+  });
+  signIn('lo');
+  const older = globalStore.dispatch(getGames());
+  await globalStore.dispatch(denyGame(['q1']));
+  release();
+  await older;
+  expect(gamesOf(globalStore.getState())).toEqual([]);
 });
 
 it('leads to no game that was there before, also on a phone that knows none', async () => {

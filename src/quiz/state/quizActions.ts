@@ -4,6 +4,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { Failure, failureCode, meaningOf } from '@/core/values/failures';
+import { createTurns } from '@/core/values/lateAnswers';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { isLate, isOpen } from './moveTime';
 import { quizApi } from './quizApi';
@@ -30,12 +31,16 @@ import {
 
 const idsOf = (games: QuizGame[]) => games.map(({ id }) => id);
 
+/** The lists of games. Whoever starts or declines one outdates those that are on their way. */
+const lists = createTurns();
+
 /** Does nothing during a round. If it fails, the list stays as it was. */
 export const getGames = () =>
   forViewer(async (dispatch, getState, { userId }) => {
     if (getState().life.inGameRound) return;
+    const turn = lists.draw();
     const games = await quizApi.get(['games'], gameList).catch(() => undefined);
-    if (!games) return;
+    if (!games || !turn.claim()) return;
     const known = idsOf(storedGames(getState()));
     const finished = games.filter((game) => game.finished);
     // An old game that this device hasn't seen running was played on another one.
@@ -115,6 +120,7 @@ const startGame = (
     });
     const done = await dispatch(begun);
     if (done?.refusal) throw done.refusal;
+    lists.outdate();
     return done?.game;
   });
 
@@ -171,6 +177,8 @@ export const denyGame = (gameIds: string[]) =>
       }
     } catch {
       return;
+    } finally {
+      lists.outdate();
     }
     if (games) dispatch(onGetGames(games, userId));
     else if (gameIds.length) await dispatch(getGames());

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { inlineStyles } from 'react-native-svg/css';
 
-import { useReconnections } from '@/core/life/reconnections';
+import { PICTURE_PACE, useAnotherTry } from '@/core/life/tries';
 import { drawingAt } from '../state/avatar/avatarFiles';
 import type { AvatarLayerFile } from '../state/avatar/avatarSlice';
 
@@ -56,11 +56,14 @@ export const AvatarLayer = memo(function AvatarLayer({ asset, colour, size }: Pr
     [shared, text, own],
   );
   const isMissing = !drawing;
-  const reconnections = useReconnections();
+  const { tries, onFailure } = useAnotherTry(PICTURE_PACE);
   useEffect(() => {
     if (!isMissing || !asset.uri) return;
-    void drawingAt(asset.uri).then((text) => drawingOf(asset.fileName, text)?.shared && redraw({}));
-  }, [asset, isMissing, reconnections]);
+    void drawingAt(asset.uri).then((text) => {
+      if (drawingOf(asset.fileName, text)?.shared) redraw({});
+      else onFailure();
+    });
+  }, [asset, isMissing, tries, onFailure]);
 
   // Leave out an undefined `fill`, because it would remove that of the drawing.
   const look = { width: size, height: size, style: styles.layer, ...(colour && { fill: colour }) };

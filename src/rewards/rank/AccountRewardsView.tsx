@@ -23,7 +23,7 @@ import { Card, RewardCard } from './RewardCard';
 export function AccountRewardsView() {
   const t = useTexts('profile.about_rank');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('palvo');
   const goBack = useGoBack();
   const hasRisen = !!useParams().levelup;
   const standing = useAppSelector((state) => currentUser(state)?.rank);

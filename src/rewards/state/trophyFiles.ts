@@ -30,13 +30,19 @@ async function updateRules(): Promise<void> {
 
 let reading: Promise<void> | undefined;
 
-/** Resolves when this run has the current trophy rules. After a failure, the next call tries again. */
+/** Resolves when this run has read the trophy rules. After a failure, the next call tries again. */
 export function readTrophyRules(): Promise<void> {
   reading ??= updateRules().catch((failure: unknown) => {
     reading = undefined;
     throw failure;
   });
   return reading;
+}
+
+/** For what the rules don't know: some are published only while the app is open. */
+export function readNewestTrophyRules(): Promise<void> {
+  reading = undefined;
+  return readTrophyRules();
 }
 
 /** Fetches the trophy rules if there are newer ones. Don't wait for it. */

@@ -26,7 +26,6 @@ interface Props {
 export function TrophiesTab({ userId, colors }: Props) {
   const t = useTexts('profile.trophies');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
   const owner = useAppSelector((state) => personOf(state, userId)?.userId);
   const isOwn = useAppSelector(({ user }) => user.currentUserId === owner);
   const categories = useAppSelector(({ trophies }) => trophies.users[owner ?? '']?.achievements);
@@ -37,11 +36,15 @@ export function TrophiesTab({ userId, colors }: Props) {
   );
   const [open, setOpen] = useState<number | null>(0);
 
+  const trophyReloads = useReconnections('palvo');
   useEffect(() => {
     if (!owner) return;
     void dispatch(isOwn ? getUserAchievements() : getFriendAchievements({ userId: owner }));
+  }, [dispatch, owner, isOwn, trophyReloads]);
+  const historyReloads = useReconnections('prediction');
+  useEffect(() => {
     if (isOwn) void dispatch(getUserHistory());
-  }, [dispatch, owner, isOwn, reconnections]);
+  }, [dispatch, isOwn, historyReloads]);
 
   const text = { color: colors.tx };
   const light = { backgroundColor: colors.light };

@@ -1,6 +1,7 @@
 import { createOutbox } from '@/backend/unfinished/createOutbox';
 import { confirmedUser, EDITS } from '@/backend/user/currentUser';
 import { updateForm } from '@/core/life/lifeActions';
+import { screensBelow } from '@/core/life/screenNow';
 import type { Thunk } from '@/core/store/actions';
 import { meaningOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
@@ -27,6 +28,8 @@ const giveBack =
     }
     if (hasTakenName) dispatch(updateForm(TAKEN_NAME, changes.username));
   };
+
+const settings = screensBelow('/account');
 
 /** Sends a change. Resolves when the services have taken or refused it. */
 const sendEdit =
@@ -65,7 +68,7 @@ const sendEdit =
     const tellAsker = taken && askers.get(changes);
     if (tellAsker) return tellAsker();
     dispatch(giveBack(changes, later, !!taken));
-    await dispatch(tellProfileFailure(taken ?? failures[0]));
+    await dispatch(tellProfileFailure(taken ?? failures[0], settings));
   };
 
 const haveSameField = (one: ProfileChanges, other: ProfileChanges) =>

@@ -2,6 +2,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import { updateProfile } from './updateProfile';
 import { ios } from '@/core/platform';
 import { showPrompt } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import type { RootState } from '@/core/store/RootState';
 import { textsOf } from '@/core/texts/texts';
 import { links } from '@/device/network/links';
@@ -36,7 +37,9 @@ function showNotificationPrompt() {
 
 export const setTopic = (bit: number, isOn: boolean) =>
   forViewer(async (dispatch, getState) => {
-    if (ios && isOn && !(await mayNotify())) return void dispatch(showNotificationPrompt());
+    const screen = screenNow();
+    if (ios && isOn && !(await mayNotify()))
+      return void dispatch(screen.tell(showNotificationPrompt()));
     // Read it only now, because another switch may have changed while the system asked the viewer.
     const mask = Number(getState().app.pushTopics);
     await dispatch(updateProfile({ pushTopics: String(isOn ? mask | bit : mask & ~bit) }));

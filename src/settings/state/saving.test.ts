@@ -5,8 +5,10 @@ import { profileUpdated, userLoggedOut } from '@/backend/user/userEvents';
 import { onTopics } from '@/core/contest/appActions';
 import { updateForm } from '@/core/life/lifeActions';
 import { resetAll } from '@/core/store/actions';
+import { setHistory } from '@/core/navigation/globalHistory';
 import { globalStore } from '@/core/store/globalStore';
 import { membersOf } from '@/core/values/failures';
+import { unchecked } from '@/core/values/unchecked';
 import { push } from '@/device/network/push';
 import { sendWaitingEdits } from './edits';
 import type { DataId } from './profileFields';
@@ -20,6 +22,7 @@ const SUCCESS = { sealed: { status: 'success' } };
 
 /** Each call waits until the test answers it. */
 function start() {
+  setHistory(unchecked({ location: { pathname: '/account/profile' } }));
   const answers: ((answer: object) => void)[] = [];
   const sent = startFakeServices(() => new Promise((resolve) => answers.push(resolve)));
   signIn('lo', {

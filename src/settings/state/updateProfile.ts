@@ -3,7 +3,7 @@ import {
   submitUpdateDemographic,
   submitUpdateProfile,
 } from '@/backend/accounts/profileClient';
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor } from '@/backend/errorCheck';
 import { convertBoolean } from '@/backend/http/formValues';
 import { submitProfileData } from '@/backend/http/requests';
 import { forViewer } from '@/backend/user/forViewer';
@@ -11,6 +11,7 @@ import { receivedUser } from '@/backend/user/receivedUser';
 import { stillTrue } from '@/backend/user/stillTrue';
 import { profileUpdated } from '@/backend/user/userEvents';
 import { topicsChosen } from '@/core/contest/appActions';
+import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -105,8 +106,8 @@ export const submitChanges = (changes: ProfileChanges) =>
 export const isTaken = (failure: unknown) => failureCode(failure) === 'USERNAME_ALREADY_TAKEN';
 
 /** Shows the service's error code. A network failure isn't shown. */
-export const tellProfileFailure = (failure: unknown) =>
-  errorCheck([
+export const tellProfileFailure = (failure: unknown, screen: AskingScreen) =>
+  errorCheckFor(screen, [
     meaningOf(failure) === 'noAnswer'
       ? failure
       : renamed(failure, failureCode(failure) || 'DEFAULT'),
@@ -122,6 +123,7 @@ const submitInOrder = inOrder();
  */
 export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | undefined>> =>
   forViewer(async (dispatch) => {
+    const screen = screenNow();
     const outcome = submitInOrder(() => dispatch(submitChanges(changes)));
     if (changes.pushTopics) {
       dispatch(topicsChosen(changes.pushTopics as string));
@@ -132,7 +134,7 @@ export const updateProfile = (changes: ProfileChanges): Thunk<Promise<boolean | 
     }
     const failures = (await outcome) ?? [];
     if (failures.some(isTaken)) throw new Failure({ type: 'USERNAME_ALREADY_TAKEN' });
-    const isShown = !failures.length || (await dispatch(tellProfileFailure(failures[0])));
+    const isShown = !failures.length || (await dispatch(tellProfileFailure(failures[0], screen)));
     if (!isShown) dispatch(notSaved());
     return !failures.length;
   });

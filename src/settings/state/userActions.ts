@@ -4,7 +4,7 @@ import {
   submitValidateUserEmail,
 } from '@/backend/accounts/accountClient';
 import { readAccounts } from '@/backend/accounts/readAccounts';
-import { errorCheck, tellOnce } from '@/backend/errorCheck';
+import { errorCheckFor, tellOnce } from '@/backend/errorCheck';
 import { handedDown } from '@/backend/handedDown';
 import { submitBirthYear, submitCheckJuryLock, submitProfileData } from '@/backend/http/requests';
 import { changeBegun, changeConfirmed } from '@/backend/unfinished/unfinishedSlice';
@@ -20,7 +20,8 @@ import {
 } from '@/backend/user/userEvents';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { juryNumber } from '@/core/contest/juries';
-import { hideLoader, onCheckJuryLock } from '@/core/life/lifeActions';
+import { onCheckJuryLock } from '@/core/life/lifeActions';
+import { screenNow } from '@/core/life/screenNow';
 import { createDuty } from '@/core/life/tries';
 import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
@@ -49,6 +50,7 @@ export const updateOnboarding =
 /** Asks for another e-mail address. It changes only when its code is confirmed. */
 export const changeUserEmail = (email: string) =>
   forViewer(async (dispatch, _getState, user) => {
+    const screen = screenNow();
     try {
       await submitChangeEmail({ email }, user);
     } catch (error) {
@@ -56,8 +58,7 @@ export const changeUserEmail = (email: string) =>
         TOO_MANY_REQUESTS: 'EMAIL_TOO_MANY_REQUESTS',
         EMAIL_ALREADY_EXISTS: 'EMAIL_ALREADY_EXISTS_CHANGE',
       });
-      dispatch(hideLoader());
-      void dispatch(errorCheck([failure, 'userActions', 'changeUserEmail']));
+      void dispatch(errorCheckFor(screen, [failure, 'userActions', 'changeUserEmail']));
       throw failure;
     }
   });
@@ -129,6 +130,7 @@ const redeemCode = (address: string, code: string) =>
 /** Confirms the new e-mail address, if this device still knows it, or that of the code. */
 export const confirmValidation = (email: string | false | undefined, code: string) =>
   forViewer(async (dispatch) => {
+    const screen = screenNow();
     isConfirming = true;
     try {
       await dispatch(redeemCode(email || '', code));
@@ -136,7 +138,7 @@ export const confirmValidation = (email: string | false | undefined, code: strin
       const failure = exactly(error, {
         EMAIL_VERIFICATION_ERROR: 'EMAIL_VERIFICATION_ERROR_CHANGE',
       });
-      void dispatch(errorCheck([failure, 'userActions', 'confirmValidation']));
+      void dispatch(errorCheckFor(screen, [failure, 'userActions', 'confirmValidation']));
       throw failure;
     } finally {
       isConfirming = false;
@@ -177,6 +179,7 @@ const newGroup = v.fallback(
  */
 export const changeBirthDate = (birthDate: number) =>
   forViewer(async (dispatch, getState, { refreshToken: _kept, ...user }) => {
+    const screen = screenNow();
     try {
       const answer = await submitBirthYear({ ...user, birthDate }, newGroup);
       dispatch(onCheckJuryLock({ juryLock: true }));
@@ -190,7 +193,9 @@ export const changeBirthDate = (birthDate: number) =>
       if (Number(currentUser(getState())?.birthDate) === birthDate)
         dispatch(onCheckJuryLock({ juryLock: true }));
       else if (!isLocked) {
-        const isTold = await dispatch(errorCheck([failure, 'userActions', 'changeBirthDate']));
+        const isTold = await dispatch(
+          errorCheckFor(screen, [failure, 'userActions', 'changeBirthDate']),
+        );
         if (!isTold) dispatch(notSaved());
       }
     }

@@ -124,7 +124,7 @@ function YearPicker({ jury, year, onYear }: PickerProps) {
 export function AccountProfileJuryView() {
   const t = useTexts('settings.jurygroup');
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('account');
   const ownJury = useAppSelector((state) => currentUser(state)?.jury ?? 0);
   const isLocked = useAppSelector(({ life }) => life.juryLock.isLocked);
   /** null while the wheel is hidden. */

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DEFAULTS } from '@/core/settings/defaults';
@@ -6,6 +6,7 @@ import { rel, width } from '@/core/deviceMetrics';
 import { rnd } from '@/core/values/numbers';
 import { useTexts } from '@/core/texts/texts';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { createListeners } from '@/device/createListeners';
 import { ClipView } from '@/device/video/ClipView';
 import { startOptions } from '@/device/system/startOptions';
 import { lateView } from '../lateView';
@@ -94,20 +95,40 @@ function StartScreen() {
   );
 }
 
-/** Covers the app while it starts, and later whenever the viewer must wait. */
-export function Loader() {
+const Veil = () => (
+  <View testID="loader" style={[styles.screen, styles.busy]}>
+    <BusyHeart size={160} />
+  </View>
+);
+
+let pagesWithBar = 0;
+const barMoved = createListeners<void>();
+
+/** Covers only the page while the viewer must wait. Draw it below the bar, which stays in use. */
+export function PageLoader() {
   const isBusy = useAppSelector(({ life }) => life.loader);
+  useLayoutEffect(() => {
+    const add = (pages: number) => {
+      pagesWithBar += pages;
+      barMoved.tell();
+    };
+    add(1);
+    return () => add(-1);
+  }, []);
+  return isBusy && <Veil />;
+}
+
+/** Covers the app while it starts, and later whenever the viewer must wait on a page without a bar. */
+export function Loader() {
+  const hasBar = useSyncExternalStore(barMoved.add, () => pagesWithBar > 0);
+  const isBusy = useAppSelector(({ life }) => life.loader) && !hasBar;
   const hasTexts = useAppSelector(({ life }) => life.langInitialized !== false);
   const isStarting = useIsStarting();
 
   if (!isStarting && !isBusy) return null;
   if (!hasTexts) return <View style={[styles.screen, styles.black]} />;
   if (isStarting) return <StartScreen />;
-  return (
-    <View style={[styles.screen, styles.busy]}>
-      <BusyHeart size={160} />
-    </View>
-  );
+  return <Veil />;
 }
 
 const styles = StyleSheet.create({

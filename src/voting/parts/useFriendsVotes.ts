@@ -18,13 +18,14 @@ export function useFriendsVotes(entryId: number): {
   isAsking: boolean;
 } {
   const dispatch = useDispatch();
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('friends');
   const friends = useAppSelector((state) => currentUser(state)?.friends);
   const users = useAppSelector(({ votes }) => votes.users);
   const [answered, setAnswered] = useState(0);
   // A call that failed without a connection must not make the next one wait.
   useEffect(
-    () => onReconnection(() => dispatch(clearTimer({ timer: 'friendVotes', id: entryId }))),
+    () =>
+      onReconnection(() => dispatch(clearTimer({ timer: 'friendVotes', id: entryId })), 'friends'),
     [dispatch, entryId],
   );
   useEffect(() => {

@@ -26,6 +26,11 @@ test('hearts given between two fills leave as one total, and later ones count on
   expect(later.users.lo).toEqual([heart(301, 4), heart(302, 1), heart(301, 1, 2)]);
 });
 
+test('a ring that gets full after the fifth heart gives no sixth', () => {
+  const full = after(actions.checkVotes('lo', [heart(301, 5)], 3));
+  expect(votesReducer(full, give(301))).toBe(full);
+});
+
 test('a call takes only what it carried out of the pipe', () => {
   const sent = after(give(301), give(301), actions.fillVotePipe('lo'));
   const overlapped = [give(301), actions.fillVotePipe('lo')].reduce(votesReducer, sent);

@@ -67,8 +67,9 @@ const expanded = ({ e, v, type, r }: actions.ReceivedVote): VoteRecord => ({
 });
 
 /**
- * Adds to the largest known total, because a login may have brought an older one. One that is too
- * large would hold up all others, because the service refuses a call as a whole.
+ * Adds to the largest known total, because a login may have brought an older one. It may also have
+ * brought the last heart while a ring was full. One more would hold up all others, because the
+ * service refuses a call as a whole.
  */
 function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>): VotesState {
   const { userId, entryId: entry, type, round } = data;
@@ -76,7 +77,9 @@ function addHeart(state: VotesState, data: DataOf<typeof actions.registerVote>):
   const { users, voteQueue, votePipe } = state;
   const before = { entry, vote: 0, type, round };
   const totals = [users, voteQueue, votePipe].map((lists) => totalIn(lists[userId], before));
-  const vote = { ...before, vote: Math.min(MOST_HEARTS, Math.max(...totals) + 1) };
+  const total = Math.max(...totals);
+  if (total >= MOST_HEARTS) return state;
+  const vote = { ...before, vote: total + 1 };
   return {
     ...state,
     users: withList(users, userId, replaced(users[userId], [vote])),

@@ -4,14 +4,20 @@ import { StyleSheet, View } from 'react-native';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { rel } from '@/core/deviceMetrics';
 import { askFirst } from '@/core/life/askFirst';
-import { hideLoader, showLoader } from '@/core/life/lifeActions';
 import { underLoader } from '@/core/life/underLoader';
 import { useGoBack } from '@/core/navigation/useGoBack';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { useTexts } from '@/core/texts/texts';
+import { wait } from '@/core/values/wait';
 import { baseColors, juryColors } from '@/ui/colorStyles';
 import { B } from '@/ui/text/textStyles';
-import { acceptFriendRequest, addFriend, deleteFriendRequest } from '../../state/friendActions';
+import {
+  acceptFriendRequest,
+  addFriend,
+  deleteFriendRequest,
+  isAnswered,
+} from '../../state/friendActions';
 import { avatarSize, avatarTop } from './headerSizes';
 import { Pill } from './Pill';
 
@@ -27,19 +33,20 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
   const [pressed, setPressed] = useState<{ at: string | undefined } | null>(null);
   if (pressed && pressed.at !== state) setPressed(null);
 
-  async function guess(outcome: Promise<boolean>) {
+  const isBusy = useAppSelector((store) => isAnswered(store, userId));
+
+  async function guess(outcome: Promise<boolean | undefined>) {
     setPressed({ at: state });
     if (!(await outcome)) setPressed(null);
   }
 
   function ask() {
-    dispatch(showLoader());
-    setTimeout(() => dispatch(hideLoader()), LOADER_AFTER_ASKING);
+    void dispatch(underLoader(() => wait(LOADER_AFTER_ASKING)));
     void guess(dispatch(addFriend(user)));
   }
 
   function end() {
-    void dispatch(underLoader(deleteFriendRequest(userId), Infinity));
+    void dispatch(underLoader(deleteFriendRequest(userId)));
     goBack();
   }
 
@@ -63,6 +70,8 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
       t('popup_rr_no', 'Nej'),
     );
 
+  // Whoever comes back to the profile before the answer has nothing more to say.
+  if (isBusy) return null;
   if (state === 'FRIENDS') {
     return (
       <Pill onPress={confirmRemoving} style={styles.corner}>
@@ -80,9 +89,7 @@ export function RelationControls({ user, name }: { user: UserRecord; name: strin
           <View style={styles.answers}>
             <Pill
               aria-label={`${t('yep', 'Jepp!')} ${t('add_friend', 'Lägg till vän')}`}
-              onPress={() =>
-                void guess(dispatch(underLoader(acceptFriendRequest(userId), Infinity)))
-              }
+              onPress={() => void guess(dispatch(underLoader(acceptFriendRequest(userId))))}
               style={[styles.answer, { backgroundColor: juryColors(user.jury).main }]}
             >
               {t('yep', 'Jepp!')}

@@ -35,7 +35,7 @@ export const MessageList = memo(function MessageList({ groupId }: { groupId: str
   // aren't shown.
   const isEmpty = !rows.length;
   const hasOlder = useAppSelector((state) => chatOf(state, groupId).nextToken !== undefined);
-  const reconnections = useReconnections();
+  const reconnections = useReconnections('graphql');
   useEffect(() => {
     if (isEmpty && hasOlder) fetchMore();
   }, [isEmpty, hasOlder, fetchMore, reconnections]);

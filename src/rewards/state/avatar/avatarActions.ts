@@ -1,10 +1,11 @@
 import { requestAvatar, requestAvatarList, submitAvatar } from '@/backend/accounts/profileClient';
-import { errorCheck } from '@/backend/errorCheck';
+import { errorCheckFor } from '@/backend/errorCheck';
 import { reportRankScore } from '@/backend/http/requests';
 import { currentUser } from '@/backend/user/currentUser';
 import { forViewer } from '@/backend/user/forViewer';
 import { profilePictureUpdated, profileUpdated } from '@/backend/user/userEvents';
 import { resetAvatar, updateAvatar } from '@/core/life/lifeActions';
+import { screenNow, type AskingScreen } from '@/core/life/screenNow';
 import { notSaved } from '@/core/notices/notSaved';
 import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
@@ -103,9 +104,12 @@ const saveInOrder = inOrder();
  * Lets the service make the profile picture from the saved and the unsaved choices. If it fails, the
  * viewer is told, and nothing changes.
  */
-export const saveAvatar = (): Thunk => (dispatch) => saveInOrder(() => dispatch(submitChoices()));
+export const saveAvatar = (): Thunk => (dispatch) => {
+  const screen = screenNow();
+  return saveInOrder(() => dispatch(submitChoices(screen)));
+};
 
-const submitChoices = () =>
+const submitChoices = (screen: AskingScreen) =>
   forViewer(async (dispatch, getState, user) => {
     const unsaved = getState().life.avatar ?? {};
     // The call must include the saved outfit, or the avatar would lose everything else.
@@ -127,6 +131,6 @@ const submitChoices = () =>
 
     await reportRankScore('avatar').catch((failure: unknown) => {
       const isShown = SHOWN_FAILURES.includes(failureCode(failure));
-      if (isShown) void dispatch(errorCheck([failure, 'avatarActions', 'saveAvatar']));
+      if (isShown) void dispatch(errorCheckFor(screen, [failure, 'avatarActions', 'saveAvatar']));
     });
   });

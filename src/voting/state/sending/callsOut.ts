@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/RootState';
 import type { VoteRecord } from '../voteActions';
-import { heartsCloseIn } from './heartsCloseIn';
+import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
 
 interface Call {
   votes: VoteRecord[];

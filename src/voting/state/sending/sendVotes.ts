@@ -29,7 +29,7 @@ const tellFailure =
     if (code === 'UDID_MISMATCH') dispatch(tellOtherDevice());
     if (code === 'NOT_VERIFIED' && !isSigningIn) dispatch(tellNotVerified());
     if (code === 'TOO_MANY_REQUESTS' || (code === 'INSUFFICIENT_POT' && path.includes('/vote'))) {
-      void dispatch(tellOnce([code, 'votesActions', 'sendVotes']));
+      void dispatch(tellOnce([code, 'votesActions', 'sendVotes'], true));
     }
   };
 

@@ -1,7 +1,7 @@
-import type { ContestState } from '@/core/contest/contestState';
-import { serverTime } from '@/core/contest/serverTime';
-import type { RootState } from '@/core/store/RootState';
-import { sameJson } from '@/core/values/compare';
+import type { RootState } from '../store/RootState';
+import { sameJson } from '../values/compare';
+import type { ContestState } from './contestState';
+import { serverTime } from './serverTime';
 
 /** What decides which hearts can be given. A new song on stage closes none. */
 const DECIDING: (keyof ContestState)[] = [

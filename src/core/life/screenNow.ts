@@ -1,0 +1,58 @@
+import { getHistory, pageOpened } from '../navigation/globalHistory';
+import { addWarning } from '../notices/notices';
+import type { Action } from '../store/actions';
+import { globalStore } from '../store/globalStore';
+import type { PromptRecord } from './lifeActions';
+
+/** The screen on which the viewer has begun something. What comes of it belongs there. */
+export interface AskingScreen {
+  /** false once the viewer has gone to another page, or something covers this one. */
+  isOpen(): boolean;
+  /**
+   * Turns a prompt into a banner if the screen isn't open any more. The viewer may be voting, and a
+   * prompt would cover the heart under their finger.
+   */
+  tell(prompt: Action<PromptRecord>): Action;
+}
+
+const screenThat = (isOpen: () => boolean): AskingScreen => ({
+  isOpen,
+  tell: (prompt) => {
+    const { mess } = prompt.data;
+    const isWords = typeof mess === 'string';
+    return isOpen() || !isWords ? prompt : addWarning({ body: mess, timed: true });
+  },
+});
+
+const place = () => {
+  const { overlay, chatoverlay } = globalStore.getState().life;
+  return [getHistory().location?.pathname, overlay, !!chatoverlay];
+};
+
+/** The screen that the viewer sees. Call it at the press, before anything is awaited. */
+export function screenNow(): AskingScreen {
+  const own = place();
+  return screenThat(() => place().every((part, at) => part === own[at]));
+}
+
+/** For what has waited on the device: any page whose path begins so. */
+export const screensBelow = (path: string): AskingScreen =>
+  screenThat(() => {
+    const [pathname = '', ...covers] = place();
+    return String(pathname).startsWith(path) && !covers.some(Boolean);
+  });
+
+/** For what the app does by itself. */
+export const noScreen: AskingScreen = screenThat(() => false);
+
+/** Calls `leave` once, when the screen isn't open any more. Returns a function that ends the wait. */
+export function whenLeft({ isOpen }: AskingScreen, leave: () => void): () => void {
+  const look = () => {
+    if (isOpen()) return;
+    end();
+    leave();
+  };
+  const watches = [pageOpened.add(look), globalStore.subscribe(look)];
+  const end = () => watches.forEach((stop) => stop());
+  return end;
+}

@@ -1,0 +1,22 @@
+import type { Thunk } from '../store/actions';
+import type { RootState } from '../store/RootState';
+import { wayBegun, wayEnded } from './lifeActions';
+
+export const isUnderWay = ({ life }: Pick<RootState, 'life'>, name: string): boolean =>
+  life.underWay.includes(name);
+
+/**
+ * Notes what a change is about until it has ended, on whatever screen the viewer is meanwhile. Its
+ * buttons are dead until then: another press does nothing, and resolves with `undefined`.
+ */
+export const underWay =
+  <Result>(names: string[], change: Thunk<Promise<Result>>): Thunk<Promise<Result | undefined>> =>
+  async (dispatch, getState) => {
+    if (names.some((name) => isUnderWay(getState(), name))) return undefined;
+    dispatch(wayBegun(names));
+    try {
+      return await dispatch(change);
+    } finally {
+      dispatch(wayEnded(names));
+    }
+  };
