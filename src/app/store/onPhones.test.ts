@@ -87,16 +87,16 @@ test('what an answer changes in the background is stored, though no timer runs t
   expect((await start()).store.getState().app.pushToken).toBe('late');
 });
 
-test.each([11, 26])('a database with fault %d gives way to a new one', async (damage) => {
+test.each([11, 26])('a database with fault %d gives way to a new one', async (fault) => {
   const running = await start();
-  playedDatabase.damage = damage;
+  playedDatabase.fault = fault;
   // The state of a running app is all there still.
   running.store.dispatch(setPushToken('kept'));
   await running.flush();
   const next = await start();
   expect([viewerOf(next), next.store.getState().app.pushToken]).toEqual(['lo', 'kept']);
 
-  playedDatabase.damage = damage;
+  playedDatabase.fault = fault;
   const anew = await start();
   expect(viewerOf(anew)).toBeNull();
   await signIn(anew, 'otto');
@@ -104,9 +104,9 @@ test.each([11, 26])('a database with fault %d gives way to a new one', async (da
 });
 
 test('a database that is only busy stays', async () => {
-  playedDatabase.damage = 5;
+  playedDatabase.fault = 5;
   expect(viewerOf(await start())).toBeNull();
-  playedDatabase.damage = 0;
+  playedDatabase.fault = 0;
   expect(viewerOf(await start())).toBe('lo');
 });
 

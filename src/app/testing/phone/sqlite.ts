@@ -13,11 +13,13 @@ export const playedDatabase = part('sqlite', () => ({
   writer: undefined as NativeDatabase | undefined,
   /** Whether writing has come to a standstill, as on a full or broken storage. */
   isStalled: false,
-  /** SQLite's code for what is wrong with the file: 11 for a damaged page, 26 for another file. */
-  damage: 0,
+  /** SQLite's code for what is wrong. */
+  fault: 0,
 }));
 
 const FAULTS: Record<number, string> = {
+  5: 'database is locked',
+  10: 'disk I/O error',
   11: 'database disk image is malformed',
   26: 'file is not a database',
 };
@@ -34,7 +36,7 @@ class NativeDatabase {
     const file = `file://${path}`;
     if (!playedFiles.entries.has(file)) {
       playedFiles.entries.set(file, new Uint8Array());
-      Object.assign(playedDatabase, { rows: new Map(), damage: 0 });
+      Object.assign(playedDatabase, { rows: new Map(), fault: 0 });
     }
     const known = open.get(path) ?? this;
     open.set(path, known);
@@ -51,8 +53,8 @@ class NativeDatabase {
 
   /** Only what runs a single statement tells the code. */
   read(tellsCode: boolean) {
-    const { damage } = playedDatabase;
-    if (damage) throw new Error(`${tellsCode ? `Error code ${damage}: ` : ''}${FAULTS[damage]}`);
+    const { fault } = playedDatabase;
+    if (fault) throw new Error(`${tellsCode ? `Error code ${fault}: ` : ''}${FAULTS[fault]}`);
   }
 
   find = () => this.changed ?? playedDatabase.rows;
