@@ -33,9 +33,6 @@ jest.mock('expo-image', () => ({
 
 jest.mock('expo-media-library/legacy', () => ({}));
 
-jest.unmock('@react-native-firebase/app');
-jest.unmock('@react-native-firebase/messaging');
-
 jest.mock('expo-image-manipulator', () => {
   const manipulate = (uri: string) => {
     const picture = { saveAsync: async () => ({ uri: `${uri}.reduced` }), release() {} };

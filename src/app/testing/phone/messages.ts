@@ -1,7 +1,7 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
-import { changeLife } from './life';
-import { part, tellCode, turn } from './phone';
+import { changeLife, playedLife } from './life';
+import { isAndroid, part, tellCode, turn } from './phone';
 
 /** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
 
@@ -26,6 +26,10 @@ export const playedMessages = part('messages', () => ({
   /** The last tap. It is named once more, though it was told already. */
   tapped: undefined as RemoteMessage | undefined,
   shown: [] as Own[],
+  /** When the phone tells what has opened the app. */
+  telling: Promise.resolve(),
+  /** While one isn't finished, an Android phone stays awake for a minute. */
+  tasks: new Set<number>(),
 }));
 
 let hasToldOpener = false;
@@ -59,8 +63,10 @@ export const NativeRNFBTurboMessaging = {
   },
   async getInitialNotification() {
     await turn();
-    const { tapped, opener } = playedMessages;
+    const { tapped, opener, telling } = playedMessages;
+    if (isAndroid() && !playedLife.hasWindow) return null;
     playedMessages.tapped = undefined;
+    await telling;
     if (tapped || hasToldOpener) return tapped;
     hasToldOpener = true;
     return opener;
@@ -94,9 +100,20 @@ export const NotifeeApiModule = {
   },
 };
 
-/** A message that arrives while the app is in front. */
-export const receive = (message: RemoteMessage): void =>
-  tellCode('rnfb_messaging_message_received', message);
+export const HeadlessJsTaskSupport = {
+  notifyTaskFinished: (task: number) => void playedMessages.tasks.delete(task),
+  notifyTaskRetry: async () => false,
+};
+
+let tasks = 0;
+
+/** A message of data alone comes to an Android app behind others, whose code then has a task. */
+export function receive(message: RemoteMessage): void {
+  playedMessages.tasks.add(++tasks);
+  const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
+  const task = 'ReactNativeFirebaseMessagingHeadlessTask';
+  AppRegistry.startHeadlessTask(tasks, task, message);
+}
 
 /** The viewer taps a message that the system has shown, and the app comes to the front. */
 export function tapMessage(message: RemoteMessage): void {

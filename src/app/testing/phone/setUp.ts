@@ -48,6 +48,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   NativeRNFBTurboApp: () => load<typeof import('./messages')>('./messages').NativeRNFBTurboApp,
   NativeRNFBTurboMessaging: () =>
     load<typeof import('./messages')>('./messages').NativeRNFBTurboMessaging,
+  HeadlessJsTaskSupport: () =>
+    load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
 };
 jest.unmock('react-native/Libraries/AppState/AppState');
