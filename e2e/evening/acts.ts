@@ -238,7 +238,7 @@ async function sheGivesACard({ lo, nils }: Evening) {
   nils.copies = 1;
 }
 
-async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) {
+async function miloIsKeptOut({ milo, groupId, lo, control }: Evening) {
   const { page } = milo;
   for (const [path, end] of [
     ['/prediction/3', '/feed/init'],
@@ -276,8 +276,8 @@ async function miloIsKeptOut({ milo, groupId, messages, lo, control }: Evening) 
     return page.request.fetch(path, { method: data ? 'POST' : 'GET', headers, data });
   };
   const query = `{ CHATgetGroupMessages(groupId: "${groupId}") { items { content } } }`;
-  expect(await (await asks(lo, '/graphql', { query })).text()).toContain(messages[0]);
-  expect(await (await asks(milo, '/graphql', { query })).text()).not.toContain(messages[0]);
+  expect(await (await asks(lo, '/graphql', { query })).text()).not.toContain('Unauthorized');
+  expect(await (await asks(milo, '/graphql', { query })).text()).toContain('Unauthorized');
   const { userId } = milo;
   const looks = { name: 'Klassen', mission: '', open: true, icon: 2, color: 0 };
   const group = { userId, owner: userId, members: [], ...looks };

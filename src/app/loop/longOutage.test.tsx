@@ -168,3 +168,29 @@ test.each(SERVICES.flatMap((services) => WAYS.map((one) => ({ services, ...one }
     expect(await faultsOf(services, answer)).toEqual([]);
   },
 );
+
+/** The state file and waiting cards are looked for all the time. */
+const POLLED = /static\/state|checktrade/;
+
+test.each([
+  ['is busy', '/prediction/get', 503, '/feed', 90],
+  ['is refused for good, as on a second device', '/friends/get', 403, GROUP, 0],
+])(
+  'while one call %s, the open page asks nobody else again',
+  async (_, place, status, path, most) => {
+    evening.answer = () => new Response('{"type":"UDID_MISMATCH"}', { status });
+    evening.isDown = (one) => one === place;
+    const close = await begin();
+    await open(path);
+    await letPass(120, 1000);
+    evening.calls = [];
+    await letPass(30 * 60, 1000);
+    const count = (one: string) => evening.calls.filter((call) => call.place === one).length;
+    expect(count(place)).toBeLessThanOrEqual(most);
+    // The friends are read every ten minutes.
+    const others = evening.calls.map((call) => call.place).filter((one) => one !== place);
+    expect([...new Set(others)].filter((one) => !POLLED.test(one) && count(one) > 4)).toEqual([]);
+    close();
+    await letPass(60, 1000);
+  },
+);

@@ -87,6 +87,29 @@ test('what an answer changes in the background is stored, though no timer runs t
   expect((await start()).store.getState().app.pushToken).toBe('late');
 });
 
+test.each([11, 26])('a database with fault %d gives way to a new one', async (fault) => {
+  const running = await start();
+  playedDatabase.fault = fault;
+  // The state of a running app is all there still.
+  running.store.dispatch(setPushToken('kept'));
+  await running.flush();
+  const next = await start();
+  expect([viewerOf(next), next.store.getState().app.pushToken]).toEqual(['lo', 'kept']);
+
+  playedDatabase.fault = fault;
+  const anew = await start();
+  expect(viewerOf(anew)).toBeNull();
+  await signIn(anew, 'otto');
+  expect(viewerOf(await start())).toBe('otto');
+});
+
+test('a database that is only busy stays', async () => {
+  playedDatabase.fault = 5;
+  expect(viewerOf(await start())).toBeNull();
+  playedDatabase.fault = 0;
+  expect(viewerOf(await start())).toBe('lo');
+});
+
 test('code that was restarted while the old one had something to store can store', async () => {
   const old = await start();
   old.store.dispatch(setPushToken('old'));

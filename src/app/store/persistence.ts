@@ -123,7 +123,11 @@ export function startPersistence(store: AppStore): Persistence {
     // One after the other. The encryption runs elsewhere, so this thread is free in between.
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
-    await storage.write({ ...rows, [KEY]: JSON.stringify({ sealed, version: SCHEMA_VERSION }) });
+    const index = JSON.stringify({ sealed, version: SCHEMA_VERSION });
+    if ((await storage.write({ ...rows, [KEY]: index })) === 'anew') {
+      written = {};
+      return write(state);
+    }
     if (endsCrashes) crashesBefore = 0;
     aside = {};
     hadViewer = hasViewer(state);

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Navigate } from 'react-router';
 
 import { isPhone } from '@/core/deviceMetrics';
 import { onReconnection } from '@/core/life/reconnections';
@@ -86,6 +87,9 @@ export function AlbumStackView({ album, albumCards, initialCard, initialSn, show
     needsRows(albumCards, place && !hasPressed ? null : initialCard),
   );
 
+  // A link may lead here without any copy to show.
+  if (!deck.length && albumCards.length && !isAwaited)
+    return <Navigate to={`/rezeduzi/${album}/grid`} replace />;
   const lacksPressed = isAwaited && !place && !hasPressed;
   if (!deck.length || !checkAlbumLoaded(albumCards) || lacksPressed) return <Busy asLayer />;
 

@@ -70,7 +70,7 @@ test('the last tap counts, though the one that has opened the app is told later'
 });
 
 test('a tap counts on a phone whose storage can’t be read', async () => {
-  playedDatabase.isBroken = true;
+  playedDatabase.fault = 10;
   await start(message('a'));
   expect(tapped).toEqual(['a']);
 });

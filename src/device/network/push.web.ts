@@ -41,7 +41,7 @@ export const push: Push & {
   },
 
   /** Test handle: what the person answered in the system's dialog. It is kept over a reload. */
-  setPermission: (answer) => storage.write({ [PERMISSION]: answer }),
+  setPermission: async (answer) => void (await storage.write({ [PERMISSION]: answer })),
   /** Test handle: a message arrives, or is tapped. */
   async deliver(message, arrival) {
     await listener?.(message, arrival);

@@ -1,3 +1,4 @@
+import { files } from './files';
 import { loadOnce } from './loadOnce';
 import type { Storage, StoredValue } from './storage.types';
 
@@ -5,15 +6,25 @@ import type { Storage, StoredValue } from './storage.types';
 const LONGEST_CALL = 5000;
 
 // Not the usual key-value store: on Android it can't read a record of more than 2 MB.
+const NAME = 'kvintora.db';
+/** Where `expo-sqlite` keeps it, in the app's documents. */
+const FILES = ['-wal', '-shm', ''].map((end) => `SQLite/${NAME}${end}`);
+
 const connect = () =>
   loadOnce(async () => {
     const { openDatabaseAsync } = await import('expo-sqlite');
-    const database = await openDatabaseAsync('kvintora.db');
-    await database.execAsync(`
-      PRAGMA journal_mode = WAL;
-      PRAGMA synchronous = NORMAL;
-      CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value BLOB NOT NULL);
-    `);
+    const database = await openDatabaseAsync(NAME);
+    try {
+      // One by one: a failure of several at once doesn't tell its code.
+      await database.getAllAsync('PRAGMA journal_mode = WAL');
+      await database.runAsync('PRAGMA synchronous = NORMAL');
+      await database.runAsync(
+        'CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value BLOB NOT NULL)',
+      );
+    } catch (error) {
+      await database.closeAsync().catch(() => {});
+      throw error;
+    }
     return database;
   });
 
@@ -37,28 +48,53 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
   return result;
 }
 
+type Database = Awaited<ReturnType<typeof open>>;
+
+/** SQLite's codes for a damaged page, and for a file that is no database. Any other may pass. */
+const isDamaged = (error: unknown) => /\bError code (11|26):/.test(String(error));
+
+/** Otherwise the app would start without a viewer for ever. */
+async function setAside(): Promise<void> {
+  await close().catch(() => {});
+  for (const file of FILES) if (await files.exists(file)) await files.move(file, `${file}.damaged`);
+}
+
+/** Resolves with the result, and with whether a damaged database has given way to a new one. */
+const use = <T>(work: (database: Database) => Promise<T>) =>
+  inTurn(async () => {
+    const attempt = async () => work(await open());
+    try {
+      return { result: await attempt(), isNew: false };
+    } catch (error) {
+      if (!isDamaged(error)) throw error;
+      await setAside();
+      return { result: await attempt(), isNew: true };
+    }
+  });
+
 export const storage: Storage = {
-  read: (prefix = '') =>
-    inTurn(async () => {
-      const database = await open();
-      const records = await database.getAllAsync<{ key: string; value: StoredValue }>(
+  async read(prefix = '') {
+    const { result } = await use((database) =>
+      database.getAllAsync<{ key: string; value: StoredValue }>(
         'SELECT key, value FROM records WHERE substr(key, 1, length(?)) = ?',
         prefix,
         prefix,
-      );
-      return Object.fromEntries(records.map(({ key, value }) => [key, value]));
-    }),
+      ),
+    );
+    return Object.fromEntries(result.map(({ key, value }) => [key, value]));
+  },
 
-  write: (changes) =>
-    inTurn(async () => {
-      const database = await open();
-      await database.withTransactionAsync(async () => {
+  async write(changes) {
+    const { isNew } = await use((database) =>
+      database.withTransactionAsync(async () => {
         for (const [key, value] of Object.entries(changes)) {
           if (value === null) await database.runAsync('DELETE FROM records WHERE key = ?', key);
           else await database.runAsync('REPLACE INTO records VALUES (?, ?)', key, value);
         }
-      });
-    }),
+      }),
+    );
+    return isNew ? 'anew' : undefined;
+  },
 };
 
 /** Closes the storage until `work` has ended. Calls that come meanwhile wait. */

@@ -8,7 +8,7 @@ import { addJuryTheme, setLocal, setLocalJury } from './pulseSlice';
 
 const FOLDER = 'profileThemes';
 const STANDARD = '0';
-/** Says when the pictures were installed. */
+/** Says when the pictures were installed, as the end of their addresses. */
 const STAMP = `${FOLDER}/installed`;
 
 const loadUnzipper = late(() => import('fflate'), { prefetch: false });
@@ -48,7 +48,7 @@ export const verifyThemeAssets = (): Thunk<Promise<boolean>> => async (dispatch,
   const pictures = [...juryThemes, ...(themes.themes ?? [])].flatMap(({ id, theme, assets }) =>
     THEME_PICTURES.filter((key) => assets?.[key]).map(async (key) => {
       const path = await files.address(`${FOLDER}/${assets?.[key]}`).catch(() => null);
-      return { id, theme, key, path: path ? `${path}#${stamp}` : undefined };
+      return { id, theme, key, path: path ? path + stamp : undefined };
     }),
   );
   const found = await Promise.all(pictures);
@@ -72,7 +72,7 @@ async function install(address: string): Promise<void> {
     // If one picture can't be written, go on with the others.
     await files.write(`${FOLDER}/${name}`, bytes).catch(() => undefined);
   }
-  await files.write(STAMP, String(Date.now()));
+  await files.write(STAMP, `#${Date.now()}`).catch(() => undefined);
 }
 
 let installing: Promise<unknown> = Promise.resolve();

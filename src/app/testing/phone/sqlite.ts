@@ -1,3 +1,4 @@
+import { playedFiles } from './fileSystem';
 import { hasEnded, isAndroid, part, turn } from './phone';
 
 /** The native half of `expo-sqlite`, as far as its SQL is the app's. */
@@ -12,8 +13,16 @@ export const playedDatabase = part('sqlite', () => ({
   writer: undefined as NativeDatabase | undefined,
   /** Whether writing has come to a standstill, as on a full or broken storage. */
   isStalled: false,
-  isBroken: false,
+  /** SQLite's code for what is wrong. */
+  fault: 0,
 }));
+
+const FAULTS: Record<number, string> = {
+  5: 'database is locked',
+  10: 'disk I/O error',
+  11: 'database disk image is malformed',
+  26: 'file is not a database',
+};
 
 /** The connections of this code: for the same file, a second one is the first. */
 const open = new Map<string, NativeDatabase>();
@@ -24,6 +33,11 @@ class NativeDatabase {
   private changed: Rows | undefined;
 
   constructor(readonly path: string) {
+    const file = `file://${path}`;
+    if (!playedFiles.entries.has(file)) {
+      playedFiles.entries.set(file, new Uint8Array());
+      Object.assign(playedDatabase, { rows: new Map(), fault: 0 });
+    }
     const known = open.get(path) ?? this;
     open.set(path, known);
     known.users++;
@@ -34,8 +48,13 @@ class NativeDatabase {
   private readonly isLeft = () => hasEnded() && !isAndroid();
 
   check() {
-    if (playedDatabase.isBroken) throw new Error('disk I/O error');
     if (this.isClosed) throw new Error('Access to closed resource');
+  }
+
+  /** Only what runs a single statement tells the code. */
+  read(tellsCode: boolean) {
+    const { fault } = playedDatabase;
+    if (fault) throw new Error(`${tellsCode ? `Error code ${fault}: ` : ''}${FAULTS[fault]}`);
   }
 
   find = () => this.changed ?? playedDatabase.rows;
@@ -61,8 +80,8 @@ class NativeDatabase {
     await turn();
     this.check();
     if (sql === 'COMMIT') this.leave(playedDatabase.writer === this ? this.changed : undefined);
-    if (sql === 'ROLLBACK') this.leave();
-    if (sql !== 'BEGIN') return;
+    if (sql === 'ROLLBACK') return this.leave();
+    if (sql !== 'BEGIN') return this.read(false);
     if (this.changed) throw new Error('cannot start a transaction within a transaction');
     this.changed = new Map(playedDatabase.rows);
   }
@@ -90,7 +109,10 @@ class NativeStatement {
   async runAsync(database: NativeDatabase, texts: Given, blobs: Given) {
     await turn();
     database.check();
+    database.read(true);
     const [key, value] = Object.values({ ...texts, ...blobs });
+    if (/^(PRAGMA|CREATE)/.test(this.sql))
+      return { lastInsertRowId: 0, changes: 0, firstRowValues: [] };
     if (typeof key !== 'string') throw new Error(`The phone can't look for ${key}.`);
     if (this.sql.startsWith('SELECT key, value')) {
       this.found = [...database.find()].filter(([one]) => one.startsWith(key));
