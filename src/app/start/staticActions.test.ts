@@ -9,7 +9,7 @@ const mockDownloads: string[] = [];
 jest.mock('@/device/storage/files', () => ({
   files: {
     address: async (path: string) => `file:///${path}`,
-    read: async () => '7',
+    read: async () => '#7',
     fetchBytes: async (address: string) => void mockDownloads.push(address),
   },
 }));
