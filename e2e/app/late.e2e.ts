@@ -7,6 +7,7 @@ import { tab } from '../support/eyes';
 import { button, goBack, hold, typeInto } from '../support/hands';
 import { heart, hearts } from '../support/hearts';
 import { holdsAnswer } from '../support/holdsAnswer';
+import { rests } from '../support/time';
 import { goTo, isAt } from '../support/way';
 
 test.slow();
@@ -138,3 +139,29 @@ for (const [what, deed] of Object.entries(deeds)) {
     await isAt(page, '/vote');
   });
 }
+
+test('after ten seconds nobody waits for their answer to a gift, and its outcome is told', async ({
+  person,
+  control,
+}) => {
+  const { page } = person;
+  await control.holdShow();
+  await arrives(person);
+  await control.post('trade', { from: 'vera', to: 'lo', card: '705' });
+  await goTo(page, '/rezeduzi');
+  const gift = page.getByRole('dialog', { name: 'Dina nya kort' });
+  const answers = await holdsAnswer(page, '**/cards/accepttrade');
+  await button(gift, 'Åh, tack!').click();
+  await expect.poll(() => person.state('life.loader')).toBe(true);
+  await expect(gift).toBeHidden({ timeout: 15_000 });
+  expect(await person.state('life.loader')).toBe(false);
+  await goTo(page, '/feed/init');
+  // It isn't offered again meanwhile.
+  await goTo(page, '/rezeduzi');
+  await expect(button(page, 'GRUPPER')).toBeVisible();
+  await rests(page, 1000);
+  await expect(gift).toBeHidden();
+  answers();
+  await expect(page.getByText('Ditt svar till din vän har kommit fram.')).toBeVisible();
+  await expect.poll(() => control.count(/accepttrade/)).toBe(1);
+});

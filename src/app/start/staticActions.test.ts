@@ -9,7 +9,7 @@ const mockDownloads: string[] = [];
 jest.mock('@/device/storage/files', () => ({
   files: {
     address: async (path: string) => `file:///${path}`,
-    read: async () => '',
+    read: async () => '#7',
     fetchBytes: async (address: string) => void mockDownloads.push(address),
   },
 }));
@@ -31,7 +31,7 @@ test.each([
     await pass(10_000);
   }
   expect(globalStore.getState().pulse.themes.themes).toMatchObject([
-    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png' } },
+    { ...themes[0], local: { fr: 'file:///profileThemes/frames/1.png#7' } },
   ]);
   expect(mockDownloads).toHaveLength(1);
   expect(sent.filter(({ url }) => url.endsWith('/themes')).length).toBeLessThanOrEqual(most);

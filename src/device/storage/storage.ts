@@ -60,7 +60,7 @@ async function setAside(): Promise<void> {
 }
 
 /** Resolves with the result, and with whether a damaged database has given way to a new one. */
-const use = <T>(work: (database: Database) => Promise<T>) =>
+const using = <T>(work: (database: Database) => Promise<T>) =>
   inTurn(async () => {
     const attempt = async () => work(await open());
     try {
@@ -74,7 +74,7 @@ const use = <T>(work: (database: Database) => Promise<T>) =>
 
 export const storage: Storage = {
   async read(prefix = '') {
-    const { result } = await use((database) =>
+    const { result } = await using((database) =>
       database.getAllAsync<{ key: string; value: StoredValue }>(
         'SELECT key, value FROM records WHERE substr(key, 1, length(?)) = ?',
         prefix,
@@ -85,7 +85,7 @@ export const storage: Storage = {
   },
 
   async write(changes) {
-    const { isNew } = await use((database) =>
+    const { isNew } = await using((database) =>
       database.withTransactionAsync(async () => {
         for (const [key, value] of Object.entries(changes)) {
           if (value === null) await database.runAsync('DELETE FROM records WHERE key = ?', key);

@@ -1,64 +1,46 @@
 import { act, render } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
 
+import { changeLife } from '@/app/testing/phone/life';
+import { takeNewPhone } from '@/app/testing/phone/phone';
+import { lastPlayer, playedFilms, ring } from '@/app/testing/phone/video';
 import { pass } from '@/app/testing/waiting';
 import { ClipView } from './ClipView';
 
-const mockListeners: Record<string, () => void> = {};
-const mockPlayer = {
-  ...{ play: jest.fn(), addListener: () => ({ remove() {} }), staysActiveInBackground: undefined },
-  ...{ muted: false, playing: true, status: 'readyToPlay' },
-};
-
-jest.mock('expo', () => ({
-  useEventListener: (_player: unknown, name: string, hear: () => void) => {
-    mockListeners[name] = hear;
-  },
-}));
-jest.mock('expo-video', () => ({
-  useVideoPlayer: (_source: number, prepare: (player: object) => void) => {
-    const { useState } = jest.requireActual('react');
-    useState(() => prepare(mockPlayer));
-    return mockPlayer;
-  },
-  VideoView: () => null,
-}));
-
-let listeners: ((status: AppStateStatus) => void)[];
-const changeTo = (status: AppStateStatus) => listeners.forEach((hear) => hear(status));
 beforeEach(() => {
-  mockPlayer.play.mockClear();
-  listeners = [];
-  jest.spyOn(AppState, 'addEventListener').mockImplementation((_name, listener) => {
-    listeners.push(listener);
-    return { remove() {} };
-  });
+  jest.useFakeTimers();
+  takeNewPhone();
+  changeLife('active');
+  playedFilms.length = 10;
 });
 
-const leaveAndReturn = () =>
-  act(() => {
-    changeTo('background');
-    changeTo('active');
-  });
+const settle = (time = 500) => act(() => pass(time));
+
+async function leaveAndReturn() {
+  changeLife('background');
+  await settle();
+  expect(lastPlayer().playing).toBe(false);
+  changeLife('active');
+  await settle();
+}
 
 test('a clip stops behind other apps and goes on after them, until it is over', async () => {
-  await render(<ClipView source={1} />);
-  expect(mockPlayer.staysActiveInBackground).toBe(false);
+  const onEnd = jest.fn();
+  await render(<ClipView source={1} onEnd={onEnd} />);
+  await settle();
   await leaveAndReturn();
-  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
-  mockListeners.playToEnd();
+  expect(lastPlayer().playing).toBe(true);
+  await settle(10_000);
+  expect(onEnd).toHaveBeenCalledTimes(1);
   await leaveAndReturn();
-  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
+  expect(lastPlayer().playing).toBe(false);
 });
 
 test('a clip that a call has paused goes on without sound, so that its end comes', async () => {
-  jest.useFakeTimers();
-  AppState.currentState = 'active';
   const onSoundRefused = jest.fn();
   await render(<ClipView source={1} onSoundRefused={onSoundRefused} />);
-  mockPlayer.playing = false;
-  await act(() => pass(4000));
-  expect(mockPlayer.play).toHaveBeenCalledTimes(2);
-  expect(mockPlayer.muted).toBe(true);
+  await settle();
+  ring();
+  await settle(5000);
+  expect(lastPlayer()).toMatchObject({ playing: true, muted: true });
   expect(onSoundRefused).toHaveBeenCalledTimes(1);
 });

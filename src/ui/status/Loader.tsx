@@ -96,7 +96,7 @@ function StartScreen() {
 }
 
 const Veil = () => (
-  <View testID="loader" style={[styles.screen, styles.busy]}>
+  <View style={[styles.screen, styles.busy]}>
     <BusyHeart size={160} />
   </View>
 );

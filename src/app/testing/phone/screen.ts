@@ -13,6 +13,8 @@ const LOCKS: Record<number, Side> = { 2: 'portrait', 3: 'portrait', 5: 'landscap
 
 export const playedScreen = part('screen', () => ({
   device: { isTablet: false, ...playedPhone },
+  /** Some Android tablets are made to be held sideways. That is their own upright. */
+  isMadeWide: false,
   /** How the viewer holds it. */
   held: 'portrait' as Side,
   shown: 'portrait' as Side,
@@ -31,7 +33,8 @@ export function sizeOfScreen() {
 }
 
 /** How far the picture is turned from the device's own upright, in degrees. */
-export const turnOfPicture = () => (playedScreen.shown === 'portrait' ? 0 : 90);
+export const turnOfPicture = () =>
+  (playedScreen.shown === 'landscape') === playedScreen.isMadeWide ? 0 : 90;
 
 const dimensions = () => {
   const size = { ...sizeOfScreen(), scale: playedScreen.device.scale, fontScale: 1 };

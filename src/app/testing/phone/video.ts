@@ -117,6 +117,21 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
     if (isAndroid()) this.change('idle');
   }
 
+  /** Something else has the sound. */
+  yieldSound() {
+    if (!this.muted) this.turnTo(false);
+  }
+  /** Its connection is too slow. */
+  starve() {
+    this.change('loading');
+    this.turnTo(false);
+  }
+  /** An iPhone's player says that it is ready before it has enough to go on. */
+  stall() {
+    this.starve();
+    this.change('readyToPlay');
+  }
+
   get currentTime() {
     return this.time;
   }
@@ -152,10 +167,12 @@ export class VideoPlayer extends globalThis.expo.SharedObject<Events> {
   }
 }
 
+export const lastPlayer = (): VideoPlayer => [...playedFilms.players].at(-1)!;
+
 /** A call begins. Each player that can be heard pauses. */
 export function ring(): void {
   playedFilms.hasCall = true;
-  for (const player of playedFilms.players) if (!player.muted) player.pause();
+  for (const player of playedFilms.players) player.yieldSound();
 }
 
 export const ExpoVideo = { VideoPlayer };

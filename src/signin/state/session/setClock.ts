@@ -6,9 +6,13 @@ import type { RootState } from '@/core/store/RootState';
 const isTimeOf = (ts: number, begun: number, { app: { tsDiff } }: RootState) =>
   begun <= ts + tsDiff && ts + tsDiff <= Date.now();
 
-/** Sets the app's clock by the server's time in the answer to a call, unless it is right already. */
+/**
+ * Sets the app's clock by the server's time in the answer to a call, unless it is right already. Nobody
+ * knows how much of the time the answer took.
+ */
 export const setClock =
   (ts: number | undefined, begun: number): Thunk<void> =>
   (dispatch, getState) => {
-    if (ts && !isTimeOf(ts, begun, getState())) dispatch(updateTS(ts));
+    if (ts && !isTimeOf(ts, begun, getState()))
+      dispatch(updateTS(ts + Math.round((Date.now() - begun) / 2)));
   };
