@@ -12,6 +12,7 @@ import { unchecked } from '@/core/values/unchecked';
 import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
+import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { giveHeart } from '../../heart/giveHeart';
 import { getFriendsVote } from '../getFriendsVote';
 import { fillVotePipe, registerVote, type VoteRecord } from '../voteActions';
@@ -143,6 +144,19 @@ test('hearts that the service refuses are no longer shown as given', async () =>
   ]);
   await answer(failed('VOTING_CLOSED'));
   expect(shown()).toEqual([[301, 2]]);
+});
+
+test('a yes that got lost still counts: after a late refusal, a login tells what the service has', async () => {
+  const shown = () => getState().votes.users.lo?.map(({ vote }) => vote);
+  give(301, 301);
+  await answer(new TypeError('Failed to fetch'));
+  dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 0 } }));
+  void dispatch(sendVotes());
+  await answer(failed('VOTING_CLOSED'));
+  expect([pipe(), shown()]).toEqual([[], [2]]);
+  void dispatch(sendOwedLogin());
+  await answer({ sealed: { data: { votes: [{ e: 301, v: 1 }] } } });
+  expect(shown()).toEqual([1]);
 });
 
 test('a call without an answer is given up after half a minute', async () => {
