@@ -77,7 +77,7 @@ async function feedHoldsEachOnce(device: Person, { friends }: Evening) {
   const items: any[] = (await answer.json()).data.FEEDgetUserFeed.posts.items;
   for (const { userId, hearts } of friends) {
     const told = items
-      .map(({ userPost }) => userPost)
+      .flatMap((item) => item?.userPost ?? [])
       .filter((post) => post.userId === userId && post.type === 'VOTE' && post.content in hearts);
     const fifths = Object.keys(hearts).filter((song) => hearts[Number(song)] === 5);
     expect(told.map(({ content }) => content)).toEqual(fifths);

@@ -2,7 +2,7 @@ import { buildSchema, defaultFieldResolver } from 'graphql';
 import type { Viewer } from '../contest/viewers';
 import type { GraphqlShare, Service } from '../service';
 import type { World } from '../world';
-import { notYours } from './errors';
+import { notYours, serviceError } from './errors';
 import type { SubscriptionRules } from './subscriptions';
 
 /** The types that the services extend. Names are those that the app sends. */
@@ -26,8 +26,14 @@ export function subscriptionRules(services: Service[], world: () => World): Subs
   return {
     fieldResolver: (source, args, viewer, info) => {
       const value = defaultFieldResolver(source, args, viewer, info);
+      const { poor } = world();
+      if (!poor) return value;
       const marks = info.parentType.getFields()[info.fieldName].astNode?.directives ?? [];
-      return world().poor && marks.some(({ name }) => name.value === 'maybe') ? null : value;
+      if (marks.some(({ name }) => name.value === 'maybe')) return null;
+      // Each list has an item that can't be read. It is null, and its error stands beside the data.
+      const isBroken =
+        poor === 'gaps' && info.operation.operation === 'query' && Array.isArray(value);
+      return isBroken ? [...value, serviceError('MappingTemplate', 'Broken item.')] : value;
     },
     schema: buildSchema([ROOTS, ...sharesOf(services).map((share) => share.schema)].join('\n')),
     mayHear: (field, userId, args, event) => {

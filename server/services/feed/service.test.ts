@@ -31,6 +31,14 @@ test('the list holds the asked programmes and the news, without those who were u
   ]);
 });
 
+test('a broken item leaves the others, and has its error beside them', async () => {
+  await control('poor', { with: 'gaps' });
+  const { data, errors } = await graphql('lo', '{ list: FEEDlistGlobalPosts { items { id } } }');
+  expect(data.list.items.at(-1)).toBeNull();
+  expect(data.list.items).toHaveLength(21);
+  expect(errors).toMatchObject([{ path: ['list', 'items', 20] }]);
+});
+
 test('a viewer’s first reaction stays, is counted for all and named to friends only', async () => {
   const [lo, tuva] = [await as('lo'), await as('tuva')];
   const like = (code: number, userId = 'lo') =>

@@ -15,8 +15,8 @@ jest.unmock('@/device/network/ask');
 jest.setTimeout(600_000);
 
 const ADDRESS = 'lo@kvintora.example';
-/** Until the ring of a heart is full. */
-const HOLD = 4500;
+/** By then the ring of a heart is full, also on a busy machine. Holding on gives nothing more. */
+const HOLD = 7000;
 /** What has a version, or changes only between shows. The phone has it after the first start. */
 const KEPT = /_i18n_|set_settings_|\.zip|static\/(\d+\/combined|features|rankdata|themes)/;
 

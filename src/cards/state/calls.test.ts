@@ -110,6 +110,15 @@ test.each<[string, () => Thunk<Promise<unknown>>, object, string[]]>([
   expect(Object.keys(cards().collected?.lo ?? {})).toEqual(left);
 });
 
+test('a card that is fetched before the numbers have come isn’t called new if it is owned', async () => {
+  start(({ url }) => {
+    const owned = { data: { cards: [{ i: '1', u: 1, c: 1 }] } };
+    return { body: url.endsWith('/get') ? { data: { cards: ['1:0'] } } : owned };
+  });
+  await globalStore.dispatch(getNewCard(5));
+  expect(cards().collected?.lo[1]).toMatchObject({ total: 2, isNew: false });
+});
+
 test('counts that cross a fetch don’t make its card count twice', async () => {
   const { answer: held, release: arrive } = heldBack();
   const sent = start(async ({ url }) => {
@@ -117,6 +126,7 @@ test('counts that cross a fetch don’t make its card count twice', async () => 
     await held;
     return { body: { data: { cards: ['1:0'] } } };
   });
+  globalStore.dispatch(onGetUserCards('lo', []));
   const both = [globalStore.dispatch(getNewCard(5)), globalStore.dispatch(getUserCardsCount())];
   await until(() => sent.length === 2);
   // Let the answer with the numbers come first.

@@ -8,7 +8,7 @@ import { textsOf } from '@/core/texts/texts';
 import { addStreak, addTime, newCard, onGetUserCards } from './cardActions';
 import { requestNewCard, requestSelectedUserCards } from './cardsApi';
 import { getCardInfo } from './getCatalogue';
-import { changeCopies } from './getCollection';
+import { changeCopies, getUserCardsCount } from './getCollection';
 import { readCopy, type CollectedCard, type UserCardRow } from './records';
 import { albumOf } from './selectors';
 
@@ -99,6 +99,11 @@ export const getNewCard =
       if (copies.length) present(copies);
       return true;
     };
+
+    // Only who knows the viewer's cards can tell which ones are new.
+    if (!getState().rezeduzi3.collected?.[userId])
+      await dispatch(getUserCardsCount()).catch(() => {});
+    if (!isStillHere()) return;
 
     const fetching = doOnce<Held | undefined, true>(`fetch of ${album}`, {
       before: () => heldIn(getState(), userId, album),

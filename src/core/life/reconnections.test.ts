@@ -4,6 +4,7 @@ import { playAppState } from '@/app/testing/playAppState';
 import { reportNetwork } from '@/app/testing/playedNetwork';
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
+import { onReconnection } from './reconnections';
 import { keepAsking } from './tries';
 
 const changeTo = playAppState('active');
@@ -54,6 +55,25 @@ test.each([
   expect(asked).toBe(before);
   comeBack();
   expect(asked).toBe(before + 1);
+});
+
+test('the open page loads again after a while in a pocket, at most once a minute', async () => {
+  start();
+  let loads = 0;
+  const end = onReconnection(() => (loads += 1));
+  const looksAgain = () => (changeTo('background'), changeTo('active'));
+  await pass(60_000);
+  looksAgain();
+  expect(loads).toBe(1);
+  for (let second = 0; second < 59; second += 1) {
+    looksAgain();
+    await pass(1000);
+  }
+  expect(loads).toBe(1);
+  await pass(1000);
+  looksAgain();
+  expect(loads).toBe(2);
+  end();
 });
 
 test('an Android app that a push message wakes in the background asks for nothing', async () => {

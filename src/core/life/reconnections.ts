@@ -21,8 +21,11 @@ const screens = createListeners<void>();
 /** How often they had to, for each service and for all. */
 const reloads: Partial<Record<ServiceName | 'all', number>> = {};
 
+let refreshedAt = -Infinity;
+
 /** Lets the open screens load again, or only what comes from one service. It ends nobody's pause. */
 export function refreshScreens(from: ServiceName | 'all' = 'all'): void {
+  if (from === 'all') refreshedAt = Date.now();
   reloads[from] = (reloads[from] ?? 0) + 1;
   screens.tell();
 }
@@ -38,8 +41,9 @@ export const reloadsOf = (services: ServiceName[] = []): number =>
   ['all' as const, ...services].reduce((sum, from) => sum + (reloads[from] ?? 0), 0);
 
 /**
- * Rises when the connection is back, and when one of these services has failed and may work again. An
- * effect that fetches has it among its dependencies, and names all services that it asks.
+ * Rises when the connection or the app is back, and when one of these services has failed and may
+ * work again. An effect that fetches has it among its dependencies, and names all services that it
+ * asks.
  */
 export const useReconnections = (...services: [ServiceName, ...ServiceName[]]): number =>
   useSyncExternalStore(screens.add, () => reloadsOf(services));
@@ -53,6 +57,9 @@ export function onReconnection(tell: () => void, ...services: ServiceName[]): Un
     tell();
   });
 }
+
+/** Some people look at their phone every few seconds. */
+const REST = 60_000;
 
 let isFollowing = false;
 let isAway = false;
@@ -89,6 +96,9 @@ function follow(): void {
     if (state !== 'active' || !isAway) return;
     isAway = false;
     tellReturn();
+    // The open page becomes as new as one that has just been opened.
+    const isOld = Math.abs(Date.now() - refreshedAt) >= REST;
+    if (isOld && wasConnected !== false) refreshScreens();
   });
 }
 

@@ -1,86 +1,91 @@
-import { DeviceEventEmitter, NativeModules } from 'react-native';
-
+import { playCalls, playedCalls } from '@/app/testing/phone/calls';
+import { phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
 import type { Ask } from './ask.types';
 
 const { ask } = jest.requireActual<{ ask: Ask }>('./ask');
-const { Networking } = NativeModules;
-global.XMLHttpRequest = jest.requireActual('react-native/Libraries/Network/XMLHttpRequest').default;
 
-interface Reply {
-  status?: number;
-  body?: string;
-  /** How long the service says that its answer is. */
-  length?: number;
+playCalls();
+
+let sent: [string, RequestInit?][];
+
+/** Lets the service answer. */
+function answer(body: BodyInit | null, status = 200) {
+  sent = [];
+  playedCalls.fetch = async (address, order) => {
+    sent.push([String(address), order]);
+    return new Response(body, { status });
+  };
 }
 
-/** Answers as Android does: what is read as bytes must be as long as it should be, even for a HEAD. */
-function answer({ status = 200, body = '', length = body.length }: Reply): void {
-  const [method, , id, , , type] = Networking.sendRequest.mock.lastCall;
-  const tell = (event: string, ...news: unknown[]) => DeviceEventEmitter.emit(event, [id, ...news]);
-  const isBroken = length !== body.length && !(method === 'HEAD' && type === 'text');
-  tell('didReceiveNetworkResponse', status, {}, 'https://vote.example');
-  if (isBroken) tell('didCompleteNetworkResponse', 'unexpected end of stream', false);
-  tell('didReceiveNetworkData', body);
-  tell('didCompleteNetworkResponse', null, false);
-}
-
-const sent = () => {
-  const [method, address, , headers, body, , , , hasCookies] = Networking.sendRequest.mock.lastCall;
-  return { method, address, headers: Object.fromEntries(headers), body: body.string, hasCookies };
-};
+const broken = () =>
+  new ReadableStream({
+    start(line) {
+      line.enqueue(Buffer.from('{"votes": [1'));
+      line.error(new Error('unexpected end of stream'));
+    },
+  });
 
 // In the background no timer runs.
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  takeNewPhone();
+  jest.useFakeTimers();
+});
 afterEach(() => jest.useRealTimers());
 
 test('an answer that comes in the background is heard there', async () => {
-  const asked = ask('https://vote.example', {});
-  answer({ body: '{"name": "Åsa 💛"}' });
-  expect(await asked).toEqual({ ok: true, status: 200, text: '{"name": "Åsa 💛"}' });
+  answer('{"name": "Åsa 💛"}');
+  const reply = { ok: true, status: 200, text: '{"name": "Åsa 💛"}' };
+  expect(await ask('https://vote.example', {})).toEqual(reply);
 });
 
 test('an answer that breaks off is none', async () => {
-  const asked = ask('https://vote.example', {});
-  answer({ body: '{"votes": [1', length: 200 });
-  await expect(asked).rejects.toThrow();
+  answer(broken());
+  await expect(ask('https://vote.example', {})).rejects.toThrow();
 });
 
 test.each([
-  ['HEAD', { length: 5000 }, { ok: true, status: 200, text: '' }],
-  ['DELETE', { status: 204 }, { ok: true, status: 204, text: '' }],
-  ['GET', { status: 503, body: 'busy' }, { ok: false, status: 503, text: 'busy' }],
-])('a %s gets its answer', async (method, reply, expected) => {
-  const asked = ask('https://vote.example', { method });
-  answer(reply);
-  expect(await asked).toEqual(expected);
+  ['HEAD', null, 200, { ok: true, status: 200, text: '' }],
+  ['DELETE', null, 204, { ok: true, status: 204, text: '' }],
+  ['GET', 'busy', 503, { ok: false, status: 503, text: 'busy' }],
+])('a %s gets its answer', async (method, body, status, expected) => {
+  answer(body, status);
+  expect(await ask('https://vote.example', { method })).toEqual(expected);
 });
 
-test('a service gets what was sent, and nothing of the last viewer', () => {
+test('a service gets what was sent, and nothing of the last viewer', async () => {
+  answer('');
   const headers = { 'Content-Type': 'application/json', Authorization: 'Bearer lo' };
-  void ask('https://vote.example/a', {
+  await ask('https://vote.example/a', { method: 'POST', headers, body: '"💛"', cache: 'no-store' });
+  const order = {
     method: 'POST',
-    headers,
+    headers: [
+      ['authorization', 'Bearer lo'],
+      ['content-type', 'application/json'],
+      ['cache-control', 'no-cache, no-store'],
+    ],
     body: '"💛"',
-    cache: 'no-store',
-    isSentOnce: true,
-  });
-  expect(sent()).toEqual({
-    method: 'POST',
-    address: 'https://vote.example/a#once',
-    headers: {
-      'content-type': 'application/json',
-      authorization: 'Bearer lo',
-      'cache-control': 'no-cache, no-store',
-    },
-    body: '"💛"',
-    hasCookies: false,
-  });
+    credentials: 'omit',
+  };
+  expect(sent).toEqual([['https://vote.example/a', order]]);
+});
+
+test.each([
+  ['twice', false, 2],
+  ['once, if it must not be done twice', true, 1],
+])('a call whose connection breaks is made %s', async (_how, isSentOnce, times) => {
+  answer('');
+  playedCalls.breaks = () => true;
+  await ask('https://vote.example', { isSentOnce }).catch(() => {});
+  expect(sent).toHaveLength(times);
 });
 
 test('a call that is given up ends', async () => {
+  playedCalls.fetch = () => new Promise(() => {});
   const abort = new AbortController();
   const asked = ask('https://vote.example', { signal: abort.signal });
+  await phoneRests();
+  expect(playedCalls.underWay).toHaveLength(1);
   abort.abort();
   await expect(asked).rejects.toThrow();
-  expect(Networking.abortRequest).toHaveBeenCalledWith(Networking.sendRequest.mock.lastCall[2]);
+  expect(playedCalls.underWay).toHaveLength(0);
 });

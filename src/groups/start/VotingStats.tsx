@@ -87,12 +87,14 @@ export function VotingStats({ group: { groupId, members, group } }: { group: Mem
     results.some(({ competition_id }) => competition_id === page.competition_id);
   const isShown = pages.some(hasResults);
 
-  const askedAt = useRef<number>(undefined);
+  const scored = pages.filter(hasResults).length;
+  const askedAt = useRef('');
   useEffect(() => {
-    if (askedAt.current === reconnections || !isShown || !cid || !userIds.length) return;
-    askedAt.current = reconnections;
+    const occasion = `${reconnections} ${scored}`;
+    if (askedAt.current === occasion || !isShown || !cid || !userIds.length) return;
+    askedAt.current = occasion;
     dispatch(getGroupVotes(cid, groupId, userIds)).catch(() => {});
-  }, [dispatch, isShown, cid, groupId, userIds, reconnections]);
+  }, [dispatch, isShown, cid, groupId, userIds, reconnections, scored]);
 
   if (!isShown) return null;
   const last = pages.length - 1;

@@ -11,13 +11,17 @@ interface Call {
   address: string;
   headers: [string, string][];
   body?: string;
+  /** Whether the phone adds the cookies of this service. */
+  credentials: RequestCredentials;
   /** Milliseconds, or 0. */
   limit: number;
   abort: AbortController;
 }
 
-/** Of calls to one host, Android sends so many at a time. */
-const MOST = 5;
+/** Of calls to one host, Android sends so many at a time. By itself it would be five. */
+const MOST = 64;
+/** Both are the work of `scripts/withConnections.ts`. */
+const ONCE = '#once';
 
 export const playedCalls = part('calls', () => ({
   /** The way to the services: the `fetch` of the test, which the app's code may replace. */
@@ -25,8 +29,8 @@ export const playedCalls = part('calls', () => ({
   underWay: [] as Call[],
   waiting: [] as Call[],
   /**
-   * Whether the connection breaks before the answer. Android then makes the call once more, by
-   * itself.
+   * Whether the connection breaks before the answer. Android then makes the call once more by
+   * itself, unless it is told not to.
    */
   breaks: (_address: string): boolean => false,
 }));
@@ -34,11 +38,11 @@ export const playedCalls = part('calls', () => ({
 const tell = (event: string, ...news: unknown[]) => hasEnded() || tellCode(event, news);
 const hostOf = ({ address }: Call) => new URL(address).host;
 
-async function ask({ method, address, headers, body }: Call) {
-  const order = { method, headers, body };
+async function ask({ method, address, headers, body, credentials }: Call) {
+  const order = { method, headers, body, credentials };
   const answer = await playedCalls.fetch(address, order);
   if (!playedCalls.breaks(address)) return answer;
-  if (isAndroid()) return playedCalls.fetch(address, order);
+  if (isAndroid() && !address.endsWith(ONCE)) return playedCalls.fetch(address, order);
   throw new Error('The network connection was lost.');
 }
 
@@ -107,27 +111,33 @@ interface Order {
   headers: Record<string, string>;
   data: { string?: string };
   timeout: number;
+  withCredentials: boolean;
 }
+
+const cookies = (are: boolean) => (are ? 'include' : 'omit');
 
 const Networking = {
   /** Both systems have their own order of what JavaScript hands over. */
   sendRequest(...order: unknown[]) {
     const abort = new AbortController();
     if (isAndroid()) {
-      const [method, address, id, headers, data, , , limit] = order as [
+      const [method, address, id, headers, data, , , limit, hasCookies] = order as [
         ...[string, string, number, [string, string][], { string?: string }],
-        ...[string, boolean, number],
+        ...[string, boolean, number, boolean],
       ];
-      return void send({ id, method, address, headers, body: data.string, limit, abort });
+      const credentials = cookies(hasCookies);
+      void send({ id, method, address, headers, body: data.string, credentials, limit, abort });
+      return;
     }
-    const [{ method, url, headers, data, timeout }, tellId] = order as [
+    const [{ method, url: address, data, timeout: limit, ...rest }, tellId] = order as [
       Order,
       (id: number) => void,
     ];
     const id = ++lastId;
     void turn().then(() => tellId(id));
-    const all = Object.entries(headers);
-    void send({ id, method, address: url, headers: all, body: data.string, limit: timeout, abort });
+    const headers = Object.entries(rest.headers);
+    const credentials = cookies(rest.withCredentials);
+    void send({ id, method, address, headers, body: data.string, credentials, limit, abort });
   },
   abortRequest,
   addListener() {},

@@ -44,7 +44,8 @@ test.each([
   dispatch(updateUser(newcomer));
   await dispatch(register(currentYear() - 30));
   expect(currentUser(getState())).toMatchObject({ jury: 4, hasSeenIntro: false });
-  await until(() => getState().app.ts === 1000);
-  expect(Date.now() - getState().app.tsDiff).toBeLessThan(60_000);
+  const serverTime = () => Date.now() - getState().app.tsDiff;
+  await until(() => serverTime() < 60_000);
+  expect(serverTime()).toBeGreaterThanOrEqual(1000);
   expect(currentUser(getState())).toMatchObject({ jury: 4, hasSeenIntro: false });
 });

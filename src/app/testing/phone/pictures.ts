@@ -1,0 +1,53 @@
+import { cacheDirectory, playedFiles } from './fileSystem';
+import { isAndroid, part, turn } from './phone';
+import { view } from './view';
+
+/** Packages that draw, reduce and take pictures: what the app uses of them. */
+
+export const playedPictures = part('pictures', () => ({
+  /** An Android phone writes to its card if that has more room than the phone. */
+  hasCard: false,
+  /** Whether an address leads to no picture. */
+  isMissing: (_address: string): boolean => false,
+}));
+
+const CARD = 'file:///card/';
+let written = 0;
+
+function write(folder: string, content: Uint8Array = new Uint8Array(1)): string {
+  const address = `${folder}picture${++written}.jpg`;
+  playedFiles.entries.set(folder.replace(/\/$/, ''), 'folder');
+  playedFiles.entries.set(address, content);
+  return address;
+}
+
+/** Of `react-native-view-shot`. An iPhone gives a path, not an address. */
+export async function captureRef(): Promise<string> {
+  await turn();
+  const address = write(isAndroid() && playedPictures.hasCard ? CARD : cacheDirectory);
+  return isAndroid() ? address : address.replace('file://', '');
+}
+
+/** Of `expo-image`. A failure resolves too. Android takes only addresses of the web. */
+export const Image = Object.assign(view('ExpoImage'), {
+  async prefetch(address: string) {
+    await turn();
+    const isTaken = !isAndroid() || /^https?:/.test(address);
+    return isTaken && !playedPictures.isMissing(address);
+  },
+});
+
+/** Of `expo-image-manipulator`. */
+export const SaveFormat = { JPEG: 'jpeg' };
+export const ImageManipulator = {
+  manipulate(address: string) {
+    async function renderAsync() {
+      await turn();
+      const found = playedFiles.entries.get(address);
+      if (!(found instanceof Uint8Array)) throw new Error(`There is no picture ${address}`);
+      const saveAsync = async () => ({ uri: write(`${cacheDirectory}ImageManipulator/`, found) });
+      return { saveAsync, release() {} };
+    }
+    return { resize: () => ({ renderAsync }), release() {} };
+  },
+};
