@@ -3,17 +3,11 @@
  * What they do is played by the phone.
  */
 
-const mockNothing = async () => undefined;
-
 jest.mock('@/device/system/startOptions', () => ({
   startOptions: { waits: false, gallery: null },
 }));
 
-jest.mock('expo-font', () => ({ loadAsync: mockNothing }));
-
 jest.mock('expo-image', () => jest.requireActual('../testing/phone/pictures'));
-
-jest.mock('expo-media-library/legacy', () => ({}));
 
 jest.mock('expo-image-manipulator', () => jest.requireActual('../testing/phone/pictures'));
 

@@ -20,6 +20,9 @@ const EXPO: Record<string, () => object> = {
   ExponentDeviceMotion: () => load<typeof import('./sensors')>('./sensors').ExponentDeviceMotion,
   ExpoAppleAuthentication: () =>
     load<typeof import('./signIns')>('./signIns').ExpoAppleAuthentication,
+  ExpoAsset: () => load<typeof import('./fonts')>('./fonts').ExpoAsset,
+  ExpoFontLoader: () => load<typeof import('./fonts')>('./fonts').ExpoFontLoader,
+  ExpoMediaLibrary: () => load<typeof import('./photos')>('./photos').ExpoMediaLibrary,
   ExpoVideo: () => load<typeof import('./video')>('./video').ExpoVideo,
 };
 
