@@ -1,5 +1,6 @@
 import { ScrollView, Text, TextInput, View } from 'react-native';
 
+import { isAndroid } from '../../testing/phone/phone';
 import { hostOf, isScroller, keepOffset, offsetOf, type Host, type Point } from './hosts';
 import type { Place } from './place';
 
@@ -35,7 +36,12 @@ function call(listener: unknown, ...order: unknown[]): void {
   if (heard) Reflect.apply(heard, undefined, order);
 }
 
-function scroll(component: object, to: Partial<Point>): void {
+interface Target extends Partial<Point> {
+  animated?: boolean;
+}
+
+/** A list that is there already tells nothing. On Android, only a motion has an end. */
+function scroll(component: object, to: Target): void {
   const host = hostOf(component);
   const place = host && places.get(host);
   const content = place?.children.at(-1);
@@ -45,6 +51,8 @@ function scroll(component: object, to: Partial<Point>): void {
     x: within(to.x, content.width - place.width),
     y: within(to.y, content.height - place.height),
   };
+  const before = offsetOf(host);
+  if (before.x === offset.x && before.y === offset.y) return;
   keepOffset(host, offset);
   const event = eventOf({
     contentOffset: offset,
@@ -55,7 +63,7 @@ function scroll(component: object, to: Partial<Point>): void {
   });
   setTimeout(() => {
     call(host.props.onScroll, event);
-    call(host.props.onMomentumScrollEnd, event);
+    if (!isAndroid() || to.animated !== false) call(host.props.onMomentumScrollEnd, event);
   });
 }
 
@@ -64,7 +72,7 @@ function itself(this: object) {
 }
 
 const scrolling = {
-  scrollTo(this: object, to: Partial<Point> = {}) {
+  scrollTo(this: object, to: Target = {}) {
     scroll(this, to);
   },
   scrollToEnd(this: object) {
