@@ -1,63 +1,42 @@
+import { changeLife, playedLife } from '@/app/testing/phone/life';
+import { followLink, playedLinks } from '@/app/testing/phone/links';
+import { endCode, phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
+import { until } from '@/app/testing/waiting';
+
 const ARENA = 'https://arena.kvintora.example/?id=';
-const mockRecords = new Map();
-
-jest.mock('@/device/storage/storage', () => ({
-  storage: {
-    read: async () => Object.fromEntries(mockRecords),
-    write: async (changes: object) =>
-      Object.entries(changes).forEach(([key, value]) => mockRecords.set(key, value)),
-  },
-  whileClosed: (work: () => unknown) => work(),
-}));
-jest.mock('expo', () => ({ reloadAppAsync: () => new Promise(() => {}) }));
-
-const settle = () => new Promise(setImmediate);
 
 /** Runs the app's code from its first line. `opener` is the code that has opened it, as the phone says. */
 async function start(opener: string | null, os = 'android') {
+  endCode();
   jest.resetModules();
-  const { AppState, Linking, Platform } = jest.requireActual('react-native');
-  jest.replaceProperty(Platform, 'OS', os);
-  const hears = (module: typeof AppState | typeof Linking) => {
-    let tell = (_: unknown) => {};
-    jest.spyOn(module, 'addEventListener').mockImplementation((_name, listener) => {
-      tell = listener as typeof tell;
-      return { remove() {} };
-    });
-    return (report: unknown) => tell(report);
-  };
-  const [open, changeState] = [hears(Linking), hears(AppState)];
-  const phone = { opener };
-  jest
-    .spyOn(Linking, 'getInitialURL')
-    .mockImplementation(async () => phone.opener && ARENA + phone.opener);
-  const { openLinkInbox, readCodes } = jest.requireActual('./linkInbox');
+  jest.replaceProperty(jest.requireActual('react-native').Platform, 'OS', os);
+  playedLinks.opener = opener && ARENA + opener;
+  const { openLinkInbox, readCodes } =
+    jest.requireActual<typeof import('./linkInbox')>('./linkInbox');
   openLinkInbox();
-  await settle();
+  await phoneRests();
   return {
     /** Somebody signs in. Returns the codes that are theirs. */
     signIn() {
       const codes: string[] = [];
-      const signOut: () => void = readCodes((code: string) => codes.push(code));
+      const signOut = readCodes((code) => codes.push(code));
       return { codes, signOut };
     },
-    /** A link is opened while the app runs. Androids name it from then on. */
+    /** A link is opened while the app runs. */
     async scan(code: string) {
-      phone.opener = code;
-      open({ url: ARENA + code });
-      changeState('active');
-      await settle();
+      followLink(ARENA + code);
+      await phoneRests();
     },
     /** An Android's window was closed, but not the app. */
     async openWindow(code: string) {
-      phone.opener = code;
-      changeState('active');
-      await settle();
+      playedLinks.opener = ARENA + code;
+      changeLife('active');
+      await phoneRests();
     },
   };
 }
 
-beforeEach(() => mockRecords.clear());
+beforeEach(takeNewPhone);
 afterEach(() => jest.useRealTimers());
 
 test('a code that has opened the app counts once, at later starts and for the next viewer too', async () => {
@@ -83,8 +62,10 @@ test('a code that is scanned again while the app runs counts again', async () =>
 
 test('a code that opens an iPhone’s closed app a second time counts again', async () => {
   expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual(['ARENA-3']);
+  await phoneRests();
   // The phone only repeats it.
   void jest.requireActual('@/device/system/restart').restart();
+  await until(() => playedLife.restarts > 0);
   expect((await start('ARENA-3', 'ios')).signIn().codes).toEqual([]);
   jest.useFakeTimers({ now: Date.now() + 3 * 60_000, doNotFake: ['setImmediate', 'nextTick'] });
   const app = await start('ARENA-3', 'ios');

@@ -56,6 +56,8 @@ const REACT_NATIVE: Record<string, () => object> = {
   HeadlessJsTaskSupport: () =>
     load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
+  IntentAndroid: () => load<typeof import('./links')>('./links').Links,
+  LinkingManager: () => load<typeof import('./links')>('./links').Links,
   RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
   // The app opens none of these, though the package asks for them.
@@ -63,6 +65,7 @@ const REACT_NATIVE: Record<string, () => object> = {
   RNCMaterialTimePicker: () => ({}),
 };
 jest.unmock('react-native/Libraries/AppState/AppState');
+jest.unmock('react-native/Libraries/Linking/Linking');
 
 const { default: natives } = jest.requireMock<{ default: object }>(
   'react-native/Libraries/BatchedBridge/NativeModules',
