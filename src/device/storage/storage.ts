@@ -51,7 +51,13 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
 type Database = Awaited<ReturnType<typeof open>>;
 
 /** SQLite's codes for a damaged page, and for a file that is no database. Any other may pass. */
-const isDamaged = (error: unknown) => /\bError code (11|26):/.test(String(error));
+const DAMAGES = [11, 26];
+
+/** An iPhone writes the code as a number, Android as the character of that number. */
+const isDamaged = (error: unknown) =>
+  DAMAGES.flatMap((code) => [code, String.fromCharCode(code)]).some((code) =>
+    String(error).includes(`Error code ${code}:`),
+  );
 
 /** Otherwise the app would start without a viewer for ever. */
 async function setAside(): Promise<void> {

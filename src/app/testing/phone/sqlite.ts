@@ -24,6 +24,9 @@ const FAULTS: Record<number, string> = {
   26: 'file is not a database',
 };
 
+/** Android's half takes the code for a character. */
+const told = (fault: number) => (isAndroid() ? String.fromCharCode(fault) : fault);
+
 /** The connections of this code: for the same file, a second one is the first. */
 const open = new Map<string, NativeDatabase>();
 
@@ -54,7 +57,7 @@ class NativeDatabase {
   /** Only what runs a single statement tells the code. */
   read(tellsCode: boolean) {
     const { fault } = playedDatabase;
-    if (fault) throw new Error(`${tellsCode ? `Error code ${fault}: ` : ''}${FAULTS[fault]}`);
+    if (fault) throw new Error(`${tellsCode ? `Error code ${told(fault)}: ` : ''}${FAULTS[fault]}`);
   }
 
   find = () => this.changed ?? playedDatabase.rows;
