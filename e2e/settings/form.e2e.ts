@@ -66,6 +66,7 @@ test('the form saves once when it is left, and nothing while a field is at fault
   expect((await person.me()).username).toBe('LoSandvik');
 
   await button(page, 'Stäng').click();
+  await goTo(page, MENU);
   await goTo(page, '/account/profile');
   await expect(field(page, 'Användarnamn')).toHaveValue('Ottofon');
   await expect(page.getByText('Användarnamnet är upptaget')).toBeVisible();

@@ -20,6 +20,7 @@ import { readOwedProfile } from '@/signin/state/session/readOwedProfile';
 import { sendOwedLogin } from '@/signin/state/session/startLogin';
 import { sendVotes } from '@/voting/state/sending/sendVotes';
 import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { areLate } from '@/voting/state/sending/lateVotes';
 import { votePauses } from '@/voting/state/sending/votePauses';
 import { fillVotePipe } from '@/voting/state/voteActions';
 import {
@@ -37,8 +38,9 @@ const CARDS_SLOTS = hof / TICKS_A_ROUND;
 
 /**
  * A heart must arrive before its vote ends, even if the service is in trouble. So for a minute after
- * a heart or a change of the contest, what waits is sent after a short pause, and in the last minute
- * before hearts close after a very short one.
+ * a heart or a change of the contest, what waits is sent after a short pause. In the last minute
+ * before hearts close, and in the one after in which the service still takes them, the pause is very
+ * short.
  */
 const URGENT = 60_000;
 const SHORT_REST = 15_000;
@@ -113,7 +115,8 @@ export function startMainLoop(store: AppStore, random = Math.random): () => void
   /** The longest pause after a failure. */
   function longestRest(): number {
     if (heartsCloseIn(getState()) < URGENT) return LAST_REST;
-    return Date.now() < urgentUntil ? SHORT_REST : Infinity;
+    if (Date.now() >= urgentUntil) return Infinity;
+    return areLate(getState(), inputs.votePipe ?? []) ? LAST_REST : SHORT_REST;
   }
 
   function sendPipe(rest = longestRest()) {

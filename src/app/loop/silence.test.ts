@@ -160,6 +160,26 @@ test.each(TROUBLES)(
   },
 );
 
+test('in the minute after an end they leave as often, as long as the service takes them', async () => {
+  let c: object = { l: 1, v: 1, r: '1:' };
+  const asked = start({
+    state: () => ({ body: { c, sv: -1, fv: -1, pv: -1 } }),
+    set: () => ({ status: 503 }),
+  });
+  await seconds(5);
+  heart();
+  await seconds(60);
+  c = { l: 1, v: 0, r: '1:a' };
+  await seconds(10);
+  const before = asked('set');
+  await seconds(50);
+  expect(asked('set') - before).toBeGreaterThanOrEqual(5);
+  await seconds(30);
+  const later = asked('set');
+  await seconds(120);
+  expect(asked('set') - later).toBeLessThanOrEqual(5);
+});
+
 /**
  * Gives hearts so many seconds before a planned change. Returns when calls with hearts left and when
  * all were taken, in seconds after the change.

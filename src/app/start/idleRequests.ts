@@ -39,7 +39,7 @@ export const makeIdleRequests = (): Thunk =>
     const { termsKvintoVersion } = getState().app;
     const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
-    let owed: (() => Promise<unknown>)[] = [
+    const steps: (() => Promise<unknown>)[] = [
       () => checkTerms(user),
       async () => void (hasNewTerms && revalidateKvintoTerms()),
       async () => !!(await dispatch(getUserUnfollows(user.userId))),
@@ -50,31 +50,25 @@ export const makeIdleRequests = (): Thunk =>
       () => dispatch(registerTopics()).then(() => true),
     ];
 
-    async function makeRequests() {
-      const outcomes = [];
-      for (const step of owed) {
-        // Throws if the user has left.
-        getState();
-        const outcome = step().then(
-          (isDone) => isDone !== false,
-          () => false,
-        );
-        outcomes.push(outcome);
-        await Promise.race([outcome, wait(SILENCE)]);
-      }
-      return outcomes;
+    /** Returns whether the step is done. */
+    async function attempt(step: () => Promise<unknown>): Promise<boolean> {
+      // Throws if the user has left.
+      getState();
+      return step().then(
+        (isDone) => isDone !== false,
+        () => false,
+      );
     }
 
-    async function insist(outcomes: Promise<boolean>[]) {
+    /** Each has its own pauses: its service may be back long before another's. */
+    async function insist(step: () => Promise<unknown>, first: Promise<boolean>) {
       const tries = createTries();
-      for (;;) {
-        const areDone = await Promise.all(outcomes);
-        owed = owed.filter((_, place) => !areDone[place]);
-        if (!owed.length) return;
-        await tries.rest();
-        outcomes = await makeRequests();
-      }
+      for (let outcome = first; !(await outcome); outcome = attempt(step)) await tries.rest();
     }
 
-    void insist(await makeRequests()).catch(() => {});
+    for (const step of steps) {
+      const outcome = attempt(step);
+      void insist(step, outcome).catch(() => {});
+      await Promise.race([outcome, wait(SILENCE)]);
+    }
   });

@@ -39,6 +39,7 @@ function createHealth(service: ServiceName) {
   /** For the open screens, which load again together. */
   const reloads = createTries({ steady: 60_000 });
   let isReloadDue = false;
+  let endReloadPause = () => {};
   const refusals = new Map<string, number>();
   onReturn(() => refusals.clear());
 
@@ -57,6 +58,7 @@ function createHealth(service: ServiceName) {
       lost = 0;
       refusals.delete(call);
       if (trouble === 'busy' && pause && !hasRested) return;
+      if (trouble === 'silent') endReloadPause();
       trouble = undefined;
       turns.succeeded();
       turns.cancel();
@@ -103,7 +105,12 @@ function createHealth(service: ServiceName) {
       }
       isReloadDue = true;
       const before = reloadsOf();
-      await health.rest(reloads);
+      // It takes nobody's turn: what the screens ask may be waiting in line already.
+      await new Promise<void>((end) => {
+        endReloadPause = end;
+        reloads.again(() => end());
+      });
+      reloads.cancel();
       isReloadDue = false;
       reloads.succeeded();
       // When the connection is back, they have loaded everything already.

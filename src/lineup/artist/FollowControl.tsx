@@ -2,10 +2,12 @@ import { StyleSheet } from 'react-native';
 
 import { askFirst } from '@/core/life/askFirst';
 import { underLoader } from '@/core/life/underLoader';
+import { isUnderWay, underWay } from '@/core/life/underWay';
 import { rel } from '@/core/deviceMetrics';
 import { notSaved } from '@/core/notices/notSaved';
 import type { Thunk } from '@/core/store/actions';
 import { useTexts } from '@/core/texts/texts';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDispatch } from '@/core/store/useDispatch';
 import { followArtist, unFollowArtist } from '@/feed/state/followActions';
 import { baseColors } from '@/ui/colorStyles';
@@ -24,8 +26,11 @@ export function FollowControl({ artist, follows }: Props) {
   const dispatch = useDispatch();
   const { contestant_id, artist_name } = artist;
 
+  const way = `following ${contestant_id}`;
+  const isChanging = useAppSelector((state) => isUnderWay(state, way));
+
   async function change(call: Thunk<Promise<boolean | undefined>>) {
-    if ((await dispatch(call)) === false) dispatch(notSaved());
+    if ((await dispatch(underWay([way], call))) === false) dispatch(notSaved());
   }
   const stopFollowing = () => void change(underLoader(unFollowArtist(contestant_id)));
 
@@ -41,6 +46,7 @@ export function FollowControl({ artist, follows }: Props) {
   return (
     <Pressable
       role="button"
+      disabled={isChanging}
       aria-label={follows ? `${t('are_friends', 'Ni är Vänner')}, ${deed}` : deed}
       onPress={follows ? confirmStopping : () => void change(followArtist(contestant_id))}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}

@@ -24,9 +24,6 @@ const FAULTS: Record<number, string> = {
   26: 'file is not a database',
 };
 
-/** Android's half takes the code for a character. */
-const told = (fault: number) => (isAndroid() ? String.fromCharCode(fault) : fault);
-
 /** The connections of this code: for the same file, a second one is the first. */
 const open = new Map<string, NativeDatabase>();
 
@@ -57,7 +54,9 @@ class NativeDatabase {
   /** Only what runs a single statement tells the code. */
   read(tellsCode: boolean) {
     const { fault } = playedDatabase;
-    if (fault) throw new Error(`${tellsCode ? `Error code ${told(fault)}: ` : ''}${FAULTS[fault]}`);
+    // Android writes the character that has this number.
+    const code = isAndroid() ? String.fromCharCode(fault) : fault;
+    if (fault) throw new Error(`${tellsCode ? `Error code ${code}: ` : ''}${FAULTS[fault]}`);
   }
 
   find = () => this.changed ?? playedDatabase.rows;

@@ -38,6 +38,11 @@ export const startLogin = (): Thunk => async (dispatch, getState) => {
   }
 };
 
+/** For what only a login tells, such as the viewer's hearts: the next poll sends another one. */
+export const oweLogin = (): Thunk<void> => (dispatch, getState) => {
+  dispatch(startLoginOver({ ...getState().life.startLogin, isOwed: true }));
+};
+
 const isSettled = () => !globalStore.getState().life.startLogin.isOwed;
 
 const owedLogin = createDuty(async () => {

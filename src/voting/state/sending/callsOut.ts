@@ -1,6 +1,7 @@
 import type { RootState } from '@/core/store/RootState';
 import type { VoteRecord } from '../voteActions';
 import { heartsCloseIn } from '@/core/contest/heartsCloseIn';
+import { areLate } from './lateVotes';
 
 interface Call {
   votes: VoteRecord[];
@@ -20,12 +21,13 @@ const LAST_MINUTE = 60_000;
 /** After this time a call may be lost, or the service may be slow: nobody can tell. */
 export const SILENCE = 8000;
 
-/** Hearts close soon, or the phone goes into a pocket. */
-const isUrgent = (state: RootState) => heartsCloseIn(state) < LAST_MINUTE || !state.life.runLife;
+/** Hearts close soon or have just closed, or the phone goes into a pocket. */
+const isUrgent = (state: RootState, votes: VoteRecord[]) =>
+  heartsCloseIn(state) < LAST_MINUTE || areLate(state, votes) || !state.life.runLife;
 
 /** Notes that a call leaves. Returns a function to be called at its end. */
 export function noteCall(state: RootState, userId: string, votes: VoteRecord[]): () => void {
-  const call = { votes, at: Date.now(), isUrgent: isUrgent(state) };
+  const call = { votes, at: Date.now(), isUrgent: isUrgent(state, votes) };
   out.set(userId, [...callsOf(userId), call]);
   return () => {
     out.set(
@@ -48,6 +50,6 @@ export function mayLeave(state: RootState, userId: string, votes: VoteRecord[]):
   const calls = callsOf(userId);
   const [first] = calls;
   if (!first) return true;
-  if (calls.length >= MOST_CALLS || !(first.isUrgent || isUrgent(state))) return false;
+  if (calls.length >= MOST_CALLS || !(first.isUrgent || isUrgent(state, votes))) return false;
   return Date.now() - first.at >= SILENCE || votes.some((vote) => !first.votes.includes(vote));
 }

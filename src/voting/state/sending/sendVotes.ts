@@ -7,11 +7,12 @@ import { MOST_HEARTS } from '@/core/contest/rules';
 import { getHistory } from '@/core/navigation/globalHistory';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
-import { failureCode } from '@/core/values/failures';
+import { failureCode, meaningOf } from '@/core/values/failures';
 import { sendGraphQLPost } from '@/feed/state/sendGraphQLPost';
-import { songsOnAir } from '../voteCompetition';
+import { oweLogin } from '@/signin/state/session/startLogin';
 import { checkVotes, sendVotesSuccess, votesRefused, type VoteRecord } from '../voteActions';
 import { isCallOut, mayLeave, noteCall, SILENCE } from './callsOut';
+import { votesOfThePast } from './lateVotes';
 import { noteTaken } from './takenVotes';
 import { sendAsVerified } from './sendAsVerified';
 import { votePauses } from './votePauses';
@@ -42,19 +43,28 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 
+/** So much later than the phones the service may open a vote. */
+const LAG = 15_000;
+const refusedSince = new WeakMap<VoteRecord, number>();
+
+function isRefusedForLong(vote: VoteRecord): boolean {
+  const since = refusedSince.get(vote) ?? Date.now();
+  refusedSince.set(vote, since);
+  return Date.now() - since >= LAG;
+}
+
 /**
  * The service refuses a call as a whole, even if only one of its votes comes too late. These are the
- * ones to blame, or all if the app knows of none.
+ * ones to blame. If the vote has just begun here, there may be none: then they wait for the next poll.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
-  const { round = 1, votingClosed } = state.app.state.current;
-  const songs = songsOnAir(state);
-  const late = votes.filter(
-    (vote) =>
-      !songs.includes(vote.entry) || vote.round !== round || votingClosed?.includes(vote.entry),
-  );
-  return late.length ? late : votes;
+  const late = votesOfThePast(state, votes);
+  if (late.length || !state.app.state.current.voting) return late.length ? late : votes;
+  return votes.filter(isRefusedForLong);
 }
+
+/** Votes that the service may have counted, though no answer came. */
+const unheard = new WeakSet<VoteRecord>();
 
 /** Sends a user's pipe. Resolves with whether the service has settled anything. */
 const post =
@@ -79,6 +89,7 @@ const post =
       });
     } catch (failure) {
       const code = failureCode(failure).toUpperCase();
+      if (meaningOf(failure) === 'noAnswer') votes.forEach((vote) => unheard.add(vote));
       const waiting = stillWaiting(getState(), userId, votes);
       if (!waiting.length) return true;
       // The other one may have come in time.
@@ -86,7 +97,11 @@ const post =
       if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
       if (isJudged && FINAL.includes(code)) {
         const refused = code === 'VOTING_CLOSED' ? tooLate(getState(), waiting) : waiting;
-        dispatch(votesRefused(userId, refused));
+        if (!refused.length) return false;
+        // An earlier try may have been in time. Only a login tells, and takes them back if not.
+        if (code === 'VOTING_CLOSED' && refused.some((vote) => unheard.has(vote)) && isStillHere())
+          dispatch(oweLogin());
+        else dispatch(votesRefused(userId, refused));
         dispatch(sendVotesSuccess(userId, refused));
         return true;
       }
