@@ -5,7 +5,7 @@ import { forViewer } from '@/backend/user/forViewer';
 import type { UserRecord } from '@/backend/user/userRecord';
 import { isFriend } from '@/backend/user/people';
 import { setProgressStep } from '@/core/life/lifeActions';
-import { createTries } from '@/core/life/tries';
+import { createTries, PATIENT_PACE } from '@/core/life/tries';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf } from '@/core/values/failures';
 import { getFriends } from '@/friends/state/getFriends';
@@ -78,7 +78,8 @@ const tellFriends = forViewer(async (dispatch, getState, user) => {
     if (friends.length) await sendOperation(CREATE_FRIENDS, { input }, authContext(viewer));
     return true;
   };
-  for (const tries = createTries(); ; await tries.rest()) {
+  // On a second device, they may be refused for good.
+  for (const tries = createTries(PATIENT_PACE); ; await tries.rest()) {
     const isDone = await tell().catch((failure) => meaningOf(failure) === 'no');
     // Throws if the viewer has left.
     getState();

@@ -25,3 +25,18 @@ test('a new feed gets the posts of accepted friends, once they could be read', a
   await pass(60_000);
   expect(told()).toEqual([{ friends: ['FRIENDS'] }]);
 });
+
+test('a device that may not read the friends asks ever more seldom', async () => {
+  const refusal = { status: 403, body: { type: 'UDID_MISMATCH' } };
+  const friends = [{ userId: 'vera', state: 'FRIENDS' }];
+  const sent = startFakeServices(({ url }) => {
+    if (url.includes('graphql')) return { body: { data: {} } };
+    return url.endsWith('/me/friends') ? { body: { friends } } : refusal;
+  });
+  const calls = () => sent.filter(({ url }) => url.endsWith('/me/friends')).length;
+  await initFeed({ userId: 'lo', ...signIn('lo') });
+  await pass(60 * 60_000);
+  const before = calls();
+  await pass(60 * 60_000);
+  expect([before > 3, calls() - before < 4]).toEqual([true, true]);
+});
