@@ -30,30 +30,6 @@ const readDemographics = forViewer(async (dispatch, _getState, user) => {
 const SILENCE = 5000;
 
 /**
- * What a service has judged may stay so: somebody may never get any trophies. Then it is asked ever
- * more seldom. The first of these pauses are shorter than those between the rounds.
- */
-const JUDGED = { ...PATIENT_PACE, first: 250 };
-
-interface Step {
-  ask: () => Promise<unknown>;
-  tries: ReturnType<typeof createTries>;
-}
-
-const stepOf = (ask: Step['ask']): Step => ({ ask, tries: createTries(JUDGED) });
-
-/** Resolves with whether there is nothing left to ask. */
-async function take({ ask, tries }: Step): Promise<boolean> {
-  if (tries.isResting()) return false;
-  try {
-    return (await ask()) !== false;
-  } catch (failure) {
-    if (meaningOf(failure) === 'no') tries.again(() => {});
-    return false;
-  }
-}
-
-/**
  * Loads what a signed-in user needs after the first screen, one request after the other. What fails
  * holds up nothing else: it is asked for again later. Resolves after the first round, or when the
  * user leaves.
@@ -63,7 +39,7 @@ export const makeIdleRequests = (): Thunk =>
     const { termsKvintoVersion } = getState().app;
     const hasNewTerms = integer(user.termsKvintoVersion) !== integer(termsKvintoVersion);
 
-    let owed = [
+    const steps: (() => Promise<unknown>)[] = [
       () => checkTerms(user),
       async () => void (hasNewTerms && revalidateKvintoTerms()),
       async () => !!(await dispatch(getUserUnfollows(user.userId))),
@@ -72,30 +48,30 @@ export const makeIdleRequests = (): Thunk =>
       () => dispatch(readDemographics),
       () => dispatch(insistOnAchievements()),
       () => dispatch(registerTopics()).then(() => true),
-    ].map(stepOf);
+    ];
 
-    async function makeRequests() {
-      const outcomes = [];
-      for (const step of owed) {
-        // Throws if the user has left.
-        getState();
-        const outcome = take(step);
-        outcomes.push(outcome);
-        await Promise.race([outcome, wait(SILENCE)]);
-      }
-      return outcomes;
+    async function attempt(step: () => Promise<unknown>): Promise<'done' | 'later' | 'no'> {
+      // Throws if the user has left.
+      getState();
+      return step().then(
+        (isDone) => (isDone === false ? 'later' : 'done'),
+        (failure) => (meaningOf(failure) === 'no' ? 'no' : 'later'),
+      );
     }
 
-    async function insist(outcomes: Promise<boolean>[]) {
-      const tries = createTries();
-      for (;;) {
-        const areDone = await Promise.all(outcomes);
-        owed = owed.filter((_, place) => !areDone[place]);
-        if (!owed.length) return;
-        await tries.rest();
-        outcomes = await makeRequests();
-      }
+    /**
+     * Each has its own pauses: its service may be back long before another's. What a service has
+     * judged may stay so: somebody may never get any trophies.
+     */
+    async function insist(step: () => Promise<unknown>, first: ReturnType<typeof attempt>) {
+      const tries = { later: createTries(), no: createTries(PATIENT_PACE) };
+      for (let outcome = await first; outcome !== 'done'; outcome = await attempt(step))
+        await tries[outcome].rest();
     }
 
-    void insist(await makeRequests()).catch(() => {});
+    for (const step of steps) {
+      const outcome = attempt(step);
+      void insist(step, outcome).catch(() => {});
+      await Promise.race([outcome, wait(SILENCE)]);
+    }
   });

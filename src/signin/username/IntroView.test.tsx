@@ -8,7 +8,7 @@ import { StoreProvider } from '@/core/store/StoreProvider';
 import { IntroView } from './IntroView';
 
 jest.mock('react-native-keyboard-controller', () =>
-  jest.requireActual('react-native-keyboard-controller/jest'),
+  jest.requireActual('@/app/testing/phone/keyboard'),
 );
 
 test('the welcome shows the given name though the profile comes late', () => {

@@ -18,6 +18,8 @@ const EXPO: Record<string, () => object> = {
   ExponentAccelerometer: () => load<typeof import('./sensors')>('./sensors').ExponentAccelerometer,
   ExponentGyroscope: () => load<typeof import('./sensors')>('./sensors').ExponentGyroscope,
   ExponentDeviceMotion: () => load<typeof import('./sensors')>('./sensors').ExponentDeviceMotion,
+  ExpoAppleAuthentication: () =>
+    load<typeof import('./signIns')>('./signIns').ExpoAppleAuthentication,
   ExpoVideo: () => load<typeof import('./video')>('./video').ExpoVideo,
 };
 
@@ -61,6 +63,8 @@ for (const [name, get] of Object.entries(REACT_NATIVE))
   Object.defineProperty(natives, name, { get, configurable: true });
 
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
+
+jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual('./signIns'));
 
 // Its packages look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

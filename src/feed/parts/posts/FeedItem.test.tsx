@@ -12,7 +12,7 @@ import { listArrived, moment } from '../../state/slice';
 import { FeedItem } from './FeedItem';
 
 jest.mock('react-native-keyboard-controller', () =>
-  jest.requireActual('react-native-keyboard-controller/jest'),
+  jest.requireActual('@/app/testing/phone/keyboard'),
 );
 
 const TROPHY = { image_unlocked: 'https://palvo.example/a.png', description_unlocked: 'En pokal' };
