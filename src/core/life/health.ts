@@ -66,9 +66,9 @@ function createHealth(service: ServiceName) {
       endPause();
     },
 
-    /** Call it after each failure. */
-    failed(failure: unknown, place: number) {
-      if (isBusy(failure)) trouble = 'busy';
+    /** Call it after each failure. `isOverrun` if the caller knows better what a busy service says. */
+    failed(failure: unknown, place: number, isOverrun = isBusy(failure)) {
+      if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
       // Those that were lost side by side are one.
       else if (place > leftByLoss) {
