@@ -1,21 +1,12 @@
-import type { ReactNode } from 'react';
-
 /*
  * For tests that draw the whole app: the packages with views of their own, in place of those views.
  * What they do is played by the phone.
  */
 
 const mockNothing = async () => undefined;
-const mockView = ({ children }: { children?: ReactNode }) => children ?? null;
 
 jest.mock('@/device/system/startOptions', () => ({
   startOptions: { waits: false, gallery: null },
-}));
-
-jest.mock('@react-native-community/datetimepicker', () => ({
-  __esModule: true,
-  default: mockView,
-  DateTimePickerAndroid: { open() {} },
 }));
 
 jest.mock('expo-font', () => ({ loadAsync: mockNothing }));

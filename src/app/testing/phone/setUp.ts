@@ -53,6 +53,11 @@ const REACT_NATIVE: Record<string, () => object> = {
   HeadlessJsTaskSupport: () =>
     load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
+  RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
+  RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
+  // The app opens none of these, though the package asks for them.
+  RNCMaterialDatePicker: () => ({}),
+  RNCMaterialTimePicker: () => ({}),
 };
 jest.unmock('react-native/Libraries/AppState/AppState');
 
