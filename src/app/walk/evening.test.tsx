@@ -1,5 +1,4 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- each start runs the code anew */
-import './standIns';
 import 'react-native-gesture-handler/jestSetup';
 
 import { playedCalls } from '../testing/phone/calls';
