@@ -1,4 +1,3 @@
-import '../walk/standIns';
 import 'react-native-gesture-handler/jestSetup';
 
 import { render } from '@testing-library/react-native/pure';

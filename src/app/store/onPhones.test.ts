@@ -20,12 +20,14 @@ function startCode() {
   const { rootReducer } = require('./rootReducer') as typeof import('./rootReducer');
   const { restart } =
     require('@/device/system/restart') as typeof import('@/device/system/restart');
+  const { storage } =
+    require('@/device/storage/storage') as typeof import('@/device/storage/storage');
   const store = storeOf(restorable(rootReducer));
   const persistence = startPersistence(store);
   const { foreground } =
     require('@/device/system/foreground') as typeof import('@/device/system/foreground');
   foreground.subscribe((now) => void (now !== 'active' && persistence.flush()));
-  return { store, ...persistence, restart };
+  return { store, storage, ...persistence, restart };
 }
 
 /** Lets time go by until it is so. */
@@ -103,6 +105,14 @@ test.each([11, 26])('a database with fault %d gives way to a new one', async (fa
   expect(viewerOf(await start())).toBe('otto');
 });
 
+test('a running app stores all that it knows again, whoever has found the database damaged', async () => {
+  const running = await start();
+  playedDatabase.fault = 11;
+  await running.storage.read('anything');
+  await change(running, 'kept');
+  expect(viewerOf(await start())).toBe('lo');
+});
+
 test('a database that is only busy stays', async () => {
   playedDatabase.fault = 5;
   expect(viewerOf(await start())).toBeNull();
@@ -155,6 +165,14 @@ test('a phone that has lost the key takes a new one for the next viewer', async 
 
   playedSecrets.hasLostKey = true;
   await signIn(await start(), 'otto');
+  expect(viewerOf(await start())).toBe('otto');
+});
+
+test('a new phone with the old one’s files, but not its key, starts without a viewer and keeps the next one', async () => {
+  playedSecrets.entries.clear();
+  const run = await start();
+  expect(viewerOf(run)).toBeNull();
+  await signIn(run, 'otto');
   expect(viewerOf(await start())).toBe('otto');
 });
 

@@ -84,6 +84,8 @@ export interface Persistence {
 export function startPersistence(store: AppStore): Persistence {
   let written: Partial<RootState> = {};
   let stored: string[] = [];
+  /** How often the storage has lost everything, as far as what it had is written again. */
+  let knownLosses = 0;
   /** Undefined if the storage couldn't be read. */
   let aside: Changes | undefined;
   let hadViewer = false;
@@ -124,7 +126,9 @@ export function startPersistence(store: AppStore): Persistence {
     for (const slice of slices) rows[rowOf(slice)] = await vault.seal(JSON.stringify(state[slice]));
     const sealed = [...new Set([...stored, ...slices])];
     const index = JSON.stringify({ sealed, version: SCHEMA_VERSION });
-    if ((await storage.write({ ...rows, [KEY]: index })) === 'anew') {
+    const losses = (await storage.write({ ...rows, [KEY]: index })) ?? 0;
+    if (losses !== knownLosses) {
+      knownLosses = losses;
       written = {};
       return write(state);
     }

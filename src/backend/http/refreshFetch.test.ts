@@ -1,17 +1,19 @@
 import { signIn, startFakeServices, type SentRequest } from '@/app/testing/fakeServices';
 import { playAppState } from '@/app/testing/playAppState';
 import { stateAfter } from '@/app/testing/stateAfter';
+import { noteReconnection, onReconnection } from '@/core/life/reconnections';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { sharedStore } from '@/device/identity/sharedStore';
+import { tabs } from '@/device/system/tabs';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import * as http from './http';
 import { refreshFetch } from './refreshFetch';
-import { isRenewing, refreshTavoToken } from './renewal';
+import { followOtherTabs, isRenewing, refreshTavoToken } from './renewal';
 
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
@@ -152,6 +154,37 @@ test('new tokens that never come are asked for ever less often, until a vote is 
   expect(minutes[4]).toBeGreaterThanOrEqual(10);
 });
 
+test('a screen has what it lacks within half a minute after new tokens can be had again', async () => {
+  // No two pauses are equally long.
+  let count = 0;
+  jest.spyOn(Math, 'random').mockImplementation(() => (count++ % 2 ? 0.99 : 0));
+  noteReconnection();
+  const waits = [];
+  for (const outage of [100, 110, 120, 130, 140]) {
+    const back = Date.now() + outage * 1000;
+    startFakeServices((request) => {
+      if (!isRenewal(request))
+        return request.headers.get('Authorization') === 'Bearer new' ? { sealed: {} } : REFUSED;
+      if (Date.now() < back) return new TypeError('Connection reset');
+      return { body: { accessToken: 'new', refreshToken: 'new refresh' } };
+    });
+    signIn();
+    let loadedAt = Infinity;
+    const load = () =>
+      void get('friends', 'profile').then(
+        () => (loadedAt = Math.min(loadedAt, Date.now())),
+        () => {},
+      );
+    const close = onReconnection(load, 'friends');
+    load();
+    await jest.advanceTimersByTimeAsync(outage * 1000 + 70_000);
+    close();
+    waits.push((loadedAt - back) / 1000);
+  }
+  jest.mocked(Math.random).mockRestore();
+  expect(Math.max(...waits)).toBeLessThanOrEqual(31);
+});
+
 test('a refusal is forgotten with its token, a failure of the moment at once', async () => {
   const sent = startExpired({ type: 'INVALID_GRANT', status: 403 });
   const pair = signIn();
@@ -201,6 +234,38 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
   expect(logout).toHaveBeenCalledTimes(1);
+  handDown({ storedTokens: async () => undefined });
+});
+
+test('tokens of another tab count while this one starts, and while it is refused', async () => {
+  const subscribe = jest.spyOn(tabs, 'subscribe');
+  let restore = () => {};
+  followOtherTabs(new Promise((resolve) => (restore = resolve)));
+  const [[hear]] = subscribe.mock.calls;
+  const old = { accessToken: 'read', refreshToken: 'read too' };
+  const told = { accessToken: 'told', refreshToken: 'told too' };
+  hear({ userId: 'lo', oldRefreshToken: old.refreshToken, ...told });
+  await jest.advanceTimersByTimeAsync(10);
+  globalStore.dispatch(userLoggedIn({ userId: 'lo', ...old }));
+  restore();
+  await jest.advanceTimersByTimeAsync(10);
+  expect(storedUser()).toMatchObject(told);
+
+  const next = { accessToken: 'next', refreshToken: 'next too' };
+  startFakeServices((request) => {
+    if (isRenewal(request)) return { body: { type: 'INVALID_GRANT', status: 401 } };
+    return request.headers.get('Authorization') === 'Bearer next' ? { sealed: {} } : REFUSED;
+  });
+  const used = signIn();
+  handDown({
+    async storedTokens() {
+      hear({ userId: 'lo', oldRefreshToken: used.refreshToken, ...next });
+      return used;
+    },
+  });
+  expect(await settled([get('friends', 'get')])).toMatchObject([{ status: 'fulfilled' }]);
+  expect(storedUser()).toMatchObject(next);
+  expect(logout).not.toHaveBeenCalled();
   handDown({ storedTokens: async () => undefined });
 });
 

@@ -66,9 +66,9 @@ function createHealth(service: ServiceName) {
       endPause();
     },
 
-    /** Call it after each failure. */
-    failed(failure: unknown, place: number) {
-      if (isBusy(failure)) trouble = 'busy';
+    /** Call it after each failure. `isOverrun` if the caller knows better what a busy service says. */
+    failed(failure: unknown, place: number, isOverrun = isBusy(failure)) {
+      if (isOverrun) trouble = 'busy';
       else if (meaningOf(failure) !== 'noAnswer') health.answered();
       // Those that were lost side by side are one.
       else if (place > leftByLoss) {
@@ -116,6 +116,8 @@ function createHealth(service: ServiceName) {
       // When the connection is back, they have loaded everything already.
       if (reloadsOf() === before) refreshScreens(service);
     },
+
+    askForMissing: () => endReloadPause(),
   };
   return health;
 }
@@ -128,3 +130,6 @@ export function healthOf(service: ServiceName): ReturnType<typeof createHealth> 
   records.set(service, health);
   return health;
 }
+
+/** Call it when what kept every service from answering may have ended, such as an old token. */
+export const askForMissing = (): void => records.forEach((health) => health.askForMissing());

@@ -50,42 +50,52 @@ function inTurn<T>(call: () => Promise<T>, before = lastCall): Promise<T> {
 
 type Database = Awaited<ReturnType<typeof open>>;
 
-/** SQLite's codes for a damaged page, and for a file that is no database. Any other may pass. */
-const isDamaged = (error: unknown) => /\bError code (11|26):/.test(String(error));
+/**
+ * SQLite's codes for a damaged page, and for a file that is no database. Any other may pass. Android
+ * writes the characters that have these numbers.
+ */
+const DAMAGES = [11, 26].flatMap((code) => [String(code), String.fromCharCode(code)]);
+
+const isDamaged = (error: unknown) =>
+  DAMAGES.some((code) => String(error).includes(`Error code ${code}:`));
+
+/** How often the storage has begun anew since the app's code has. */
+let losses = 0;
 
 /** Otherwise the app would start without a viewer for ever. */
 async function setAside(): Promise<void> {
   await close().catch(() => {});
   for (const file of FILES) if (await files.exists(file)) await files.move(file, `${file}.damaged`);
+  losses++;
 }
 
-/** Resolves with the result, and with whether a damaged database has given way to a new one. */
+/** A damaged database gives way to a new one. */
 const using = <T>(work: (database: Database) => Promise<T>) =>
   inTurn(async () => {
     const attempt = async () => work(await open());
     try {
-      return { result: await attempt(), isNew: false };
+      return await attempt();
     } catch (error) {
       if (!isDamaged(error)) throw error;
       await setAside();
-      return { result: await attempt(), isNew: true };
+      return attempt();
     }
   });
 
 export const storage: Storage = {
   async read(prefix = '') {
-    const { result } = await using((database) =>
+    const records = await using((database) =>
       database.getAllAsync<{ key: string; value: StoredValue }>(
         'SELECT key, value FROM records WHERE substr(key, 1, length(?)) = ?',
         prefix,
         prefix,
       ),
     );
-    return Object.fromEntries(result.map(({ key, value }) => [key, value]));
+    return Object.fromEntries(records.map(({ key, value }) => [key, value]));
   },
 
   async write(changes) {
-    const { isNew } = await using((database) =>
+    await using((database) =>
       database.withTransactionAsync(async () => {
         for (const [key, value] of Object.entries(changes)) {
           if (value === null) await database.runAsync('DELETE FROM records WHERE key = ?', key);
@@ -93,7 +103,7 @@ export const storage: Storage = {
         }
       }),
     );
-    return isNew ? 'anew' : undefined;
+    return losses;
   },
 };
 

@@ -6,7 +6,7 @@ export interface Storage {
   read(prefix?: string): Promise<Record<string, StoredValue>>;
   /**
    * Stores all changes or none; `null` removes a record. Calls take effect in their order. Resolves
-   * with "anew" if the storage was damaged and had to begin anew, so that nothing else is left.
+   * with how often the storage was damaged since the start, and had to begin anew with nothing in it.
    */
-  write(changes: Record<string, StoredValue | null>): Promise<'anew' | void>;
+  write(changes: Record<string, StoredValue | null>): Promise<number | void>;
 }

@@ -54,7 +54,9 @@ class NativeDatabase {
   /** Only what runs a single statement tells the code. */
   read(tellsCode: boolean) {
     const { fault } = playedDatabase;
-    if (fault) throw new Error(`${tellsCode ? `Error code ${fault}: ` : ''}${FAULTS[fault]}`);
+    // Android writes the character that has this number.
+    const code = isAndroid() ? String.fromCharCode(fault) : fault;
+    if (fault) throw new Error(`${tellsCode ? `Error code ${code}: ` : ''}${FAULTS[fault]}`);
   }
 
   find = () => this.changed ?? playedDatabase.rows;

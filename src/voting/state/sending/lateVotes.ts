@@ -1,15 +1,17 @@
 import type { RootState } from '@/core/store/RootState';
-import { songsOnAir } from '../voteCompetition';
+import { finalPositionOf, songsOnAir } from '../voteCompetition';
 import type { VoteRecord } from '../voteActions';
 
-/** Those of the votes whose song or round is over. */
+/** Those of the votes that couldn't be given any more: the song is judged, or its round is over. */
 export function votesOfThePast(state: RootState, votes: VoteRecord[]): VoteRecord[] {
-  const { round = 1, votingClosed } = state.app.state.current;
+  const { round = 1, voting, votingClosed, competitionNr } = state.app.state.current;
   const songs = songsOnAir(state);
-  const isOver = (entry: number) => songs.length > 0 && !songs.includes(entry);
-  return votes.filter(
-    ({ entry, ...vote }) => isOver(entry) || vote.round !== round || votingClosed?.includes(entry),
-  );
+  const isOver = (entry: number) =>
+    (songs.length > 0 && !songs.includes(entry)) ||
+    votingClosed?.includes(entry) ||
+    // After the last round, all songs have a place.
+    (!!voting && finalPositionOf(state.results.results, competitionNr, entry) > 0);
+  return votes.filter((vote) => vote.round !== round || isOver(vote.entry));
 }
 
 /** Whether some of the votes couldn't be given any more. The service takes them for a minute only. */

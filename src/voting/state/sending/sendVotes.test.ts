@@ -9,6 +9,7 @@ import { globalStore } from '@/core/store/globalStore';
 import { CLEAN_UP } from '@/core/store/actions';
 import { membersOf } from '@/core/values/failures';
 import { unchecked } from '@/core/values/unchecked';
+import { getResultsSuccess } from '@/lineup/state/resultsSlice';
 import { heatState } from '@/predictions/state/testHeat';
 import { moveSwitch } from '@/settings/state/switches';
 import { login } from '@/signin/state/session/login';
@@ -237,6 +238,7 @@ describe('shortly before hearts close', () => {
       give(301);
       await jest.advanceTimersByTimeAsync(8000);
       const calls = answers.splice(0);
+      dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 0 } }));
       calls[late](failed('VOTING_CLOSED'));
       await settle();
       expect(hearts()).toMatchObject([[{ entry: 301 }], [1]]);
@@ -281,8 +283,38 @@ test('one late heart takes no other with it: the rest leaves again alone, once',
     [302, 1],
   ]);
   expect(shown()).toEqual([301, 302]);
+  dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 0, r: '1:', vc: [303] } }));
   await answer(failed('VOTING_CLOSED'));
   expect([sent.length, pipe(), shown()]).toEqual([2, [], []]);
+});
+
+test('nor does one for a song that is through', async () => {
+  dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '2:' } }));
+  const results = [{ eid: 301, cid: 3, dn: 0, fp: 1, nr: 1 }];
+  dispatch(getResultsSuccess({ seasonId: 5, version: 1, results }));
+  for (const song of [301, 302]) dispatch(registerVote(song, 'lo', 3, 2, 'v'));
+  dispatch(fillVotePipe('lo'));
+  void dispatch(sendVotes());
+  await answer(failed('VOTING_CLOSED'));
+  expect(carried()[1]).toEqual([[302, 1]]);
+});
+
+test('hearts wait for a service that opens the vote later than the phone, but not for ever', async () => {
+  const refuses = () => answer(failed('VOTING_CLOSED'));
+  dispatch(getStateSuccess({ c: { c: 3, s: 5, v: 1, r: '1:' } }));
+  give(301);
+  await refuses();
+  expect([pipe()?.length, sent.length]).toEqual([1, 1]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  give(302);
+  await refuses();
+  expect([pipe()?.length, sent.length]).toEqual([2, 2]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  void dispatch(sendVotes());
+  await refuses();
+  await answer(ok);
+  expect(carried().at(-1)).toEqual([[302, 1]]);
+  expect([pipe(), getState().votes.users.lo]).toMatchObject([[], [{ entry: 302 }]]);
 });
 
 describe('hearts that name an account that isn’t confirmed any more', () => {

@@ -43,13 +43,24 @@ const tellFriends = (user: UserRecord, votes: VoteRecord[], cid?: number) =>
 const stillWaiting = ({ votes }: RootState, userId: string, sent: VoteRecord[]) =>
   sent.filter((vote) => votes.votePipe[userId]?.includes(vote));
 
+/** So much later than the phones the service may open a vote. */
+const LAG = 15_000;
+const refusedSince = new WeakMap<VoteRecord, number>();
+
+function isRefusedForLong(vote: VoteRecord): boolean {
+  const since = refusedSince.get(vote) ?? Date.now();
+  refusedSince.set(vote, since);
+  return Date.now() - since >= LAG;
+}
+
 /**
  * The service refuses a call as a whole, even if only one of its votes comes too late. These are the
- * ones to blame, or all if the app knows of none.
+ * ones to blame. If the vote has just begun here, there may be none: then they wait for the next poll.
  */
 function tooLate(state: RootState, votes: VoteRecord[]): VoteRecord[] {
   const late = votesOfThePast(state, votes);
-  return late.length ? late : votes;
+  if (late.length || !state.app.state.current.voting) return late.length ? late : votes;
+  return votes.filter(isRefusedForLong);
 }
 
 /** Votes that the service may have counted, though no answer came. */
@@ -86,6 +97,7 @@ const post =
       if (isJudged && isStillHere()) dispatch(tellFailure(code, path));
       if (isJudged && FINAL.includes(code)) {
         const refused = code === 'VOTING_CLOSED' ? tooLate(getState(), waiting) : waiting;
+        if (!refused.length) return false;
         // An earlier try may have been in time. Only a login tells, and takes them back if not.
         if (code === 'VOTING_CLOSED' && refused.some((vote) => unheard.has(vote)) && isStillHere())
           dispatch(oweLogin());

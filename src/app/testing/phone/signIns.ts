@@ -1,0 +1,59 @@
+import { part, turn } from './phone';
+
+/** Google's package, as far as the app uses it, and the native half of Apple's. */
+
+export const playedGoogle = part('google', () => ({
+  /** Whom it knows as signed in, until they sign out. */
+  signedIn: null as string | null,
+  /** Who would choose their account in the dialog. null closes it. */
+  person: null as string | null,
+  /** How often the dialog has asked. */
+  dialogs: 0,
+  hasNetwork: true,
+}));
+
+/** Whether the app has said who it is since it was started. */
+let isConfigured = false;
+
+const answer = (id: string | null) => ({
+  data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
+});
+
+async function signOut() {
+  if (!isConfigured) throw new Error('apiClient is null');
+  playedGoogle.signedIn = null;
+}
+
+export const GoogleSignin = {
+  hasPlayServices: async () => true,
+  configure: () => void (isConfigured = true),
+  hasPreviousSignIn: () => !!playedGoogle.signedIn,
+  signInSilently: async () => answer(playedGoogle.signedIn),
+  // The dialog doesn't ask as long as somebody is signed in.
+  async signIn() {
+    if (!playedGoogle.signedIn) playedGoogle.dialogs++;
+    return answer((playedGoogle.signedIn ??= playedGoogle.person));
+  },
+  async getTokens() {
+    if (!playedGoogle.signedIn) throw new Error('getTokens requires a user to be signed in');
+    return { accessToken: 'access' };
+  },
+  revokeAccess: () => (playedGoogle.hasNetwork ? signOut() : new Promise(() => {})),
+  signOut,
+  clearCachedAccessToken: async () => null,
+};
+
+export const playedApple = part('apple', () => ({
+  /**
+   * ERR_REQUEST_CANCELED when the dialog was closed, ERR_REQUEST_UNKNOWN on a phone without an Apple
+   * account.
+   */
+  failure: 'ERR_REQUEST_CANCELED',
+}));
+
+export const ExpoAppleAuthentication = {
+  async requestAsync() {
+    await turn();
+    throw Object.assign(new Error('The package’s own words'), { code: playedApple.failure });
+  },
+};

@@ -1,0 +1,38 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { MemoryRouter, Route, Routes } from 'react-router';
+
+import { signIn, startFakeServices } from '@/app/testing/fakeServices';
+import { playAppState } from '@/app/testing/playAppState';
+import { pass } from '@/app/testing/waiting';
+import { StoreProvider } from '@/core/store/StoreProvider';
+import { GameRound } from './GameRound';
+
+const changeTo = playAppState('active');
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a question that comes while the phone is in a pocket waits there, with all its time', async () => {
+  const game = { id: 'q1', round: 1, p1: 'lo', state: 1, finished: false, score: '[2,0]' };
+  const q = [{ i: 1, q: 'Vem vann?', a: { 3: 'Ja' }, c: '3', an: -1 }];
+  const sent = startFakeServices(({ url }) => ({
+    sealed: url.includes('/cat/') ? { sc: 1, q } : game,
+  }));
+  signIn();
+  changeTo('background');
+  render(
+    <StoreProvider>
+      <MemoryRouter initialEntries={['/game/q1']}>
+        <Routes>
+          <Route path="/game/:gameId" element={<GameRound />} />
+        </Routes>
+      </MemoryRouter>
+    </StoreProvider>,
+  );
+  await act(() => pass(20_000));
+  expect(screen.queryByText('Vem vann?')).toBeNull();
+  act(() => changeTo('active'));
+  await act(() => pass(5000));
+  expect(screen.getByText('Vem vann?')).toBeTruthy();
+  expect(sent.some(({ method }) => method === 'POST')).toBe(false);
+});
