@@ -117,7 +117,8 @@ async function askAsUser<Kind extends keyof Outcomes>(
 /** Passes a failure on. If an open screen may lack the answer, it loads again later. */
 export function failCall({ service, url, options = {} }: ServiceRequest, failure: unknown): never {
   const { method = 'GET', isForScreen = method === 'GET' } = options;
-  if (isForScreen && service) void healthOf(service).missing(nameOf({ url }), failure);
+  if (isForScreen && service)
+    void healthOf(service).missing(nameOf({ url }), failure, isForScreen === 'untilRefused');
   throw failure;
 }
 
