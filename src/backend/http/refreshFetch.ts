@@ -120,7 +120,9 @@ async function askAsUser<Kind extends keyof Outcomes>(
 
 /** Passes a failure on. If an open screen may lack the answer, it loads again later. */
 export function failCall({ service, url, options }: ServiceRequest, failure: unknown): never {
-  if (isForScreen(options) && service) void healthOf(service).missing(nameOf({ url }), failure);
+  const kind = isForScreen(options);
+  if (kind && service)
+    void healthOf(service).missing(nameOf({ url }), failure, kind === 'untilRefused');
   throw failure;
 }
 

@@ -80,15 +80,22 @@ test('what a screen lacks brings no calls to other services, and is asked for ev
   close();
 });
 
-test('what is refused for good is asked for six times, and again after a return', async () => {
-  const { counts, close } = screensOf('quiz');
-  const stop = onReconnection(() => void health.missing('friends', refusal), 'quiz');
-  void health.missing('friends', refusal);
-  await pass(30 * 60_000);
-  expect(counts).toEqual([6]);
+test.each([
+  ['six times, and again after a return', true, 6, 6],
+  ['ever more seldom', false, 8, 13],
+])('what is refused again and again is asked for %s', async (_, untilRefused, least, most) => {
   noteReconnection();
+  const { counts, close } = screensOf('quiz');
+  const ask = () => void health.missing('friends', refusal, untilRefused);
+  const stop = onReconnection(ask, 'quiz');
+  ask();
   await pass(30 * 60_000);
-  expect(counts).toEqual([6 + 1 + 6]);
+  const [before] = counts;
+  expect(before).toBeGreaterThanOrEqual(least);
+  expect(before).toBeLessThanOrEqual(most);
+  noteReconnection();
+  await pass(5 * 60_000);
+  expect(counts[0]).toBeGreaterThanOrEqual(before + 1 + 6);
   stop();
   close();
 });

@@ -36,10 +36,12 @@ function createHealth(service: ServiceName) {
       });
     });
 
-  /** For the open screens, which load again together. */
-  const reloads = createTries({ steady: 60_000 });
+  /** For the open screens, which load again together. A call that hangs is as long as a pause. */
+  const reloads = createTries({ steady: 25_000 });
   let isReloadDue = false;
   let endReloadPause = () => {};
+  /** For what is refused again and again. Often that is the last word, but not always. */
+  const lateReloads = createTries({ first: 60_000, longest: 10 * 60_000 });
   const refusals = new Map<string, number>();
   onReturn(() => refusals.clear());
 
@@ -94,13 +96,18 @@ function createHealth(service: ServiceName) {
 
     /**
      * Call it when a screen couldn't load something. The network may be fine, so nothing else would
-     * bring the screen back: after a pause, the open screens ask this service again.
+     * bring the screen back: after a pause, the open screens ask this service again. `untilRefused`
+     * if a call that is refused again and again rests until the next return.
      */
-    async missing(call: string, failure: unknown) {
+    async missing(call: string, failure: unknown, untilRefused = false) {
       if (isReloadDue || isNowhere(failure)) return;
       if (meaningOf(failure) === 'no') {
         const count = refusals.get(call) ?? 0;
-        if (count >= MOST_REFUSALS) return;
+        if (count >= MOST_REFUSALS) {
+          if (!untilRefused && !lateReloads.isResting())
+            lateReloads.again((isBack) => isBack || refreshScreens(service));
+          return;
+        }
         refusals.set(call, count + 1);
       }
       isReloadDue = true;

@@ -1,5 +1,3 @@
-import '@/app/walk/standIns';
-
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 

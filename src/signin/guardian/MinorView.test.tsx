@@ -1,5 +1,3 @@
-import '@/app/walk/standIns';
-
 import { act, render, screen } from '@testing-library/react-native';
 
 import { signIn, startFakeServices } from '@/app/testing/fakeServices';
