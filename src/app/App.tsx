@@ -36,7 +36,7 @@ persistence.restored.then(openFormerPage).catch(() => {});
 
 screenFailed.add(() => void persistence.noteCrash());
 
-followOtherTabs();
+followOtherTabs(persistence.restored);
 
 // The system may end an app in the background without warning.
 foreground.subscribe((state) => {

@@ -6,7 +6,6 @@ import { errorCheck } from './errorCheck';
 import { files } from '@/device/storage/files';
 import { initLocale, selectedLng } from './locale';
 
-jest.mock('@/device/system/startOptions', () => ({ startOptions: { waits: false } }));
 jest.mock('@/device/storage/files', () => {
   const kept = new Map<string, string>();
   return {

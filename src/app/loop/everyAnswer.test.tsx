@@ -1,5 +1,3 @@
-import '../walk/standIns';
-
 import { render } from '@testing-library/react-native';
 
 import { currentUser } from '@/backend/user/currentUser';

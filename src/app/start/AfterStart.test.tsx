@@ -1,5 +1,3 @@
-import '../walk/standIns';
-
 import { act, render } from '@testing-library/react-native';
 
 import { startLoginOver } from '@/core/life/lifeActions';

@@ -1,5 +1,3 @@
-import '../walk/standIns';
-
 import {
   getGeoRestriction,
   getStateSuccess,

@@ -1,5 +1,3 @@
-import '../walk/standIns';
-
 import { playedMessages, receive } from '../testing/phone/messages';
 import { phoneRests } from '../testing/phone/phone';
 import { playAppState } from '../testing/playAppState';

@@ -168,6 +168,14 @@ test('a phone that has lost the key takes a new one for the next viewer', async 
   expect(viewerOf(await start())).toBe('otto');
 });
 
+test('a new phone with the old one’s files, but not its key, starts without a viewer and keeps the next one', async () => {
+  playedSecrets.entries.clear();
+  const run = await start();
+  expect(viewerOf(run)).toBeNull();
+  await signIn(run, 'otto');
+  expect(viewerOf(await start())).toBe('otto');
+});
+
 test('a phone that was never unlocked gives the key once the app is in front', async () => {
   playedSecrets.isLocked = true;
   playedLife.state = 'background';

@@ -1,11 +1,10 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- each start runs the code anew */
-import './standIns';
 import 'react-native-gesture-handler/jestSetup';
 
 import { playedCalls } from '../testing/phone/calls';
 import { playedKeyboard } from '../testing/phone/keyboard';
 import { changeLife, playedLife } from '../testing/phone/life';
-import { tapMessage } from '../testing/phone/messages';
+import { playedMessages, receive, tapMessage } from '../testing/phone/messages';
 import { clock, endCode, isAndroid } from '../testing/phone/phone';
 import { playedScreen } from '../testing/phone/screen';
 import { PATIENCE } from '../testing/waiting';
@@ -128,6 +127,8 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
   try {
     // The show stands still, however long this takes.
     await order('state', { c: { o: 304 } });
+    // At its first start the app asks whether it may show messages.
+    playedMessages.permission = -1;
     let app = await start();
     await app.press('Logga in');
     await app.press('Fortsätt med e-postadress');
@@ -175,6 +176,13 @@ test('a viewer signs in, votes, watches, and finds everything again at the next 
     lock();
     await pause(1000);
     const { seq } = (await calls()).at(-1)!;
+    if (isAndroid()) {
+      // All phones get it at once, and their timers run for a moment.
+      receive({ messageId: 'm2', data: { title: 'Nu börjar det', link: '/vote' }, fcmOptions: {} });
+      await until('the phone sleeps again', () => !playedMessages.tasks.size);
+      await pause(1000);
+      expect(await calls(seq)).toEqual([]);
+    }
     playedLife.state = 'active';
     app = await start();
     await app.screen.findByText('MORE', {}, PATIENCE);

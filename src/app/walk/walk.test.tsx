@@ -1,5 +1,4 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- the app is loaded once its backend has an address */
-import './standIns';
 import 'react-native-gesture-handler/jestSetup';
 
 import { fireEvent, render, screen, within } from '@testing-library/react-native/pure';

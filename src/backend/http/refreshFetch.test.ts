@@ -7,12 +7,13 @@ import { globalStore } from '@/core/store/globalStore';
 import { meaningOf, membersOf } from '@/core/values/failures';
 import { wait } from '@/core/values/wait';
 import { sharedStore } from '@/device/identity/sharedStore';
+import { tabs } from '@/device/system/tabs';
 import { handDown } from '../handedDown';
 import { storedUser } from '../user/currentUser';
 import { userLoggedIn, userLoggedOut } from '../user/userEvents';
 import * as http from './http';
 import { refreshFetch } from './refreshFetch';
-import { isRenewing, refreshTavoToken } from './renewal';
+import { followOtherTabs, isRenewing, refreshTavoToken } from './renewal';
 
 const get = (service: 'friends' | 'account', path: string) => http.get(service, path, v.unknown());
 
@@ -233,6 +234,38 @@ test('a tab that has slept takes the tokens that another one has stored', async 
   await settled([get('friends', 'get')]);
   expect(sent.filter(isRenewal)).toHaveLength(3);
   expect(logout).toHaveBeenCalledTimes(1);
+  handDown({ storedTokens: async () => undefined });
+});
+
+test('tokens of another tab count while this one starts, and while it is refused', async () => {
+  const subscribe = jest.spyOn(tabs, 'subscribe');
+  let restore = () => {};
+  followOtherTabs(new Promise((resolve) => (restore = resolve)));
+  const [[hear]] = subscribe.mock.calls;
+  const old = { accessToken: 'read', refreshToken: 'read too' };
+  const told = { accessToken: 'told', refreshToken: 'told too' };
+  hear({ userId: 'lo', oldRefreshToken: old.refreshToken, ...told });
+  await jest.advanceTimersByTimeAsync(10);
+  globalStore.dispatch(userLoggedIn({ userId: 'lo', ...old }));
+  restore();
+  await jest.advanceTimersByTimeAsync(10);
+  expect(storedUser()).toMatchObject(told);
+
+  const next = { accessToken: 'next', refreshToken: 'next too' };
+  startFakeServices((request) => {
+    if (isRenewal(request)) return { body: { type: 'INVALID_GRANT', status: 401 } };
+    return request.headers.get('Authorization') === 'Bearer next' ? { sealed: {} } : REFUSED;
+  });
+  const used = signIn();
+  handDown({
+    async storedTokens() {
+      hear({ userId: 'lo', oldRefreshToken: used.refreshToken, ...next });
+      return used;
+    },
+  });
+  expect(await settled([get('friends', 'get')])).toMatchObject([{ status: 'fulfilled' }]);
+  expect(storedUser()).toMatchObject(next);
+  expect(logout).not.toHaveBeenCalled();
   handDown({ storedTokens: async () => undefined });
 });
 

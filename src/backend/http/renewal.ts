@@ -154,6 +154,8 @@ async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
   const pair = await requestPair(refreshToken!).catch(async (failure) => {
     const other =
       meaningOf(failure) === 'signIn' && (await pairOfOtherTab({ userId, refreshToken }));
+    // A browser without locks lets two tabs ask at once. The other one has told its tokens meanwhile.
+    if (successors.has(refreshToken!)) return newestPair(user) as TokenPair;
     if (!other) throw failure;
     // Those may have ended too.
     return renew({ userId, ...other });
@@ -165,12 +167,21 @@ async function renew(user: Partial<UserRecord>): Promise<TokenPair> {
   return pair;
 }
 
-const askForTokens = sharedRun((user) => tabs.alone('renewal', () => renew(user)));
+/** Two viewers in two tabs don't wait for each other. */
+const askForTokens = sharedRun((user) =>
+  tabs.alone(`renewal ${user.userId ?? ''}`, () => renew(user)),
+);
 
-/** Takes the tokens that other tabs have renewed: the old ones have ended here too. */
-export const followOtherTabs = (): Unsubscribe =>
+/**
+ * Takes the tokens that other tabs have renewed: the old ones have ended here too. A tab that is just
+ * starting may still read the old ones from the device, so it takes the new ones once that is done.
+ */
+export const followOtherTabs = (restored: Promise<void>): Unsubscribe =>
   tabs.subscribe((report) => {
-    if (v.is(renewal, report)) replace(report).forEach((one) => globalStore.dispatch(one));
+    const take = () => {
+      if (v.is(renewal, report)) replace(report).forEach((one) => globalStore.dispatch(one));
+    };
+    void restored.then(take, take);
   });
 
 /** Renews the tokens of somebody who may still be signing in. */

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 
+import { getStateSuccess } from '../contest/appActions';
 import { seasonChanged } from '../contest/seasonSlice';
 import { DEFAULTS } from '../settings/defaults';
 import { CLEAN_UP, resetAll, type DataOf } from '../store/actions';
@@ -10,6 +11,8 @@ import * as actions from './lifeActions';
 export interface LifeState {
   appLoading: boolean;
   appReady: boolean;
+  /** Whether the contest's state was read since the start. Before, it is that of an earlier run. */
+  isStateRead: boolean;
   startLogin: actions.StartLogin;
   isProfileOwed: boolean;
   /** false: not yet; true: ready; -1: failed, so the built-in Swedish texts are used. */
@@ -48,6 +51,7 @@ export interface LifeState {
 const initial: LifeState = {
   appLoading: true,
   appReady: false,
+  isStateRead: false,
   startLogin: { isOwed: false, isCutOff: false, refusal: null },
   isProfileOwed: false,
   langInitialized: false,
@@ -117,6 +121,7 @@ function newCards(
 export const lifeReducer = reducerOf(initial)
   .on(actions.setAppLoading, set('appLoading'))
   .on(actions.setAppReady, set('appReady'))
+  .on(getStateSuccess, to('isStateRead', true))
   .on(actions.startLoginOver, set('startLogin'))
   .on(actions.profileOwed, set('isProfileOwed'))
   .on(actions.setLangInitDone, set('langInitialized'))

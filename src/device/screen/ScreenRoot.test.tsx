@@ -1,12 +1,17 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Dimensions, Text } from 'react-native';
-import { SafeAreaListener } from 'react-native-safe-area-context';
 
+import { playedLife } from '@/app/testing/phone/life';
+import { playedScreen } from '@/app/testing/phone/screen';
 import { facts } from '../system/facts';
 import { column } from './column';
-import { ScreenRoot } from './ScreenRoot';
 
-jest.mock('./orientation', () => ({ orientation: { lock() {} } }));
+// A message has started the app, which has no window yet.
+playedLife.hasWindow = false;
+const { ScreenRoot } = jest.requireActual<typeof import('./ScreenRoot')>('./ScreenRoot');
+const { SafeAreaListener } = jest.requireMock<typeof import('react-native-safe-area-context')>(
+  'react-native-safe-area-context',
+);
 
 const UPRIGHT = { x: 0, y: 0, width: 412, height: 892 };
 const LYING = { x: 0, y: 0, width: 892, height: 412 };
@@ -35,6 +40,7 @@ test('an app that a message has started takes its sizes from the first upright s
 
 test('a phone that stays on its side gets an app all the same', () => {
   jest.resetModules();
+  Object.assign(playedScreen, { held: 'landscape', shown: 'landscape', ignoresLocks: true });
   render(<ScreenRoot draw={() => <Text>app</Text>} />);
   act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByText('app')).toBeTruthy();

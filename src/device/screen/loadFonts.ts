@@ -2,9 +2,11 @@ import { loadAsync } from 'expo-font';
 
 const slanted = require('@expo-google-fonts/figtree/400Regular_Italic/Figtree_400Regular_Italic.ttf');
 
-/** Makes each font face usable under its name. */
-export const loadFonts = (faces: Record<string, number>): Promise<void> =>
-  loadAsync({ ...faces, 'Kanto-Italic': slanted });
+/** Makes each font face usable under its name. One that can't be loaded holds up no other. */
+export async function loadFonts(faces: Record<string, number>): Promise<void> {
+  const all = Object.entries({ ...faces, 'Kanto-Italic': slanted });
+  await Promise.allSettled(all.map(([name, file]) => loadAsync(name, file)));
+}
 
 /** The style of slanted text. For `fontStyle`, Android takes the system's font. */
 export const italics = { fontFamily: 'Kanto-Italic' } as const;

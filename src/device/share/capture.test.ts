@@ -3,8 +3,6 @@ import { playedPictures } from '@/app/testing/phone/pictures';
 import { unchecked } from '@/core/values/unchecked';
 import { capture } from './capture';
 
-jest.mock('react-native-view-shot', () => jest.requireActual('@/app/testing/phone/pictures'));
-
 test.each([false, true])(
   'a picture can be shared from the cache, also where there is more room on a card: %s',
   async (hasCard) => {

@@ -5,9 +5,31 @@ const listeners = createListeners<unknown>();
 const channel = 'BroadcastChannel' in window ? new BroadcastChannel('kvintora') : undefined;
 if (channel) channel.onmessage = ({ data }) => listeners.tell(data);
 
-export const tabs: Tabs = {
+/** No work takes so long. A phone has put the tab to sleep that still has its turn. */
+const LONGEST_TURN = 100_000;
+
+function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   // Browsers have locks only on secure pages.
-  alone: (name, work) => (navigator.locks ? navigator.locks.request(name, work) : work()),
+  if (!navigator.locks) return work();
+  return new Promise((resolve) => {
+    const waiting = new AbortController();
+    const timer = setTimeout(() => {
+      waiting.abort();
+      resolve(work());
+    }, LONGEST_TURN);
+    const begin = () => {
+      clearTimeout(timer);
+      const result = work();
+      resolve(result);
+      return result;
+    };
+    // Whoever has asked hears of a failure by `resolve`.
+    navigator.locks.request(name, { signal: waiting.signal }, begin).catch(() => {});
+  });
+}
+
+export const tabs: Tabs = {
+  alone,
   tell: (report) => channel?.postMessage(report),
   subscribe: listeners.add,
 };

@@ -2,7 +2,7 @@ import { signIn, startFakeServices } from '@/app/testing/fakeServices';
 import { read } from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import { globalStore } from '@/core/store/globalStore';
-import { joinGroup, removeInvitation, removeMember } from './groupActions';
+import { getMember, joinGroup, removeInvitation, removeMember } from './groupActions';
 import { onGetGroup, onGetGroups, onGetWatchParties } from './groupEvents';
 import { groupDetails, type Membership } from './membership';
 import { removeWatchParty } from './parties/partyActions';
@@ -104,4 +104,20 @@ test.each<[string, Membership[], string[], () => Thunk<Promise<unknown>>, string
   await dispatch(change());
   expect(shown()).toEqual(left);
   expect(announced()).toEqual(told.map((type) => expect.objectContaining({ type, groupId: 'a' })));
+});
+
+test.each([
+  ['stays if it answers itself', { data: { GROUPgetGroup: { id: 'a', members: { items: [] } } } }],
+  ['is gone if it refuses the viewer', { errors: [{ errorType: 'Unauthorized' }] }],
+])('a group whose row in the list can’t be read %s', async (outcome, group) => {
+  behind([mine, invited]);
+  const list = { data: { GROUPgetMember: { groups: { items: [null, invited] } } }, errors: [{}] };
+  const answer = ({ body }: { body?: unknown }) =>
+    JSON.stringify(JSON.stringify(body).includes('GetMember') ? list : group);
+  global.fetch = jest.fn(async (_, options) => new Response(answer({ body: options?.body })));
+  await dispatch(getMember());
+  expect(shown()).toEqual([
+    'b PENDING',
+    ...(outcome.includes('stays') ? ['a MEMBER lo vera p'] : []),
+  ]);
 });

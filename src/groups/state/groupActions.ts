@@ -13,6 +13,7 @@ import * as v from '@/core/shapes';
 import type { Thunk } from '@/core/store/actions';
 import type { RootState } from '@/core/store/RootState';
 import { createTurnsById } from '@/core/values/lateAnswers';
+import { meaningOf } from '@/core/values/failures';
 import { succeeds } from '@/core/values/succeeds';
 import { getPalvoUser } from '@/friends/state/getPalvoUser';
 import { groupRankings } from '@/predictions/state/records';
@@ -34,6 +35,7 @@ import {
   member as memberShape,
   type Group,
   type GroupDetails,
+  type Member,
   type Membership,
 } from './membership';
 
@@ -45,15 +47,34 @@ import {
 const memberAnswer = v.object({ GROUPgetMember: v.nullable(memberShape) });
 const groupAnswer = v.object({ GROUPgetGroup: v.nullable(groupDetails) });
 
+/**
+ * Adds the groups that the device knows but the answer lacks, if it has rows that can't be read.
+ * Those groups may be there all the same: only they can tell.
+ */
+async function withUnreadable(member: Member, known: Membership[], user: UserRecord) {
+  const { items, hasUnreadable } = member.groups ?? {};
+  if (!items || !hasUnreadable) return member;
+  const missing = known.filter((one) => !items.some(({ groupId }) => groupId === one.groupId));
+  const asked = missing.map(({ groupId }) =>
+    readGroup(groupId, user).catch((failure) => meaningOf(failure) !== 'no'),
+  );
+  const areThere = await Promise.all(asked);
+  return { ...member, groups: { items: [...items, ...missing.filter((_, at) => areThere[at])] } };
+}
+
 /** Reads the user's groups. A user without any is first introduced to the service. */
 export const getMember = () =>
   forViewer(async (dispatch, getState, user) => {
     const read = () =>
-      unovertaken(() => sendOperation(GET_MEMBER, {}, authContext(user), memberAnswer));
-    let { GROUPgetMember: member } = await read();
+      unovertaken(async () => {
+        const context = authContext(user);
+        const { GROUPgetMember: told } = await sendOperation(GET_MEMBER, {}, context, memberAnswer);
+        return told && withUnreadable(told, getState().group.groups ?? [], user);
+      });
+    let member = await read();
     if (!member) {
       await addMember(user);
-      ({ GROUPgetMember: member } = await read());
+      member = await read();
     }
     const before = getState().group.groups ?? [];
     dispatch(events.onGetGroups(member ?? { groups: { items: [] } }));

@@ -68,7 +68,7 @@ export interface Membership {
 export interface Member {
   /** JSON text of an object, whose values are JSON texts too. */
   settings?: string | null;
-  groups?: { items?: Membership[] | null } | null;
+  groups?: { items?: Membership[] | null; hasUnreadable?: boolean } | null;
 }
 
 const looks = {
@@ -86,7 +86,14 @@ const membership = v.object({
   group: v.orMissing(v.object({ id: v.text, name: v.fallback(v.text, ''), ...looks })),
 });
 
-const memberships = v.object({ items: v.nullish(v.listOf(membership)) });
+const rows = v.listOf(membership);
+const memberships = v.pipe(
+  v.object({ items: v.nullish(v.array(v.unknown())) }),
+  v.transform(({ items }) => {
+    const readable = items && v.read(rows, items);
+    return { items: readable, hasUnreadable: readable?.length !== items?.length };
+  }),
+);
 
 export const member: v.Shape<Member> = v.object({
   settings: v.maybe(v.string()),

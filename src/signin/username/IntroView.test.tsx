@@ -7,10 +7,6 @@ import { globalStore } from '@/core/store/globalStore';
 import { StoreProvider } from '@/core/store/StoreProvider';
 import { IntroView } from './IntroView';
 
-jest.mock('react-native-keyboard-controller', () =>
-  jest.requireActual('@/app/testing/phone/keyboard'),
-);
-
 test('the welcome shows the given name though the profile comes late', () => {
   startFakeServices(() => ({}));
   signIn('lo', { birthYear: 1990 });

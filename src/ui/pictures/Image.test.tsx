@@ -2,8 +2,6 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { Arrivals, Image } from './Image';
 
-jest.mock('expo-image', () => ({ Image: 'PictureInGraphicsMemory' }));
-
 test('a picture that will be captured is one that a capture can draw', async () => {
   const arrivals = new Set<Promise<void>>();
   await render(

@@ -49,6 +49,6 @@ test.each([
     </StoreProvider>,
   );
   const drawn = JSON.stringify(screen.toJSON());
-  expect(/"uri":"([^"]+)"/.exec(drawn)?.[1] ?? null).toBe(frame);
+  expect(/"source":"([^"]+)"/.exec(drawn)?.[1] ?? null).toBe(frame);
   expect(screen.getByTestId(`${isRingHidden}`)).toBeTruthy();
 });

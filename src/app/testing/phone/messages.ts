@@ -1,7 +1,7 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 
 import { changeLife, playedLife } from './life';
-import { isAndroid, part, tellCode, turn } from './phone';
+import { clock, isAndroid, part, say, tellCode, turn } from './phone';
 
 /** The native halves of Firebase's packages and, on Android, of the one that shows messages. */
 
@@ -16,7 +16,7 @@ interface Own {
 
 export const playedMessages = part('messages', () => ({
   /** 1 when granted, 0 when denied, -1 before anybody has asked. */
-  permission: GRANTED,
+  permission: GRANTED as number,
   answers: GRANTED,
   /** A phone without Play services has none, nor an iPhone until Apple has answered. */
   token: 'push token' as string | undefined,
@@ -31,6 +31,20 @@ export const playedMessages = part('messages', () => ({
   /** While one isn't finished, an Android phone stays awake for a minute. */
   tasks: new Set<number>(),
 }));
+
+/** How long the viewer thinks about it. */
+const DIALOG = 1000;
+
+/** While the system asks, the app isn't in front. */
+async function askForPermission() {
+  await turn();
+  if (playedMessages.permission >= 0) return playedMessages.permission;
+  changeLife(isAndroid() ? 'background' : 'inactive');
+  await new Promise((resolve) => clock.setTimeout(resolve, DIALOG));
+  playedMessages.permission = playedMessages.answers;
+  changeLife('active');
+  return playedMessages.permission;
+}
 
 let hasToldOpener = false;
 
@@ -57,10 +71,7 @@ export const NativeRNFBTurboMessaging = {
     await turn();
     return playedMessages.permission;
   },
-  async requestPermission() {
-    await turn();
-    return (playedMessages.permission = playedMessages.answers);
-  },
+  requestPermission: askForPermission,
   async getInitialNotification() {
     await turn();
     const { tapped, opener, telling } = playedMessages;
@@ -82,9 +93,7 @@ export const NotifeeApiModule = {
     return { authorizationStatus: playedMessages.permission };
   },
   async requestPermission() {
-    await turn();
-    playedMessages.permission = playedMessages.answers;
-    return { authorizationStatus: playedMessages.permission };
+    return { authorizationStatus: await askForPermission() };
   },
   createChannel: turn,
   async displayNotification(message: Own & { android?: { timestamp?: number } }) {
@@ -113,6 +122,7 @@ export function receive(message: RemoteMessage): void {
   const { AppRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
   const task = 'ReactNativeFirebaseMessagingHeadlessTask';
   AppRegistry.startHeadlessTask(tasks, task, message);
+  say('task', undefined);
 }
 
 /** The viewer taps a message that the system has shown, and the app comes to the front. */

@@ -23,12 +23,12 @@ interface Phone {
   /** Counts what it hasn't answered yet. */
   asked: number;
   /** The real one, also when a test has stopped the clock. */
-  clock: Pick<typeof globalThis, 'setTimeout' | 'setInterval' | 'setImmediate'>;
+  clock: Pick<typeof globalThis, 'setTimeout' | 'setInterval' | 'setImmediate' | 'clearTimeout'>;
 }
 
 function newPhone(): Phone {
-  const { setTimeout, setInterval, setImmediate } = globalThis;
-  const clock = { setTimeout, setInterval, setImmediate };
+  const { setTimeout, setInterval, setImmediate, clearTimeout } = globalThis;
+  const clock = { setTimeout, setInterval, setImmediate, clearTimeout };
   return { parts: {}, ends: 0, listeners: {}, halves: {}, asked: 0, clock };
 }
 

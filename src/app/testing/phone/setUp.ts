@@ -20,6 +20,9 @@ const EXPO: Record<string, () => object> = {
   ExponentDeviceMotion: () => load<typeof import('./sensors')>('./sensors').ExponentDeviceMotion,
   ExpoAppleAuthentication: () =>
     load<typeof import('./signIns')>('./signIns').ExpoAppleAuthentication,
+  ExpoAsset: () => load<typeof import('./fonts')>('./fonts').ExpoAsset,
+  ExpoFontLoader: () => load<typeof import('./fonts')>('./fonts').ExpoFontLoader,
+  ExpoMediaLibrary: () => load<typeof import('./photos')>('./photos').ExpoMediaLibrary,
   ExpoVideo: () => load<typeof import('./video')>('./video').ExpoVideo,
 };
 
@@ -53,6 +56,11 @@ const REACT_NATIVE: Record<string, () => object> = {
   HeadlessJsTaskSupport: () =>
     load<typeof import('./messages')>('./messages').HeadlessJsTaskSupport,
   NotifeeApiModule: () => load<typeof import('./messages')>('./messages').NotifeeApiModule,
+  RNCDatePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
+  RNCTimePicker: () => load<typeof import('./pickers')>('./pickers').DatePicker,
+  // The app opens none of these, though the package asks for them.
+  RNCMaterialDatePicker: () => ({}),
+  RNCMaterialTimePicker: () => ({}),
 };
 jest.unmock('react-native/Libraries/AppState/AppState');
 
@@ -64,7 +72,13 @@ for (const [name, get] of Object.entries(REACT_NATIVE))
 
 globalThis.expo.reloadAppAsync = () => load<typeof import('./life')>('./life').reloadAppAsync();
 
+/* Packages that do little without their native half are played whole. */
 jest.mock('@react-native-google-signin/google-signin', () => jest.requireActual('./signIns'));
+jest.mock('expo-image', () => jest.requireActual('./pictures'));
+jest.mock('expo-image-manipulator', () => jest.requireActual('./pictures'));
+jest.mock('react-native-view-shot', () => jest.requireActual('./pictures'));
+jest.mock('react-native-keyboard-controller', () => jest.requireActual('./keyboard'));
+jest.mock('react-native-safe-area-context', () => jest.requireActual('./safeArea'));
 
 // Its packages look for a computer on which somebody develops the app.
 jest.mock('expo/devtools', () => ({ getDevToolsPluginClientAsync: () => new Promise(() => {}) }));

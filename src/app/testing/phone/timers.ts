@@ -1,42 +1,53 @@
 import { playedLife } from './life';
+import { playedMessages } from './messages';
 import { clock, hasEnded, hear, isAndroid } from './phone';
 
 const FRAME = 16;
 
+/** Behind other apps, an Android phone lets them run only while a message is being worked on. */
+const standStill = () => isAndroid() && playedLife.state !== 'active' && !playedMessages.tasks.size;
+
 /**
  * Gives the app's code the phone's timers. They end with the code. On Android they stand still while
- * the app isn't in front, and all that is due by then runs when it returns.
+ * the app isn't in front, and all that is due by then runs when they go on.
  */
 export function playTimers(): void {
   const { setTimeout: start, setInterval: repeat } = clock;
-  const due = new Set<() => void>();
+  type Timer = ReturnType<typeof start>;
+  const due = new Map<Timer, () => void>();
 
   /** Runs it now or, if the timers stand still, when they go on. */
-  function run(call: () => void) {
+  function run(timer: Timer, call: () => void) {
     if (hasEnded()) return;
-    if (isAndroid() && playedLife.state !== 'active') due.add(call);
+    if (standStill()) due.set(timer, call);
     else call();
   }
-  hear<boolean>('life', (isInFront) => {
-    if (!isInFront) return;
-    const calls = [...due];
-    due.clear();
-    // On the next frame.
-    start(() => calls.forEach((call) => run(call)));
-  });
+  /** On the next frame, in which one of them may still end another. */
+  const goOn = () =>
+    start(() => {
+      for (const [timer, call] of [...due]) if (due.delete(timer)) run(timer, call);
+    });
+  hear<boolean>('life', (isInFront) => void (isInFront && goOn()));
+  hear('task', goOn);
 
   const watched =
-    (begin: typeof setTimeout | typeof setInterval) =>
+    (begin: typeof start | typeof repeat) =>
     (call: (...words: unknown[]) => void, time?: number, ...words: unknown[]) => {
-      const once = () => call(...words);
-      const timer = begin(() => run(once), time);
-      if (hasEnded()) clearTimeout(timer);
+      const timer: Timer = begin(() => run(timer, () => call(...words)), time);
+      if (hasEnded()) clock.clearTimeout(timer);
       return timer;
     };
+  const end = (timer?: Timer) => {
+    if (timer) due.delete(timer);
+    clock.clearTimeout(timer);
+  };
   const wait = watched(start);
   Object.assign(globalThis, {
     setTimeout: wait,
     setInterval: watched(repeat),
+    clearTimeout: end,
+    clearInterval: end,
+    cancelAnimationFrame: end,
     requestAnimationFrame: (draw: (now: number) => void) => wait(() => draw(Date.now()), FRAME),
   });
 }

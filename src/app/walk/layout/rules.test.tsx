@@ -1,5 +1,3 @@
-import '../standIns';
-
 import { render, screen } from '@testing-library/react-native/pure';
 import type { ReactNode } from 'react';
 import {

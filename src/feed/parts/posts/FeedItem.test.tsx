@@ -11,10 +11,6 @@ import { startPagePosts } from '../../state/selectors';
 import { listArrived, moment } from '../../state/slice';
 import { FeedItem } from './FeedItem';
 
-jest.mock('react-native-keyboard-controller', () =>
-  jest.requireActual('@/app/testing/phone/keyboard'),
-);
-
 const TROPHY = { image_unlocked: 'https://palvo.example/a.png', description_unlocked: 'En pokal' };
 const ELSEWHERE = ['https://palvo.example.evil/a.png', 'https://palvo.example@evil/a.png', 'x'];
 

@@ -7,7 +7,8 @@ import { setAppReady, showLoader } from '@/core/life/lifeActions';
 import * as v from '@/core/shapes';
 import { globalStore } from '@/core/store/globalStore';
 import { onScoreboard, saveFriendsPredictions } from '@/predictions/state/predictionActions';
-import { saveFriendsVotes } from '@/voting/state/voteActions';
+import { heatState } from '@/predictions/state/testHeat';
+import { checkVotes, saveFriendsVotes } from '@/voting/state/voteActions';
 import { loginAnswer } from './onLogin';
 import { startLogin } from './startLogin';
 
@@ -79,6 +80,19 @@ test('a login before the first screen begins with empty lists of others', async 
   showOthers();
   await answer();
   expect(othersShown()).toEqual([false, false, 0]);
+});
+
+test('a login takes only hearts back of a competition that is on air today', async () => {
+  const earlier = heatState(undefined, { competitionNr: 3 });
+  startFakeServices(() => ({ sealed: { data: { votes: [] } } }), earlier);
+  signIn('lo', { birthYear: 1990 });
+  const heart = { entry: 301, vote: 5, type: 'v', round: 1 };
+  dispatch(checkVotes('lo', [heart], 3));
+  await dispatch(startLogin());
+  expect(getState().votes.users.lo).toEqual([heart]);
+  dispatch(getStateSuccess({ c: { c: 3, s: 5 } }));
+  await dispatch(startLogin());
+  expect(getState().votes.users.lo).toEqual([]);
 });
 
 test.each([

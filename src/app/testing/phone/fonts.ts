@@ -1,0 +1,33 @@
+import { cacheDirectory, playedFiles } from './fileSystem';
+import { isAndroid, part, turn } from './phone';
+
+/** The native halves of `expo-font` and `expo-asset`, which gives it each font as a file. */
+
+export const playedFonts = part('fonts', () => ({
+  /** A phone without room keeps an empty copy. */
+  isEmpty: (_name: string): boolean => false,
+}));
+
+const loaded = new Set<string>();
+
+export const ExpoAsset = {
+  /** An Android phone reads a font only from a copy. */
+  async downloadAsync(address: string, hash: string, type: string) {
+    await turn();
+    if (!isAndroid()) return address;
+    const copy = `${cacheDirectory}ExponentAsset-${hash}.${type}`;
+    playedFiles.entries.set(copy, new Uint8Array(1));
+    return copy;
+  },
+};
+
+export const ExpoFontLoader = {
+  getLoadedFonts: () => [...loaded],
+  async loadAsync(name: string) {
+    await turn();
+    if (playedFonts.isEmpty(name)) throw new Error(`Font file for ${name} is empty`);
+    // Only now it is read.
+    await turn();
+    loaded.add(name);
+  },
+};

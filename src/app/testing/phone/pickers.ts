@@ -1,0 +1,45 @@
+import { playedLife } from './life';
+import { part, turn } from './phone';
+
+/** The native halves of `@react-native-community/datetimepicker`. */
+
+interface Dialog {
+  value: number;
+  answer(result: object): void;
+}
+
+export const playedPickers = part('pickers', () => ({
+  /** The one that is open on an Android phone. */
+  dialog: undefined as Dialog | undefined,
+}));
+
+const ACTION = 'dateSetAction';
+
+async function open({ value }: Pick<Dialog, 'value'>): Promise<object> {
+  await turn();
+  if (!playedLife.hasWindow) throw new Error('Tried to open a dialog without an Activity');
+  return new Promise((answer) => {
+    // One that is open only shows the new value, and answers who has opened it first.
+    if (playedPickers.dialog) playedPickers.dialog.value = value;
+    else playedPickers.dialog = { value, answer };
+  });
+}
+
+export const DatePicker = { open };
+
+/** The viewer chooses a date in an Android phone's dialog, or closes it. */
+export function answerDialog(date?: Date): void {
+  const { dialog } = playedPickers;
+  if (!dialog) throw new Error('No dialog is open');
+  playedPickers.dialog = undefined;
+  const chosen = date && { action: ACTION, timestamp: date.getTime(), utcOffset: 0 };
+  dialog.answer(chosen ?? { action: 'dismissedAction' });
+}
+
+const SPIN = 1000;
+
+/** The viewer turns an iPhone's wheel, which tells its date only once it stands still. */
+export function spinWheel(wheel: { props: { onChange?(event: object): void } }, date: Date): void {
+  const nativeEvent = { timestamp: date.getTime(), utcOffset: 0 };
+  setTimeout(() => wheel.props.onChange?.({ nativeEvent }), SPIN);
+}
