@@ -120,9 +120,9 @@ async function askAsUser<Kind extends keyof Outcomes>(
 
 /** Passes a failure on. If an open screen may lack the answer, it loads again later. */
 export function failCall({ service, url, options }: ServiceRequest, failure: unknown): never {
-  const untilRefused = options?.isForScreen === 'untilRefused';
-  if (isForScreen(options) && service)
-    void healthOf(service).missing(nameOf({ url }), failure, untilRefused);
+  const kind = isForScreen(options);
+  if (kind && service)
+    void healthOf(service).missing(nameOf({ url }), failure, kind === 'untilRefused');
   throw failure;
 }
 
