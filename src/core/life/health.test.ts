@@ -1,7 +1,12 @@
 import { pass } from '@/app/testing/waiting';
 import { Failure } from '../values/failures';
 import { healthOf } from './health';
-import { noteReconnection, onReconnection, type ServiceName } from './reconnections';
+import {
+  noteReconnection,
+  onReconnection,
+  refreshScreens,
+  type ServiceName,
+} from './reconnections';
 import { createTries } from './tries';
 
 const silence = new Failure();
@@ -96,6 +101,19 @@ test.each([
   noteReconnection();
   await pass(5 * 60_000);
   expect(counts[0]).toBeGreaterThanOrEqual(before + 1 + 6);
+  stop();
+  close();
+});
+
+test('what fails again when everything loads is still asked for', async () => {
+  noteReconnection();
+  await pass(0);
+  const { counts, close } = screensOf('quiz');
+  const stop = onReconnection(() => void health.missing('games', page), 'quiz');
+  void health.missing('games', page);
+  refreshScreens();
+  await pass(120_000);
+  expect(counts[0]).toBeGreaterThan(2);
   stop();
   close();
 });

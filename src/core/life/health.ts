@@ -113,15 +113,15 @@ function createHealth(service: ServiceName) {
       isReloadDue = true;
       const before = reloadsOf();
       // It takes nobody's turn: what the screens ask may be waiting in line already.
-      await new Promise<void>((end) => {
-        endReloadPause = end;
-        reloads.again(() => end());
+      const isBack = await new Promise<boolean>((end) => {
+        endReloadPause = () => end(false);
+        reloads.again(end);
       });
       reloads.cancel();
       isReloadDue = false;
       reloads.succeeded();
       // When the connection is back, they have loaded everything already.
-      if (reloadsOf() === before) refreshScreens(service);
+      if (!isBack || reloadsOf() === before) refreshScreens(service);
     },
 
     askForMissing: () => endReloadPause(),
