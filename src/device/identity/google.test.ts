@@ -1,5 +1,6 @@
-import { takeNewPhone } from '@/app/testing/phone/phone';
+import { phoneRests, takeNewPhone } from '@/app/testing/phone/phone';
 import { playedGoogle } from '@/app/testing/phone/signIns';
+import { heldBack } from '@/app/testing/waiting';
 import type { Google } from './google.types';
 
 /** Starts the app anew, after Lo has signed in. */
@@ -45,4 +46,21 @@ test('a closed dialog rejects', async () => {
   const google = start();
   playedGoogle.person = null;
   await expect(google.signIn('web', 'ios')).rejects.toThrow('Sign in action cancelled');
+});
+
+test('a dialog that never answers doesn’t keep the next one from signing in', async () => {
+  const google = start();
+  playedGoogle.choosing = new Promise(() => {});
+  const lost = google.signIn('web', 'ios').catch(async (failure) => {
+    await google.signOut();
+    throw failure;
+  });
+  await phoneRests();
+  const { answer, release } = heldBack();
+  playedGoogle.choosing = answer;
+  const next = google.signIn('web', 'ios');
+  await expect(lost).rejects.toMatchObject({ code: 'ASYNC_OP_IN_PROGRESS' });
+  release();
+  expect(await next).toMatchObject({ idToken: 'tuva' });
+  expect(playedGoogle.signedIn).toBe('tuva');
 });

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { Dimensions, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { playedLife } from '@/app/testing/phone/life';
-import { playedScreen } from '@/app/testing/phone/screen';
+import { hold, playedScreen } from '@/app/testing/phone/screen';
 import { facts } from '../system/facts';
 import { column } from './column';
 
@@ -47,17 +47,19 @@ test('a phone that stays on its side gets an app all the same', () => {
 });
 
 test('the buttons at the side of an Android phone take some of its width, until it is turned back', () => {
-  const turn = ({ width, height }: typeof LYING) => {
-    const window = { ...Dimensions.get('window'), width, height };
-    act(() => Dimensions.set({ window, screen: window }));
-  };
+  const upright = { held: 'portrait', shown: 'portrait', ignoresLocks: false, buttons: 48 };
+  Object.assign(playedScreen, upright);
+  const { width, height } = playedScreen.device;
+  const turn = (side: 'portrait' | 'landscape') =>
+    act(() => {
+      hold(side);
+      jest.advanceTimersByTime(playedScreen.turnsAfter);
+    });
   render(<ScreenRoot draw={() => null} />);
-  turn(LYING);
-  told({ ...LYING, width: 844 });
-  expect(column.size()).toMatchObject({ width: 844, height: 412 });
-  turn(UPRIGHT);
-  told({ ...UPRIGHT, height: 844 });
-  expect(column.size()).toMatchObject({ width: 412, height: 892 });
+  turn('landscape');
+  expect(column.size()).toMatchObject({ width: height - 48, height: width });
+  turn('portrait');
+  expect(column.size()).toMatchObject({ width, height });
 });
 
 test('an iPad knows that it has turned, although the system reports nothing', () => {

@@ -35,14 +35,19 @@ export const playedMessages = part('messages', () => ({
 /** How long the viewer thinks about it. */
 const DIALOG = 1000;
 
+/** Counts the requests. An Android phone answers only the last one. */
+let requests = 0;
+
 /** While the system asks, the app isn't in front. */
 async function askForPermission() {
+  const request = ++requests;
   await turn();
   if (playedMessages.permission >= 0) return playedMessages.permission;
   changeLife(isAndroid() ? 'background' : 'inactive');
   await new Promise((resolve) => clock.setTimeout(resolve, DIALOG));
   playedMessages.permission = playedMessages.answers;
   changeLife('active');
+  if (isAndroid() && request !== requests) await new Promise(() => {});
   return playedMessages.permission;
 }
 

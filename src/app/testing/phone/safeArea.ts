@@ -2,7 +2,7 @@ import { createElement, useEffect, useEffectEvent, type ReactNode } from 'react'
 import type { Metrics } from 'react-native-safe-area-context';
 
 import { playedLife } from './life';
-import { hear } from './phone';
+import { hear, isAndroid } from './phone';
 import { playedScreen, sizeOfScreen } from './screen';
 
 /** `react-native-safe-area-context`, as far as the app uses it. */
@@ -14,7 +14,10 @@ function metrics(): Metrics {
   const insets = lies
     ? { top: 0, right: top, bottom, left: top }
     : { top, right: 0, bottom, left: 0 };
-  return { insets, frame: { x: 0, y: 0, ...sizeOfScreen() } };
+  const { width, height } = sizeOfScreen();
+  // The `KeyboardProvider` keeps the whole app off the buttons at the side.
+  const margin = lies && isAndroid() ? playedScreen.buttons : 0;
+  return { insets, frame: { x: 0, y: 0, width: width - margin, height } };
 }
 
 /** Android has none before there is a window. */

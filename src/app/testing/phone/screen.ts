@@ -23,6 +23,8 @@ export const playedScreen = part('screen', () => ({
   turnsAfter: 400,
   /** A tablet in a split window turns for no app, and neither does one with Android 16. */
   ignoresLocks: false,
+  /** How wide the three buttons of some Android phones are, which stand at the side when it lies. */
+  buttons: 0,
 }));
 
 /** In points, as it is shown. */

@@ -1,4 +1,4 @@
-import { part, turn } from './phone';
+import { isAndroid, part, turn } from './phone';
 
 /** Google's package, as far as the app uses it, and the native half of Apple's. */
 
@@ -10,10 +10,23 @@ export const playedGoogle = part('google', () => ({
   /** How often the dialog has asked. */
   dialogs: 0,
   hasNetwork: true,
+  /** When the person has chosen. */
+  choosing: Promise.resolve(),
 }));
 
 /** Whether the app has said who it is since it was started. */
 let isConfigured = false;
+
+let endLast: ((failure: Error) => void) | undefined;
+
+/** Android has one answer for all: a sign-in ends the one before, whose dialog may still be open. */
+function endOthers(): Promise<never> {
+  const code = 'ASYNC_OP_IN_PROGRESS';
+  endLast?.(Object.assign(new Error('Warning: previous promise did not settle'), { code }));
+  return new Promise((_resolve, reject) => {
+    if (isAndroid()) endLast = reject;
+  });
+}
 
 const answer = (id: string | null) => ({
   data: id && { idToken: id, user: { id, email: `${id}@kvintora.example` } },
@@ -32,6 +45,7 @@ export const GoogleSignin = {
   // The dialog doesn't ask as long as somebody is signed in.
   async signIn() {
     if (!playedGoogle.signedIn) playedGoogle.dialogs++;
+    await Promise.race([playedGoogle.choosing, endOthers()]);
     return answer((playedGoogle.signedIn ??= playedGoogle.person));
   },
   async getTokens() {
